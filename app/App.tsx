@@ -39,7 +39,7 @@ import { RootNavigator } from './RootNavigator'
 /** Starts once, then draws the providers that every screen lives in: all at once, with everything known. */
 export default function App() {
   const [start, setStart] = useState<Start>()
-  // Other effects wait until the screen was painted, which is still empty.
+  // The start runs before other effects, which wait until the first, still empty screen was painted.
   useLayoutEffect(() => void startOnce().then(setStart), [])
   // Pictures can be read from the disk again: their memory goes first when the system runs short.
   useEffect(() => onMemoryWarning(() => void Image.clearMemoryCache()), [])

@@ -11,7 +11,7 @@ import { registerNotifBackgroundMessageHandler } from '@/services/push/push'
 import App from './App'
 import { start } from './start'
 
-// A message may arrive while nothing of the app is shown.
+// Registered before anything is drawn, as a push message may arrive while the app isn't shown.
 registerNotifBackgroundMessageHandler()
 start(App)
 enableFreeze(true)

@@ -18,7 +18,8 @@ const isOfPlanner = (route: keyof LaterScreens): route is PlannerRoute => route 
 const planner = later(() => import('./planner/plannerScreens'))
 const tabs = later(async () => {
   const screens = await import('./laterScreens')
-  // Whoever opens a plan shouldn't have to wait for its controls. What fails here, its screen tells.
+  // The planner's controls load while the app is idle, so that opening a plan doesn't wait for them. A failure shows on
+  // the planner's screen.
   whenIdle(() => planner.arrive().catch(() => {}))
   return screens
 })
@@ -27,5 +28,5 @@ export const laterScreen = (route: keyof LaterScreens) =>
   isOfPlanner(route)
     ? planner.component(({ plannerScreens }) => plannerScreens.app[route], ScreenToCome)
     : tabs.component(({ screens }) => screens[route], ScreenToCome)
-/** What the app asks by itself can wait until the screens are there. */
+/** Checks that the app starts by itself wait until the screens are there. */
 export const Checkers = tabs.component(all => all.Checkers)

@@ -69,12 +69,12 @@ export function useKeyfoldLogin(onClose?: () => void) {
     isAuthenticated,
     keyfoldLogin,
     isConnectingToKeyfold,
-    /** Why the session isn't open; gone as soon as it is. */
+    /** Why the session isn't open; null as soon as it is. */
     keyfoldLoginError: keyfoldLogin ? null : (failure?.message ?? null),
-    /** There was no connection when it should have opened. */
+    /** The session could not be opened because there was no connection. */
     isOutOfReach: !keyfoldLogin && failure?.isOffline === true,
     doKeyfoldConnexionIfNeeded,
-    /** The identity service asks for a new sign-in. */
+    /** To be called when the identity service asks for a new sign-in. */
     async onKeyfoldRefreshNeeded(): Promise<void> {
       userStore.resetKeyfoldConnexion()
       await doKeyfoldConnexionIfNeeded()

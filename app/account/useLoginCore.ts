@@ -60,7 +60,7 @@ export function useLoginCore() {
 
   async function onOpenIdSignIn(request: SignInRequest): Promise<void> {
     if ((await checkInternetConnection()) !== true) {
-      // The profile was completed, but who it belongs to can't be looked up: the way back in is a new sign-in.
+      // The profile was completed, but its owner can't be looked up: the way back in is a new sign-in.
       if (!request.screen) {
         userStore.setStatus('done')
         userStore.dispatchLoginState(LoginStates.NOT_STARTED)
@@ -109,7 +109,7 @@ export function useLoginCore() {
       country,
       hasSetConsent: userStore.hasSetConsent,
     }
-    // The planner shows it in a navigator of its own.
+    // The planner shows the profile page in a navigator of its own.
     if (inPlanner) screen.navigate('completeProfileAfterSignupContainerInPlanner', { ...parameters, inPlanner })
     else container.navigate('completeProfileAfterSignupContainer', parameters)
   }

@@ -11,7 +11,7 @@ describe.each(Object.entries({ en, fr, es, pt }))('%s', (_, table) => {
   })
 
   it('keeps the words apart that the app tells apart by their text', () => {
-    // The search's filters recognise the rest of the categories by its name.
+    // The search's filters recognise the category for everything else by its name.
     expect(Object.values<string>(table.catalog.category)).not.toContain(table.catalog.othersKey)
     // The planner shortens an upper level's name to its first word.
     const { firstFloor, secondFloor, thirdFloor, 'floor x': above } = table.taxonomy.level

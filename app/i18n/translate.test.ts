@@ -44,7 +44,7 @@ describe('texts in English', () => {
   })
 })
 
-it("speaks the first of the user's languages that has a table", async () => {
+it("takes the first of the user's languages that has texts", async () => {
   preferLanguages('de-DE', 'fr-CA', 'en-CA')
   await setI18nConfig()
   expect(translate('common.yes')).toBe('Oui')

@@ -7,17 +7,17 @@ import type { Status } from './mixins'
 import type { UserStore } from './user/UserStore'
 
 /**
- * A feature's store: a class like this, `offerStore` below it, a getter in RootStore.ts and a line in laterStores.ts.
- * Whoever first reads `useStores().thingStore` or `rootStore.thingStore` makes it; the app's start loads none of them.
- * It knows the user and the API, asks `root` for another store, and forgets in `reset` what belongs to who signs out.
- * What it holds with a stored or a sent form is a class of its own, made with the API (see catalog/Product.ts): a screen
- * that still shows one can read it for as long as it likes.
+ * The store of a feature. To add one: a class like this, `offerStore` below it, a getter in RootStore.ts and a line in
+ * laterStores.ts. It is made when `useStores().thingStore` or `rootStore.thingStore` is first read; the app's start
+ * loads none. It knows the user and the API, asks `root` for other stores, and forgets in `reset` what belongs to a
+ * user who signs out. Records that it holds are classes of their own, made with the API (see catalog/Product.ts): a
+ * screen that still shows one can go on reading it.
  */
 export abstract class FeatureStore {
   private readonly work = observable.box<Status>('idle')
 
   constructor(protected readonly root: RootStore) {
-    // At once: the next user must not see anything of the one before.
+    // Runs at once: the next user must not see anything of the one before.
     reaction(
       () => this.session,
       () => runInAction(() => (this.user.isAuthenticated ? this.onLogin() : this.reset())),
@@ -30,14 +30,14 @@ export abstract class FeatureStore {
   get api(): Api {
     return this.user.environment.api
   }
-  /** Changes with each sign-in and sign-out: what was asked for before is of no use any more. */
+  /** Changes with each sign-in and sign-out. An answer that was asked for in an earlier session is dropped. */
   get session(): number {
     return this.user.session
   }
 
-  /** Somebody has signed in. */
+  /** Called when somebody has signed in. */
   onLogin(): void {}
-  /** The user has signed out, or another one takes over. */
+  /** Called when the user has signed out, or another one takes over. */
   reset(): void {}
 
   /** How far the store's work is. A store that keeps something on the device is "idle" until it was read. */

@@ -12,7 +12,9 @@ const kept = new Set<Kept>()
 const listeners = new Set<() => void>()
 const changed = () => listeners.forEach(listener => listener())
 
-/** Banners stand beside the view that holds this, while its screen is in front: it is to be used or read just then. */
+/**
+ * Keeps banners away from the view that holds this, which users read or press just then, while its screen is in front.
+ */
 export function KeptClear() {
   const ref = useRef<View>(null)
   const navigation = use(NavigationContext)

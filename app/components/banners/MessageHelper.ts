@@ -5,9 +5,9 @@ export type BannerMessage = {
   title?: string
   message: string
   status?: BannerStatus
-  /** Underlined after the text. */
+  /** A link, underlined after the text. */
   endLink?: string
-  /** Runs on a tap, unless there is an `onPress`. */
+  /** What a tap on the banner does, unless there is an `onPress`. */
   endRef?: () => void
   onPress?: () => void
   /** Milliseconds on screen; 5000 when absent. */

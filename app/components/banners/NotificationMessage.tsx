@@ -39,19 +39,19 @@ export function NotificationMessage({
   duration = 5000,
   onDestroy,
 }: BannerMessage & { onDestroy: () => void }) {
-  // Outside the navigation container, where the themed colours don't reach.
+  // Themed colours come with the navigation container, and banners lie outside of it.
   const { colors } = useIsDark() ? DarkTheme : LightTheme
   const [height, setHeight] = useState(LOWEST)
   const place = useBannerPlace(height)
-  // While it slides over the controls above it, a press is meant for them.
+  // While the banner slides over the controls above it, a press is meant for them.
   const [isInPlace, setInPlace] = useState(false)
   const progression = useSharedValue(0)
-  /** From above the window to its place. */
+  /** How far the banner slides, from above the window to its place. */
   const way = useSharedValue(0)
   const dragY = useSharedValue(0)
   const tapped = useSharedValue(false)
 
-  /** Its time is up, or it was tapped. A finger may still hold it. */
+  /** The banner's time is up, or it was tapped. A finger may still hold it. */
   const closing = useSharedValue(false)
   // The finger and the clock can both send it away, and the next banner must not go with it.
   const isGone = useRef(false)
@@ -77,7 +77,8 @@ export function NotificationMessage({
 
   const appear = ({ nativeEvent }: LayoutChangeEvent) => {
     const { y, height: measured } = nativeEvent.layout
-    // A narrower place makes it higher: it looks no further for a wider one.
+    // A banner gets higher in a narrower place. It keeps its greatest height, or it would go back and forth between two
+    // places.
     setHeight(known => Math.max(known, measured))
     const isNew = way.get() === 0
     way.set(y + measured)

@@ -15,10 +15,10 @@ const WIDEST = 400
 const NARROWEST = 240
 
 interface Space {
-  /** Of the banner. */
+  /** Height of the banner. */
   height: number
   window: { width: number; height: number }
-  /** No banner stands above this. */
+  /** The upper limit for the banner. */
   highest: number
 }
 
@@ -35,7 +35,10 @@ export function bannerPlace(kept: readonly Box[], { height, window, highest }: S
   return { top: highest, ...roomBetween([], window.width) }
 }
 
-/** Around the window's middle: between what stands at the left and at the right, none under what spans it. */
+/**
+ * The free width around the window's middle: between what stands at the left and at the right. None where something
+ * spans the middle.
+ */
 function roomBetween(beside: readonly Box[], windowWidth: number) {
   const middle = windowWidth / 2
   const from = Math.max(0, ...beside.filter(({ x }) => x < middle).map(({ x, width }) => x + width)) + MARGIN

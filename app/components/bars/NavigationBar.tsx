@@ -13,7 +13,7 @@ import { translate } from '@/i18n/translate'
 import { MainColor, TransparentColor, useThemedColors } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
 
-/** Each with what screen readers say of it. */
+/** The pictures of the bar, each with the words that screen readers say of it. */
 const ITEMS = {
   back: [pictures['arrow-ios-back'], 'common.back'],
   close: [pictures.close, 'common.close'],
@@ -32,7 +32,7 @@ interface ItemLook {
 }
 
 export interface NavigationBarProps extends Omit<AnimatedSafeAreaViewProps, 'children'>, ItemLook {
-  /** null leaves the place free. */
+  /** null leaves the place of the title free. */
   title?: string | null
   titleComponent?: ReactNode
   titleAlignLeft?: boolean

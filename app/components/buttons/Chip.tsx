@@ -53,7 +53,7 @@ export const Chip = memo(function Chip({
       {tailIcon && <Icon name={tailIcon} size={iconSize} color={color} iconStyle={iconStyle} />}
     </>
   )
-  // A plain view without an action: a touch on the chip then reaches the card that it lies on.
+  // Without an action the chip is a plain view, so that a touch reaches the card below it.
   if (!pressable.onPress)
     return (
       <View {...(pressable as ViewProps)} style={look}>
@@ -121,6 +121,6 @@ const styles = StyleSheet.create({
     gap: Style.spacing.small.x2,
   },
   text: { fontWeight: '500', flexShrink: 1 },
-  // A longer text takes what the shorter ones leave.
+  // The last pair may shrink: a longer text takes what the shorter ones leave.
   pair: { flexGrow: 1, flexShrink: 1 },
 })

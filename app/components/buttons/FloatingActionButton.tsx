@@ -10,7 +10,7 @@ import { PPressable, type PPressableProps } from './PPressable'
 
 export interface FloatingActionButtonProps extends Omit<PPressableProps, 'children'> {
   icon?: IconName
-  /** It shows no text: screen readers say this. */
+  /** What screen readers say, as the button shows no text. */
   accessibilityLabel: string
   isLoading?: boolean
 }

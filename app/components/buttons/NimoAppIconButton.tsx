@@ -12,15 +12,15 @@ const SIDES = { small: 32, medium: 36, large: 44, planner: 44 }
 
 export interface NimoAppIconButtonProps extends Omit<PPressableProps, 'children'> {
   icon: IconName
-  /** It shows no text: screen readers say this. */
+  /** What screen readers say, as the button shows no text. */
   accessibilityLabel: string
   isLoading?: boolean
   colors: ThemeColors
   contained?: boolean
   size?: keyof typeof SIDES
-  /** Shown in a badge whenever it is given, 0 included. */
+  /** A number or text in a badge, 0 included. */
   pastilleCount?: number | string
-  /** Of the visible box; `style` is that of the touch area around it. */
+  /** Style of the visible box; `style` is that of the touch area around it. */
   contentStyle?: StyleProp<ViewStyle>
 }
 

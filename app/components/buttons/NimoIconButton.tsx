@@ -10,7 +10,7 @@ import { iconButtonLook, type ButtonColor, type ButtonVariant } from './buttonLo
 
 export interface NimoIconButtonProps extends Omit<PressableProps, 'style' | 'children' | 'disabled'> {
   icon: IconName
-  /** It shows no text: screen readers say this. */
+  /** What screen readers say, as the button shows no text. */
   accessibilityLabel: string
   variant?: ButtonVariant | 'inPaper'
   size?: 'small' | 'medium' | 'large'
@@ -18,7 +18,7 @@ export interface NimoIconButtonProps extends Omit<PressableProps, 'style' | 'chi
   disabled?: boolean
   isLoading?: boolean
   colors: ThemeColors
-  /** Of the touch area around the button. */
+  /** Style of the touch area around the button. */
   style?: StyleProp<ViewStyle>
 }
 

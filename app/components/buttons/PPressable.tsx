@@ -35,9 +35,9 @@ export const PPressable = memo(function PPressable({
       <Pressable
         accessibilityRole="button"
         {...pressedByKeys(pressable.disabled ? null : pressable.onLongPress)}
-        // Phones know no button that stays pressed.
+        // Phones have no "pressed" state for toggles: they say "selected".
         accessibilityState={{ selected: pressable['aria-pressed'] }}
-        // Nor does a browser know that what isn't accessible is no stop for its keys.
+        // A browser would let the Tab key stop even at what isn't accessible.
         tabIndex={pressable.accessible === false ? -1 : undefined}
         {...pressable}
         style={({ pressed }) => [look(pressed), style]}
@@ -90,7 +90,7 @@ interface Indexed {
   onPress?: (index: number) => void
 }
 
-/** For lists: every row has the same handler and is told apart by its index. */
+/** For lists: all rows share one handler, which is given the row's index. */
 export const PPressableIndex = memo(function PPressableIndex({
   index,
   onPress,

@@ -6,14 +6,17 @@ import { PartOfPressable } from './partOfPressable'
 
 interface PressableCardProps extends Omit<PPressableProps, 'children'> {
   accessibilityLabel: string | undefined
-  /** Its own buttons, after and over the rest. Rows of them let touches pass between (`pointerEvents: 'box-none'`). */
+  /**
+   * Buttons of the card itself, drawn over the rest. Rows of them must let touches pass between (`pointerEvents:
+   * 'box-none'`).
+   */
   controls?: ReactNode
   children: ReactNode
 }
 
 /**
- * A pressable that holds other buttons. None may lie inside another, or screen readers and keys don't find it: the press
- * area lies between what the card shows and its buttons.
+ * A pressable card that holds buttons. Screen readers and keys don't find a button inside another one, so the press
+ * area is no parent of theirs: it lies between the card's content and its buttons.
  */
 export function PressableCard({
   scaleTo,

@@ -16,7 +16,7 @@ type Ground = Pick<ViewStyle, 'backgroundColor' | 'borderColor'>
 
 export interface ButtonLook {
   rest: Ground
-  /** What a press changes of it. */
+  /** What changes while the button is pressed. */
   pressed?: Ground
   content: string
   pressedContent: string

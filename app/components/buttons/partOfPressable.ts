@@ -1,4 +1,4 @@
 import { createContext } from 'react'
 
-/** True below a view that takes presses: the texts in it leave them to it. */
+/** True inside a view that takes presses: texts in it then leave presses to that view. */
 export const PartOfPressable = createContext(false)

@@ -18,14 +18,14 @@ import { GlobalStyles, MainColor, Style, WhiteColor } from '@/theme'
 export interface InputProps extends Omit<TextInputProps, 'style'> {
   inputRef?: Ref<TextInput>
   headIcon?: AssetName
-  /** Of the typed text and of the pictures around it. */
+  /** Colour of the typed text and of the icons around it. */
   color?: string
   backgroundColor?: string
-  /** Seen only where `style` gives a border width. */
+  /** Colour of the border, which shows only where `style` gives it a width. */
   borderColor?: string
   borderRadius?: number
   inputStyle?: StyleProp<TextStyle>
-  /** The caller empties the value. */
+  /** To be called by the clear button; the caller empties the value. */
   onClear?: () => void
   style?: StyleProp<ViewStyle>
 }
@@ -76,7 +76,7 @@ export const Input = memo(function Input({
 
 export interface IconPressableProps extends Omit<PPressableProps, 'children'> {
   icon?: IconName
-  /** It shows no text: screen readers say this. */
+  /** What screen readers say, as the button shows no text. */
   accessibilityLabel: string
   iconSize?: number
   iconStyle?: StyleProp<TextStyle>
@@ -121,7 +121,7 @@ export const IconPressable = memo(function IconPressable({
 })
 
 const styles = StyleSheet.create({
-  // The row around it shows the focus.
+  // The row around the field shows the focus, so the field needs no outline.
   field: { fontFamily: 'Inter', paddingVertical: 10, minWidth: 0, outlineStyle: 'solid', outlineWidth: 0 },
   focused: { outlineStyle: 'solid', outlineWidth: 1, outlineColor: MainColor },
   square: {

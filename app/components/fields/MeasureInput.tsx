@@ -24,7 +24,7 @@ export interface MeasureInputProps {
   range?: Bounds
   /** Metric only: the number after a step. */
   onStep?: (value: number) => void
-  /** Imperial only: of the title. */
+  /** Style of the title. Imperial only. */
   textStyle?: StyleProp<TextStyle>
   /** Imperial only. */
   onSubmitEditing?: () => void

@@ -13,7 +13,7 @@ import { disabledField } from './disabledField'
 export interface NimoSearchBarProps extends Omit<TextInputProps, 'style'> {
   isDisabled?: boolean
   searchInputRef?: Ref<TextInput>
-  /** Stands at the right end when the clear button doesn't. */
+  /** Shown at the right end while there is no clear button. */
   accessoryItem?: ReactNode
   clear?: () => void
   style?: StyleProp<ViewStyle>
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
     borderWidth: Style.border.standard,
     borderRadius: Style.borderRadius.x2,
   },
-  // The bar's border shows the focus.
+  // The bar's border shows the focus, so the field needs no outline.
   field: {
     fontFamily: 'Inter',
     height: '100%',

@@ -14,7 +14,7 @@ export interface ToggleItem {
   onPress: () => void
   selected: boolean
   testID?: string
-  /** A tutorial points at it. */
+  /** A tutorial points at this button. */
   focused?: boolean
 }
 

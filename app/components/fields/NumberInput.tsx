@@ -13,7 +13,10 @@ import { acceptedNumber, numberMeanwhile, stepped, type Bounds } from './numberR
 export interface NumberInputProps {
   title?: string | null
   value: number
-  /** Hears every number that is typed within the range, and every step; the one before when a typed one leaves the range. */
+  /**
+   * Called with every number that is typed within the range, and after every step. When a typed number leaves the
+   * range, it is called with the value from before.
+   */
   onChange: (value: number) => void
   range?: Bounds
   disabled?: boolean
@@ -45,7 +48,7 @@ export function NumberInput({
   accessibilityLabel = testID,
 }: NumberInputProps) {
   const [isFocused, setFocused] = useState(false)
-  /** As the user writes it, until the field is left. */
+  /** The text as the user types it, until the field is left. */
   const [typed, setTyped] = useState<string>()
   const before = useRef(value)
   const hasError = typed !== undefined && acceptedNumber(typed, range) === undefined

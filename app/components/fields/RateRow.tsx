@@ -10,14 +10,14 @@ import { testProp } from '@/components/testProp'
 import { starAt } from './starAt'
 
 interface RateRowProps {
-  /** Begins the names of the rates in tests. */
+  /** The beginning of the rates' test ids. */
   name?: string
   /** 0: none yet. */
   rate: number
   onChange: (rate: number) => void
-  /** It shows no text: screen readers say this. */
+  /** What screen readers say of a rate, as it shows no text. */
   labelOf: (rate: number) => string
-  /** `STAR_SIZE` wide. */
+  /** Draws one rate, `STAR_SIZE` wide. */
   children: (rate: number) => ReactNode
 }
 

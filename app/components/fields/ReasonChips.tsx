@@ -5,14 +5,14 @@ import { testProp } from '@/components/testProp'
 import { TransparentColor, useThemedColors } from '@/theme'
 
 interface ReasonChipsProps<Reason extends string> {
-  /** Each with its text. */
+  /** All reasons, each with its text. */
   reasons: Readonly<Record<Reason, string>>
   /** The last chosen first. */
   chosen: readonly Reason[]
   onChange: (chosen: readonly Reason[]) => void
 }
 
-/** What could be better: any number of these. */
+/** Chips for what could be better, of which any number can be chosen. */
 export function ReasonChips<Reason extends string>({ reasons, chosen, onChange }: ReasonChipsProps<Reason>) {
   const { primaryMain } = useThemedColors()
   return (

@@ -20,9 +20,9 @@ export interface SegmentItem {
 
 interface Look {
   selectedIndex: number
-  /** Also told when the selected one is pressed again. */
+  /** Called also when the selected button is pressed again. */
   onPress: (index: number) => void
-  /** Of the badges. */
+  /** Colour of the badges on buttons that aren't selected. */
   inactiveColor?: string
   colors: ThemeColors
   /** The items share the width. */
@@ -37,7 +37,7 @@ export function SegmentedButtons({ items, ...look }: SegmentedButtonsProps) {
   const { selectedIndex, onPress, colors } = look
   const count = items.length
   const press = useLiveRef(onPress)
-  // What was chosen is no longer offered.
+  // The selected item is no longer offered: the last one takes its place.
   useEffect(() => {
     if (count > 0 && selectedIndex >= count) press.current(count - 1)
   }, [count, selectedIndex, press])

@@ -14,7 +14,7 @@ interface SettingToggleItemProps {
   toggle: (value: boolean) => void
   /** A long name, such as a room's, stays on one line in small letters. */
   isName?: boolean
-  /** Of the switch while it is off. */
+  /** Colour of the switch while it is off. */
   offColor?: string
   disabled?: boolean
   testTextProp?: string

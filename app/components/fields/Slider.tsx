@@ -23,12 +23,12 @@ import { useAdjustable } from './useAdjustable'
 const CURSOR_SIZE = 32
 const PRESSED_CURSOR_SIZE = 44
 const HALF = PRESSED_CURSOR_SIZE / 2
-/** How far a finger goes before it is plain where to. */
+/** How far a finger moves before its direction is certain. */
 const SURE = 8
 const HELD_MS = 500
 
 export interface SliderProps extends Pick<TextInputProps, 'onFocus' | 'onBlur'> {
-  /** Owned by the caller: the slider writes it, and there is no other change callback. */
+  /** The value, owned by the caller: the slider writes it, and there is no other change callback. */
   value: SharedValue<number>
   range: Range
   title?: string | null
@@ -37,7 +37,7 @@ export interface SliderProps extends Pick<TextInputProps, 'onFocus' | 'onBlur'> 
   formatValue?: (value: number) => string
   parseValue?: (text: string) => number
   inputWidth?: number
-  /** A finger sets what the text shows: whole numbers. */
+  /** Rounds what a finger sets to whole numbers. */
   isWhole?: boolean
   disabled?: boolean
   /** Without the text field, a bubble over the cursor shows the value while it is held. */
@@ -91,7 +91,8 @@ export function Slider({
     'worklet'
     if (!isHeld.get()) scheduleOnRN(setFocused, false)
   }
-  // A finger that lands may be about to scroll the page: it counts once it goes sideways, stays, or leaves where it landed.
+  // A finger that comes down may be about to scroll the page. It moves the cursor only once it goes sideways, stays, or
+  // lifts where it came down.
   const drag = Gesture.Pan()
     .enabled(!disabled)
     .hitSlop({ vertical: 10 })

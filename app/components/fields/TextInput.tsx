@@ -24,7 +24,7 @@ export interface TextInputProps extends FieldProps {
   /** Shown beside the length of the text; the caller keeps the text within it. */
   maxLength?: number
   containerStyle?: StyleProp<ViewStyle>
-  /** Of the title. */
+  /** Style of the title. */
   textStyle?: StyleProp<TextStyle>
 }
 
@@ -112,6 +112,6 @@ const styles = StyleSheet.create({
   fromTop: { alignItems: 'stretch' },
   // The box has more space above than below.
   inner: { ...GlobalStyles.flex, flexDirection: 'row', alignItems: 'center', gap: 4, top: -2 },
-  // The box's border shows the focus.
+  // The box's border shows the focus, so the field needs no outline.
   field: { fontFamily: 'Inter', minWidth: 0, padding: 0, outlineStyle: 'solid', outlineWidth: 0 },
 })

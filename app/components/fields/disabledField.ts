@@ -1,2 +1,5 @@
-/** What a field that can't be used says of itself as a whole: its title is as faint as its text. */
+/**
+ * Properties of a whole field that can't be used. Screen readers hear of it, and contrast rules leave its faint title
+ * alone.
+ */
 export const disabledField = { role: 'group', 'aria-disabled': true } as const

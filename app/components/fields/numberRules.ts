@@ -1,7 +1,7 @@
 /** What a field for numbers makes of a typed text. An absent bound is none. */
 export type Bounds = readonly [min?: number | null, max?: number | null]
 
-/** Reads as far as there is a number; nothing readable counts as 0. */
+/** The number at the beginning of a text, or 0. */
 export const numberOf = (value: unknown): number =>
   typeof value === 'number' ? value : (typeof value === 'string' && parseFloat(value.replace(',', '.'))) || 0
 
@@ -15,13 +15,13 @@ export function acceptedNumber(text: string, bounds?: Bounds): number | undefine
 }
 
 /**
- * What counts while somebody types: the number that stands there. Where there is none within the bounds, the one before
- * counts again, not what a part of the text gave on the way: the 100 of "1001".
+ * The value that counts while somebody types: the number in the field. If that is out of bounds, the value from before,
+ * and not one that a part of the text gave on the way, such as the 100 of "1001".
  */
 export const numberMeanwhile = (text: string, before: number, bounds?: Bounds): number =>
   acceptedNumber(text.replace(/[.,]$/, ''), bounds) ?? before
 
-/** One more or less, without the crumbs of binary fractions. */
+/** The value plus or minus one, without the rounding errors of binary fractions. */
 export function stepped(value: number, by: 1 | -1, bounds?: Bounds): number | undefined {
   const next = Number((value + by).toFixed(6))
   return isInRange(next, bounds) ? next : undefined

@@ -31,7 +31,7 @@ describe('typed text', () => {
     ['nothing', '', [10, 100], { error: 'empty' }],
   ] as const)('%s', (_, text, range, read) => expect(readTyped(text, range)).toEqual(read))
 
-  it('is corrected when the field is left', () => {
+  it('a typed text is corrected when the field is left', () => {
     expect(corrected('out-of-boundaries', 150, [10, 100])).toBe(100)
     expect(corrected('NaN', 40, [10, 100])).toBe(10)
   })

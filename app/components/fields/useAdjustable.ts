@@ -13,11 +13,11 @@ interface Adjustable {
   label: string | undefined
   disabled?: boolean
   formatValue: (value: number) => string
-  /** Hears what a key or a screen reader has set. */
+  /** Called with the value that a key or a screen reader has set. */
   onMove?: (value: number) => void
 }
 
-/** What the cursor of a slider carries, so that keys and screen readers move it as a finger does. */
+/** Properties for the cursor of a slider, with which keys and screen readers move it as a finger does. */
 export function useAdjustable({ value, range, label, disabled = false, formatValue, onMove }: Adjustable) {
   const [min, max] = range
   const [announced, setAnnounced] = useState(min)

@@ -7,7 +7,7 @@ import { VStack } from '@/components/texts/stacks'
 import { translate } from '@/i18n/translate'
 import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
-/** Stands where a list would, when the server doesn't say what is in it. */
+/** Takes the place of a list whose content the server didn't send. */
 export function ListError({ retry, style }: { retry: () => void; style?: StyleProp<ViewStyle> }) {
   const colors = useThemedColors()
   return (

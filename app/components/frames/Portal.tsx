@@ -9,7 +9,7 @@ interface PortalProps {
   children: ReactNode
 }
 
-/** Draws its children elsewhere, while they stay part of the one that asked. */
+/** Draws its children in another place of the screen, though they stay children of the component that holds it. */
 export const Portal = ({ into = OVERLAY, children }: PortalProps) => (
   <NativePortal hostName={into} style={{ display: 'contents', pointerEvents: 'auto' }}>
     {children}
@@ -18,7 +18,7 @@ export const Portal = ({ into = OVERLAY, children }: PortalProps) => (
 
 /** Where portals of this name draw. It covers its parent and lets touches pass. */
 export const PortalPlace = ({ name }: { name: string }) => (
-  // One plain record: in a browser it goes to the element as it is.
+  // One plain style object: a browser passes it on to the element as it is.
   <HostView
     name={name}
     style={{ position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, pointerEvents: 'box-none' }}

@@ -11,7 +11,7 @@ const USER_AGENT_SUFFIX = `AppName/Rovelle DeviceType/Android OSVersion/${device
 
 interface RVLWebViewProps extends Omit<WebPageProps, 'ref'> {
   webViewRef: RefObject<WebPageHandle | null>
-  /** Hears of every failure of the page, whatever its kind. */
+  /** Called for every failure of the page, whatever its kind. */
   onMainError?: (failure: PageFailure) => void
 }
 
@@ -82,5 +82,5 @@ export function RVLWebView({
   )
 }
 
-/** Queries carry tickets of whoever is signed in. */
+/** Addresses are reported without their queries, which carry the user's tickets. */
 const bare = (url: string) => url.replace(/[?#].*$/, '')

@@ -7,7 +7,7 @@ import { NetworkError } from './NetworkError'
 /** Stands in for a screen that a browser has yet to fetch. */
 export function ScreenToCome({ navigation }: { navigation: NavigationProp<ParamListBase> }) {
   if (useIsConnected() !== false) return null
-  // The tabs are left by their bar.
+  // A tab needs no back button: users leave it by the tab bar.
   const isTab = navigation.getState()?.type === 'tab'
   return <NetworkError close={isTab ? undefined : () => navigation.goBack()} />
 }

@@ -19,7 +19,7 @@ import {
 } from '@/theme'
 
 interface UnavailabilityScreenProps extends ViewProps {
-  /** The service is away, or the network. */
+  /** What can't be reached: the service, or the network. */
   screen?: 'unavailable' | 'noInternet'
   action?: () => void
   actionText?: string

@@ -27,7 +27,7 @@ test.each<[string, Parameters<typeof insetSides>[0], Edge[] | undefined, ReturnT
   expect(insetSides(style, insets, edgeMask(edges), 'padding')).toEqual(sides)
 })
 
-test('with margins the paddings stay out of it', () => {
+test('insets that are added to margins leave the paddings alone', () => {
   expect(insetSides({ marginTop: 10, padding: 5 }, insets, edgeMask(['top']), 'margin')).toEqual({
     marginTop: 57,
     marginRight: 0,

@@ -5,7 +5,7 @@ import { securityStyle } from '@/theme/sheets'
 
 import { ContainerSafeBottom, ContainerSafeTop } from './AnimatedSafeAreaView'
 
-/** These keep the room of a header or a bar that floats over the content. */
+/** These take up the space of a header or a bar that floats over the content. */
 export const ContainerSecurityHeader = ({ style, ...view }: ViewProps) => (
   <View {...view} style={[useStyle(securityStyle).containerSecurityHeader_conteneur, style]} />
 )

@@ -1,4 +1,6 @@
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native'
 
-/** What a style says of touches, as a property: in a browser an animated view forgets "box-none" when its style says it. */
+/**
+ * Passes on a style's `pointerEvents` as a property: in a browser, an animated view ignores "box-none" in its style.
+ */
 export const touches = (style: StyleProp<ViewStyle>) => ({ pointerEvents: StyleSheet.flatten(style)?.pointerEvents })

@@ -4,7 +4,7 @@ import { useWindowDimensions, type LayoutChangeEvent } from 'react-native'
 import { columnsOf } from '@/components/lists/gridLayout'
 import { device } from '@/platform/device'
 
-/** A browser says so of everything on a screen that others cover. A list that followed would lose its place. */
+/** In a browser, everything on a covered screen reports a width of 0. A list that followed would lose its place. */
 export const isHidden = (width: number): boolean => width === 0
 
 /** The window's size until the view that carries `onLayout` is laid out, then that view's. */

@@ -75,7 +75,7 @@ export function AlphabeticalList<Item>({
     rows.current?.scrollToLocation({ sectionIndex, itemIndex: 1, animated: false })
   }, [])
 
-  /** What is found stands at the top, however far the user had scrolled. */
+  /** Results show from the top, however far the user had scrolled. */
   const searchFor = (text: string) => {
     if (sections.length > 0) goToSection(0)
     setSearch(text)

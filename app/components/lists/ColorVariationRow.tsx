@@ -10,7 +10,7 @@ import { shownVariations } from './shownVariations'
 interface ColorVariationRowProps {
   variations: readonly VariationValue[]
   onSelect: (variation: VariationValue) => void
-  /** More colours exist than there is room for. */
+  /** Called by the swatch that counts the colours for which there is no room. */
   onMore: () => void
   colors: ThemeColors
 }

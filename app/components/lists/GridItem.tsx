@@ -11,7 +11,7 @@ import type { ThemeColors } from '@/theme'
 export const pressedStyle = { opacity: 0.9, transform: [{ scale: 0.98 }] }
 
 export interface GridItemProps extends Omit<PPressableProps, 'children'> {
-  /** It shows no text: screen readers say this. */
+  /** What screen readers say, as the tile shows no text. */
   accessibilityLabel: string | undefined
   source?: { uri?: string } | null
   resizeMode?: IImageProps['resizeMode']

@@ -22,7 +22,7 @@ export interface NimoAccordionProps extends ViewProps {
   onToggleExpanded: () => void
   items?: readonly AccordionItem[]
   colors: ThemeColors
-  /** Of the title, which opens and closes the section. */
+  /** Test id of the title, which opens and closes the section. */
   testID?: string
   style?: StyleProp<ViewStyle>
   children?: ReactNode

@@ -15,7 +15,7 @@ export interface NimoCarouselProps<Item> {
   colors: ThemeColors
   testID?: string
   onPressItem?: (index: number) => void
-  /** Also called again each time the screen is returned to. */
+  /** Called for the item in view, and again each time the screen is returned to. */
   onItemVisible?: (index: number) => void
   renderItem: (entry: { item: Item; index: number }, width: number) => ReactNode
 }
@@ -82,7 +82,7 @@ const Arrow = ({ side, onPress }: { side: 'left' | 'right'; onPress: () => void 
   </PPressable>
 )
 
-/** A timer that never runs twice: `restart` counts from the start again. */
+/** A timer that runs at most once at a time: `restart` begins it anew. */
 function useAdvance(isOn: boolean, advance: () => void) {
   const timer = useRef<ReturnType<typeof setInterval>>(undefined)
   const latest = useRef({ isOn, advance })

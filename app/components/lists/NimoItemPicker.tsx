@@ -23,10 +23,10 @@ import { dimensionsText, isMediaItem, type MediaItem, subtitleOf } from './produ
 export const DefaultProductCardSize = 153
 
 export interface NimoItemPickerProps extends Omit<PPressableProps, 'onPress' | 'children' | 'disabled'> {
-  /** Nothing while the place in the list is loading. */
+  /** null or undefined while this place of the list is loading. */
   item: Product | MediaItem | null | undefined
   index: number
-  /** All handlers are given what the card shows just then: it may be the product in another colour. */
+  /** Handlers are given the item as the card shows it: it may be the product in another colour. */
   onItemPress: (item: Product | MediaItem) => void
   onInfoPress?: (item: Product | MediaItem) => void
   onFavoritePress?: (id: string | number) => void
@@ -39,7 +39,7 @@ export interface NimoItemPickerProps extends Omit<PPressableProps, 'onPress' | '
   showForAllSponsors?: boolean
   isMetric?: boolean
   colors: ThemeColors
-  /** Event of a tap on a product. */
+  /** Name of the event that is sent for a tap on a product. */
   analyticsSource?: ActionEvent
 }
 
@@ -147,7 +147,7 @@ export const NimoItemPicker = observer(function NimoItemPicker({
     >
       <View style={styles.picture}>
         <NetworkImage
-          // A cell that is used again must not show the former product's picture meanwhile.
+          // A cell that the list uses again must not show the former product's picture meanwhile.
           recyclingKey={`${index}`}
           uri={shown && (isMediaItem(shown) ? shown.uri : shown.mediumThumbnail)}
           backgroundColor={colors.backgroundSelector}

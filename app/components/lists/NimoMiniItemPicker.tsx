@@ -15,7 +15,7 @@ export type MiniItemContent =
 
 export interface NimoMiniItemPickerProps extends Omit<PPressableProps, 'onPress' | 'children'> {
   index: number
-  /** What screen readers say of a colour or picture; a number speaks for itself. */
+  /** What screen readers say of a colour or picture; a number is read as it is. */
   accessibilityLabel: string | undefined
   content: MiniItemContent
   isSelected?: boolean
@@ -23,7 +23,7 @@ export interface NimoMiniItemPickerProps extends Omit<PPressableProps, 'onPress'
   colors: ThemeColors
 }
 
-/** A round swatch: a colour, a picture of one, or how many more there are. */
+/** A round swatch: a colour, a picture, or the number of further ones. */
 export const NimoMiniItemPicker = memo(function NimoMiniItemPicker({
   index,
   content,

@@ -42,7 +42,7 @@ export function ProgressiveStaticFlatList<Item>({
   const isComplete = shown >= data.length
   const grow = () => setShown(Math.min(shown + slice, data.length))
 
-  // The list was made before its data came.
+  // The list may be mounted before its data comes.
   useEffect(() => {
     if (shown === 0 && data.length > 0) setShown(Math.min(slice, data.length))
   }, [shown, data.length, slice])

@@ -8,7 +8,7 @@ import { GreyColors, Style, type Size, WhiteColor } from '@/theme'
 export const FloorplanDefaultCardSizes = [290, 160] as const
 
 export interface ProjectFlooplansCardProps extends Omit<PPressableProps, 'onPress' | 'children'> {
-  /** It shows no text: screen readers say this. */
+  /** What screen readers say, as the card shows no text. */
   accessibilityLabel: string
   ID: string
   thumbnail: string

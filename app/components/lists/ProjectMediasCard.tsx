@@ -14,10 +14,10 @@ import { BlackColor, GreyColors, PrimaryLightColor, type Size, Style, WhiteColor
 export const MediaDefaultCardSize = 166
 
 export interface ProjectMediasCardProps extends Omit<PPressableProps, 'onPress' | 'children' | 'disabled'> {
-  /** It shows no text: screen readers say this. */
+  /** What screen readers say, as the card shows no text. */
   accessibilityLabel: string
   ID: string
-  /** Of a video, its own address. */
+  /** Address of the preview; for a video, that of the video itself. */
   thumbnail: string
   isVideo?: boolean
   /** The picture is still being made. */

@@ -10,7 +10,7 @@ import { GlobalStyles, useThemedColors, type ThemeColors } from '@/theme'
 import { ProgressiveStaticFlatList, type ProgressiveStaticFlatListProps } from './ProgressiveStaticFlatList'
 
 const ITEM_GAP = 12
-/** With so few items there is nothing more to see. */
+/** A list with no more items than this needs no "see all". */
 const ALL_SEEN = 2
 
 export interface RVLHorizontalListHeaderProps {

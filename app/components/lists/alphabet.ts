@@ -45,7 +45,7 @@ export function alphabeticalSections<Item>({
     .sort(([a], [b]) => (a < b ? -1 : 1))
     .map(([key, data]) => ({ title: key, data, key, letterIndex: DEFAULT_CHAR_INDEX.indexOf(key) }))
 
-  // The search decides whether the suggestions show, not which of them.
+  // One suggestion that matches keeps all of them in sight: they are shown as a group.
   if (!suggestedValues.some(matches)) return sections
   return [{ title: suggestedTitle, data: suggestedValues, key: 'Suggested', letterIndex: -1 }, ...sections]
 }

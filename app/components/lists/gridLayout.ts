@@ -39,7 +39,7 @@ export const feedTileWidth = ({
 }: Pick<FeedGrid, 'width' | 'numColumns' | 'itemMarginHorizontal' | 'spaceBetween'>): number =>
   (width - 2 * itemMarginHorizontal - spaceBetween * (numColumns - 1)) / numColumns
 
-/** Style of a tile of the inspiration feed, whose columns run half a tile apart. */
+/** Style of a tile in the inspiration feed, where neighbouring columns are shifted by half a tile. */
 export function feedTile(grid: FeedGrid, index: number): ViewStyle {
   const { spaceBetween, marginTop, isTablet } = grid
   const count = Math.min(grid.count, FeedItemCount.Infinite)
@@ -51,7 +51,7 @@ export function feedTile(grid: FeedGrid, index: number): ViewStyle {
     return count === FeedItemCount.Two
       ? { ...alone, marginTop, maxWidth: 1.5 * width + 0.5 * spaceBetween }
       : staggered(grid, width, index)
-  // Both columns end level.
+  // With four pictures, both columns end at the same height.
   if (count === FeedItemCount.Four)
     return index === 3 ? { ...staggered(grid, width, index), height: width } : staggered(grid, width, index)
   if (count === FeedItemCount.Two || count === FeedItemCount.Three) {
@@ -72,11 +72,11 @@ function staggered({ numColumns, marginTop, spaceBetween }: FeedGrid, width: num
   return { width, height: width + FEED_STAGGER_IN_PIXEL, marginTop: isAhead ? top - FEED_STAGGER_IN_PIXEL : top }
 }
 
-/** The gap at the edges and between cards comes from half of it around each card and around them all. */
+/** Width of a card in a grid. Each card has half of the gap around it, and the grid the other half at its edges. */
 export const gridCardWidth = (width: number, numColumns: number, spaceBetween: number): number =>
   (width - spaceBetween * (numColumns + 1)) / numColumns
 
-/** Cards of a row, so that the next one peeks in at the edge. */
+/** Width of a card in a row, chosen so that a part of the next one shows at the edge. */
 export const rowCardWidth = (
   width: number,
   visibleNumber: number,

@@ -13,7 +13,7 @@ test('sizes are told in the measures of the user', () => {
   expect(dimensionsText({ getDimensions: () => null }, true)).toBeNull()
 })
 
-test('colours that find no room are counted', () => {
+test('the last swatch counts the colours for which there is no room', () => {
   expect([0, 137, 280, 1000].map(width => shownVariations(6, width))).toEqual([0, 2, 6, 6])
   expect(shownVariations(3, 137)).toBe(3)
 })

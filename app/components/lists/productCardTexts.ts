@@ -13,7 +13,7 @@ export interface MediaItem {
 export const isMediaItem = (item: Product | MediaItem | null | undefined): item is MediaItem =>
   Boolean(item && 'uri' in item)
 
-/** The brand; of a user's product the tool that made it. */
+/** The product's brand; for a user's own product, the tool that it was made with. */
 export function subtitleOf(item: Product | MediaItem): string | null {
   if (isMediaItem(item)) return item.username ?? null
   return item.brandName || (item.configuratorName && translateName('catalog.configuratorsKey', item.configuratorName))

@@ -10,10 +10,10 @@ export interface ColumnsLayoutV2Options {
   key?: string
   columnGap?: number
   rowGap?: number
-  /** For this kind of device, held this way. */
+  /** Numbers of columns by kind of device and how it is held. */
   numColumnsPerTarget?: Partial<typeof columns>
   paddingHorizontal?: number
-  /** The cards share no more than this. */
+  /** The width that the cards share at most. */
   maxWidth?: number
 }
 
@@ -35,7 +35,7 @@ export function useColumnsLayoutV2({
   const target = device.isTablet ? (isWide ? 'tabletLandscape' : 'tabletPortrait') : isWide ? 'landscape' : 'portrait'
   const numColumns = numColumnsPerTarget?.[target] ?? columns[target]
   const width = maxWidth ? Math.min(measured, maxWidth) : measured
-  // Browsers measure in whole pixels. Half a one too much, and the last card of a row would wrap to the next.
+  // Browsers measure in whole pixels: with half a pixel too much, the last card of a row would wrap to the next.
   const cardWidth = (width - 0.5 - 2 * paddingHorizontal - columnGap * (numColumns - 1)) / numColumns
 
   return useMemo(

@@ -20,7 +20,7 @@ export interface FeedGridOptions {
   marginHorizontal?: number
   itemMarginHorizontal?: number
   spaceBetween?: number
-  /** Few items have layouts of their own. */
+  /** The number of items, as very short lists have layouts of their own. */
   count?: number
   numColumns?: number
   initWidth?: number
@@ -42,7 +42,7 @@ export function useFeedGrid({
   return useMemo(() => {
     // A tile that gets the same style again isn't drawn again.
     const styles: ViewStyle[] = []
-    // Known beforehand, rows needn't be measured, which takes longer than to draw them.
+    // A list that knows the height of its rows needn't measure them, which takes longer than drawing.
     const row =
       spaceBetween + feedTileWidth({ width, numColumns, itemMarginHorizontal, spaceBetween }) + FEED_STAGGER_IN_PIXEL
     const rowAt = (_: unknown, index: number) => ({
@@ -55,12 +55,12 @@ export function useFeedGrid({
       key: `${key}-${numColumns}`,
       flatlistProps: {
         contentContainerStyle: { marginHorizontal, paddingBottom: spaceBetween },
-        // A last row that isn't full keeps to the columns.
+        // Tiles of a last row that isn't full stay in their columns.
         columnWrapperStyle: { gap: spaceBetween },
         numColumns,
         onLayout,
         getItemLayout: count < FeedItemCount.Infinite ? undefined : rowAt,
-        // Both count rows. Four fill any screen.
+        // Both numbers count rows; four fill any screen.
         initialNumToRender: 4,
         maxToRenderPerBatch: 5,
         windowSize: 11,

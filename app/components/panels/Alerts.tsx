@@ -8,7 +8,7 @@ import { DarkTheme, LightTheme, useIsDark } from '@/theme'
 
 import { usePressBeside } from './usePressBeside'
 
-/** Draws the alerts of a device that doesn't draw them itself: a browser. */
+/** Draws alerts in a browser, which has none of its own. */
 export function Alerts() {
   const [questions, setQuestions] = useState<Question[]>([])
   useEffect(() => onQuestion(setQuestions), [])
@@ -23,7 +23,7 @@ function Alert({ question }: { question: Question }) {
   const dismiss = () => {
     if (cancelable) answer(question)
   }
-  /** Escape: the way out that the question names, where there is one. */
+  /** Escape answers with the button that means "cancel", where there is one. */
   const leave = () => {
     const cancel = choices.find(({ style }) => style === 'cancel')
     if (cancel) answer(question, cancel)
@@ -48,7 +48,7 @@ function Alert({ question }: { question: Question }) {
         <Pressable
           accessible={false}
           tabIndex={-1}
-          // The modal itself hears no key before it has faded in.
+          // The alert itself takes the keys, as its modal hears none before it has faded in.
           {...onKeys(key => key === 'Escape' && (leave(), true))}
           role="alertdialog"
           aria-label={title}
@@ -87,7 +87,7 @@ function Alert({ question }: { question: Question }) {
   )
 }
 
-/** Two answers stand beside each other if each fits in a line of its half. */
+/** Two answers stand side by side if neither text is longer than this. */
 const LONGEST_BESIDE = 16
 
 const styles = StyleSheet.create({
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
     width: '100%',
     maxWidth: 320,
     borderRadius: 13.72,
-    // In the dark, a shadow alone doesn't set it apart.
+    // On a dark screen the shadow alone doesn't set the card apart.
     borderWidth: StyleSheet.hairlineWidth,
     overflow: 'hidden',
     cursor: 'auto',

@@ -15,7 +15,7 @@ import { useCloseOnce } from './useCloseOnce'
 
 export interface DialogProps {
   title?: string | null
-  /** Of the backdrop and the close button. */
+  /** Called by the backdrop and by the close button. */
   goBack: () => void
   colors: ThemeColors
   children?: ReactNode
@@ -34,7 +34,7 @@ export function Dialog({ title, goBack: close, colors, children }: DialogProps) 
   )
 }
 
-// Apart, as it is drawn only once the scope is measured: the focus moves to it then.
+// A component of its own because it is drawn only once the scope was measured, and the focus moves to it then.
 function DialogCard({ title, goBack, colors, children }: DialogProps) {
   return (
     <View {...usePanelFocus(goBack)} style={[styles.card, { backgroundColor: colors.backgroundPaperPanel }]}>

@@ -12,7 +12,7 @@ type Corner = 'topLeft' | 'topRight' | 'bottomRight' | 'bottomLeft'
 const CORNERS: Corner[] = ['topLeft', 'topRight', 'bottomRight', 'bottomLeft']
 const CYCLE = 3000
 
-/** How bright each star is at the quarters of the cycle. */
+/** Brightness of each star at the quarters of the cycle. */
 const GLOW: Record<Corner, number[]> = {
   topLeft: [1, 0, 0, 0, 1],
   topRight: [0, 0, 1, 0, 0],

@@ -25,9 +25,9 @@ export interface NimoBottomSheetProps extends Omit<ViewProps, 'style'> {
   headerProps?: Omit<NimoBottomSheetHeaderProps, 'colors' | 'fullWidth'>
   footerProps?: { buttons?: readonly Omit<NimoButtonProps, 'colors'>[] }
   colors: ThemeColors
-  /** The sheet has slid out: the caller takes it away, usually by going back. */
+  /** Called when the sheet has slid out; the caller then removes it, usually by going back. */
   close: () => void
-  /** The sheet is gone, however it went. */
+  /** Called when the sheet is gone, in whatever way. */
   onCloseEnd?: () => void
   showHandle?: boolean
   hasHorizontalPadding?: boolean
@@ -118,11 +118,11 @@ export function NimoBottomSheet({
 }
 
 function useSheetMotion(windowHeight: number, close: () => void, onCloseEnd?: () => void) {
-  // Out of sight until it is measured.
+  // The sheet stays out of sight until its height is known.
   const translation = useSharedValue(windowHeight)
   const bottomSheetHeight = useSharedValue(0)
   const isOpened = useSharedValue(false)
-  // The sheet still stands there while its route fades out: a second `close` would go back one screen too far.
+  // The sheet can still be pressed while its route fades out: a second `close` would go back one screen too far.
   const isClosed = useSharedValue(false)
 
   const latest = useRef({ close, onCloseEnd })
@@ -161,7 +161,8 @@ function useSheetMotion(windowHeight: number, close: () => void, onCloseEnd?: ()
     })
   }
 
-  // The recogniser's own travel leaves out the first points, before it is sure of a drag.
+  // The gesture's own translation leaves out the points before it was recognised as a drag, so the distance is counted
+  // from here.
   const grabbedAt = useSharedValue(0)
   const drag = Gesture.Pan()
     .activeOffsetY([-5, 5])

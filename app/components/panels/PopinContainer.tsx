@@ -14,10 +14,10 @@ import { useCloseOnce } from './useCloseOnce'
 export const POPIN_MAX_WIDTH = 330
 
 export interface PopinContainerProps extends ViewProps {
-  /** The free area around the card was pressed. */
+  /** Called when the free area around the card is pressed. */
   onDismiss?: () => void
   onClose?: () => void
-  /** What Escape does where neither of those is given. */
+  /** What Escape does if there is neither of those. */
   onEscape?: () => void
   closeIcon?: IconName
   /** The backdrop doesn't dim, but still catches presses. */
@@ -42,7 +42,7 @@ export function PopinContainer({
   const [onDismiss, onClose] = [once(dismiss), once(close)]
   const focus = usePanelFocus(onDismiss ?? onClose ?? onEscape)
   return (
-    // In a browser, a phone on its side can be lower than a card.
+    // In a browser, the window of a phone on its side can be lower than the card, which then scrolls.
     <ScrollView
       bounces={false}
       keyboardShouldPersistTaps="handled"

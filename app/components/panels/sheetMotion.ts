@@ -1,4 +1,4 @@
-/** A drag further down than this closes a sheet. */
+/** A sheet closes when it was dragged down further than this. */
 export const MIN_VALUE_TO_CLOSE_BOTTOM_SHEET = 100
 export const OPENING_MS = 250
 export const HIDING_MS = 200

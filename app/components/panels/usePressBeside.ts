@@ -3,10 +3,7 @@ import { useEffect, useRef } from 'react'
 /** The longest between the two presses of a double tap. */
 const DOUBLE_TAP_MS = 300
 
-/**
- * For what closes a panel when somebody presses beside it. Whoever opens one with a double tap has their second press
- * land there: it must not close the panel again.
- */
+/** Closes a panel when somebody presses beside it, except with the second press of the double tap that opened it. */
 export function usePressBeside(close: (() => void) | undefined): () => void {
   const shownAt = useRef(Infinity)
   useEffect(() => {

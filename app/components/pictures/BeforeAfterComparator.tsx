@@ -19,17 +19,17 @@ import { IImage, type IImageProps } from './IImage'
 import { useIsSeen } from './useEndless'
 
 const HINT_MS = 1300
-/** In per cent. */
+/** Where the split stands at first, in per cent. */
 const START = 80
 
 export interface BeforeAfterComparatorProps {
-  /** Fills the frame; seen right of the split. */
+  /** The picture at the right of the split. It fills the frame. */
   leftImage: IImageProps['source']
   leftChildren?: ReactNode
-  /** Seen left of the split. */
+  /** The picture at the left of the split. */
   rightImage: IImageProps['source']
   rightChildren?: ReactNode
-  /** The frame takes two fifths of it. */
+  /** Width of the surroundings; the frame takes two fifths of it. */
   maxWidth?: number
 }
 
@@ -48,7 +48,7 @@ export function BeforeAfterComparator({
   const [announced, setAnnounced] = useState(START)
 
   const [frame, isSeen] = useIsSeen()
-  // Of a frozen screen only such effects end.
+  // A layout effect, as only these end when a screen is frozen.
   useLayoutEffect(() => {
     if (!isSeen) return
     if (!isTouched.get()) progression.set(withRepeat(withTiming(20, { duration: HINT_MS }), -1, true))

@@ -5,7 +5,7 @@ import { scheduleOnRN } from 'react-native-worklets'
 
 import { IImage } from './IImage'
 
-/** Of a view in the window. */
+/** Where a view lies in the window. */
 export interface Place {
   x: number
   y: number
@@ -22,7 +22,7 @@ let take: (flight: Flight) => void = () => {}
 /** Moves a picture from one place to another, above all screens, while they change below it. */
 export const flyPicture = (flight: Flight): void => take(flight)
 
-/** Where the view is that was pressed; nothing happens when it is gone already. */
+/** Tells where the pressed view lies in the window. Nothing happens if it is gone already. */
 export function placeOf({ currentTarget }: GestureResponderEvent, use: (place: Place) => void): void {
   const view = currentTarget as unknown as View
   view.measureInWindow((x, y, width, height) => {

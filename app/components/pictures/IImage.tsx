@@ -7,7 +7,7 @@ import { getSizeStyle, type Size } from '@/theme'
 
 export interface IImageProps extends Omit<ImageProps, 'style' | 'contentFit' | 'children' | 'resizeMode'> {
   resizeMode?: 'contain' | 'cover' | 'stretch' | 'center'
-  /** n for a square, or [width, height]. */
+  /** The side of a square, or [width, height]. */
   size?: Size
   backgroundColor?: string
   style?: StyleProp<ViewStyle>
@@ -24,7 +24,7 @@ export const IImage = memo(function IImage({
   style,
   children,
   testID,
-  // A picture decorates unless it is given words.
+  // Without words a picture is decoration, which screen readers leave out.
   accessibilityLabel = '',
   onLoad,
   onError,
@@ -32,7 +32,7 @@ export const IImage = memo(function IImage({
 }: IImageProps) {
   const [isMissing, setMissing] = useState(false)
   const [attempt, setAttempt] = useState(0)
-  // A picture that failed without a connection comes with the connection. A new view asks for it anew.
+  // A picture that failed without a connection is loaded anew when the connection is back, by a new view.
   useEffect(() => (isMissing ? onReconnection(() => setAttempt(attempt => attempt + 1)) : undefined), [isMissing])
   const image: ImageProps = {
     ...props,

@@ -11,9 +11,9 @@ export interface NetworkImageProps extends Omit<IImageProps, 'placeholder' | 'so
   uri?: string | null
   cache?: ImageProps['cachePolicy']
   headers?: Record<string, string>
-  /** Stands over the picture while it loads. */
+  /** Shown over the picture while it loads. */
   placeholder?: ReactNode
-  /** Stands in for the picture when there is none. */
+  /** Shown in place of a picture that is missing. */
   fallback?: ReactNode
 }
 
@@ -36,7 +36,7 @@ export const NetworkImage = memo(function NetworkImage({
 }: NetworkImageProps) {
   // The image view loads anew for a new record, so a redraw of the owner must not make one.
   const source = useMemo(() => (uri ? { uri, headers } : null), [uri, headers])
-  // What is known of another picture says nothing of this one: list cells are used again.
+  // The state belongs to one source: list cells are used again for other pictures.
   const [settled, settle] = useState<{ source: typeof source; as: 'loaded' | 'failed' }>()
   const state = settled?.source === source ? settled?.as : 'pending'
 
@@ -71,7 +71,7 @@ export const NetworkImage = memo(function NetworkImage({
   )
 })
 
-/** A picture that stays away for long isn't waited for any more; it may still come. */
+/** The loading look ends after a while, though the picture may still come. */
 function Coming({ fallback, children }: { fallback: ReactNode; children: ReactNode }) {
   const [place, isSeen] = useIsSeen()
   const { isOverdue } = useAwaited(isSeen)
@@ -82,5 +82,6 @@ function Coming({ fallback, children }: { fallback: ReactNode; children: ReactNo
   )
 }
 
-// A browser drops the click on a button when what was touched in it goes, as the placeholder does.
+// Touches pass through the placeholder. When it goes in the middle of a press, a browser would otherwise drop the
+// click.
 const styles = StyleSheet.create({ coming: { pointerEvents: 'none' } })

@@ -8,11 +8,11 @@ import { useHasPassed } from '@/services/useHasPassed'
 import { useEndless } from './useEndless'
 
 export interface PlaceholderProps extends ViewProps {
-  /** Which of the `nbItems` slices of the cycle is this one's: neighbours light up one after the other. */
+  /** Which of `nbItems` neighbours this one is: they light up one after the other. */
   index?: number
   nbItems?: number
   colors?: readonly [string, string, ...string[]]
-  /** Of a cycle, in ms. */
+  /** Length of a cycle in ms. */
   duration?: number
   /** Whether the cycle runs back and forth. */
   reverse?: boolean
@@ -21,7 +21,10 @@ export interface PlaceholderProps extends ViewProps {
 const SHIMMER = ['rgba(130, 130, 130, 1)', 'rgba(170, 170, 170, 1)', 'rgba(130, 130, 130, 1)'] as const
 const FADE = ['rgba(130, 130, 130, 1)', 'rgba(170, 170, 170, 1)'] as const
 
-/** Many places are filled within a blink: drawn with moving lights, they would only keep a screen waiting. */
+/**
+ * The light starts to move after this time (ms). Most places are filled before, and moving lights would only slow down
+ * the screen.
+ */
 const MOVES_AFTER_MS = 100
 
 /** A band of light that crosses the place of something still loading. */
@@ -50,7 +53,7 @@ function Light({
   reverse = false,
 }: Omit<PlaceholderProps, keyof ViewProps> & { colors: NonNullable<PlaceholderProps['colors']> }) {
   const [progress, view] = useEndless({ to: nbItems, duration, reverse, easing: Easing.linear })
-  // In shares of its own width, so that nobody has to measure it.
+  // In shares of its own width, so that it needn't be measured.
   const hidden = 100 - 100 / colors.length
   const shift = useAnimatedStyle(() => ({
     transform: [{ translateX: `${-interpolate(progress.value, [index, index + 1], [hidden, 0], 'clamp')}%` }],

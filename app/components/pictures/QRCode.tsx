@@ -11,11 +11,14 @@ import { IImage } from './IImage'
 interface QRCodeProps {
   text: string
   size: number
-  /** Of the app's icon in the middle. */
+  /** Size of the app's icon in the middle. */
   logoSize: number
 }
 
-/** A text that another phone's camera reads. It stays dark on white: many cameras read nothing else. */
+/**
+ * A QR code, which another phone's camera reads. It stays dark on white, also in dark mode: many cameras read nothing
+ * else.
+ */
 export const QRCode = memo(function QRCode({ text, size, logoSize }: QRCodeProps) {
   const { modules, path } = useMemo(() => drawingOf(text), [text])
   const place = (size - logoSize) / 2
@@ -33,7 +36,7 @@ export const QRCode = memo(function QRCode({ text, size, logoSize }: QRCodeProps
   )
 })
 
-/** The icon hides some of the code: a quarter of it may be missing. */
+/** The icon hides a part of the code, so it is made with the highest redundancy: a quarter of it may be missing. */
 function drawingOf(text: string) {
   const rows = encodeQR(text, 'raw', { ecc: 'quartile', border: 1 })
   const path = rows.flatMap((row, y) => row.map((isDark, x) => (isDark ? `M${x} ${y}h1v1h-1z` : ''))).join('')

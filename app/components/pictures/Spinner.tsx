@@ -2,7 +2,7 @@ import { ActivityIndicator, type ActivityIndicatorProps } from 'react-native'
 
 import { translate } from '@/i18n/translate'
 
-/** Something is on its way. */
+/** A spinner, which screen readers call "loading". */
 export const Spinner = (indicator: ActivityIndicatorProps) => (
   <ActivityIndicator accessibilityLabel={translate('spoken.loading')} {...indicator} />
 )

@@ -7,11 +7,11 @@ import { NetworkImage, type NetworkImageProps } from './NetworkImage'
 
 interface VideoPreviewProps extends Omit<NetworkImageProps, 'uri'> {
   uri: string
-  /** Keeps the still under this video's name, so that it is made once. */
+  /** The still is kept under this id, so that it is made once. */
   videoID?: string | number
 }
 
-/** A still of a video; a picture's address shows the picture. */
+/** A still of a video. If the address is that of a picture, it shows the picture. */
 export const VideoPreview = memo(function VideoPreview({ uri, videoID, ...image }: VideoPreviewProps) {
   const isVideo = uri.endsWith('.mp4')
   const name = videoID === undefined ? undefined : `vid-${videoID}`

@@ -15,7 +15,7 @@ import { followSight } from '@/platform/sight'
 interface Cycle {
   from?: number
   to: number
-  /** In ms. */
+  /** Length of a cycle in ms. */
   duration: number
   easing?: EasingFunction
   /** Whether it runs back and forth. */
@@ -34,7 +34,7 @@ export function useEndless({
 }: Cycle): [SharedValue<number>, RefObject<View | null>] {
   const progress = useSharedValue(from)
   const [view, isSeen] = useIsSeen()
-  // Of a frozen screen only such effects end: others would go on below the planner.
+  // A layout effect, as only these end when a screen is frozen, for example below the planner.
   useLayoutEffect(() => {
     if (!isSeen) return
     progress.set(from)
@@ -44,7 +44,7 @@ export function useEndless({
   return [progress, view]
 }
 
-/** Whether the view that is given the ref can be seen. */
+/** Whether the view with this ref is in sight. */
 export function useIsSeen(): [RefObject<View | null>, boolean] {
   const view = useRef<View>(null)
   const [isSeen, setSeen] = useState(false)

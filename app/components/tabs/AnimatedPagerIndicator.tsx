@@ -11,7 +11,7 @@ import { PPressable, type PPressableProps } from '@/components/buttons/PPressabl
 import { MainColor } from '@/theme'
 
 const INDICATOR_SIZE = 17
-/** Red, green and blue close to the brand's: on the way to nothing the colour must not turn grey. */
+/** The brand's colour, fully transparent: fading to plain "transparent" would lead through grey. */
 const CLEAR = 'rgba(21, 145, 221, 0)'
 
 interface AnimatedPagerIndicatorProps extends Omit<PPressableProps, 'children' | 'onPress'> {

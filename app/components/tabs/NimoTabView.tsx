@@ -15,7 +15,7 @@ type TabBarLook = Pick<
 export interface NimoTabViewProps<Route extends TabItem> extends TabBarLook {
   routes: Route[]
   selectedIndex: number
-  /** The user picked a tab or swiped to another scene, or the selected one is gone. */
+  /** Called when the user picks a tab or swipes to another scene, or when the selected one is gone. */
   onIndexChange: (index: number) => void
   renderScene: (scene: { route: Route }) => ReactNode
   /** Makes a scene when it is first shown. */

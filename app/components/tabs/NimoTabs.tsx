@@ -21,7 +21,7 @@ export interface NimoTabsProps extends TabLook {
   items: readonly TabItem[]
   selectedIndex: number
   onPress: (index: number) => void
-  /** A strip of tabs at their natural width; else they share the width equally. */
+  /** The tabs have their natural width and can be scrolled; otherwise they share the width equally. */
   isScrollable?: boolean
   horizontalMargin?: number
   backgroundColor?: string
@@ -62,10 +62,13 @@ export const NimoTabs = memo(function NimoTabs({
   const indicatorWidth = useSharedValue(0)
   const componentWidth = useSharedValue(0)
   const count = items.length
-  /** How many tabs there were when the line was last put under one; none before the first is laid out. */
+  /** The number of tabs when the line was last placed; 0 before the first one is laid out. */
   const placedAmong = useRef(0)
 
-  /** Measures the tab each time: those that come, go or grow push the others along, and a browser doesn't report it. */
+  /**
+   * Moves the line below the selected tab. Tabs that come, go or grow push the others along, which a browser doesn't
+   * report: so it measures each time.
+   */
   const underline = useCallback(
     (index: number, isAnimated: boolean, then?: (x: number) => void) =>
       buttons.current.get(index)?.measure((x, _y, width) => {
@@ -123,7 +126,7 @@ export const NimoTabs = memo(function NimoTabs({
 
   const shown = items.map(({ key, ...item }, index) => (
     <NimoTabButton
-      // The same button when other tabs come or go: somebody may be pressing it.
+      // The button stays the same when other tabs come or go: somebody may be pressing it.
       key={key}
       {...item}
       {...look}
@@ -263,7 +266,7 @@ export function NimoTabButton({
 
 const styles = StyleSheet.create({
   strip: { flexGrow: 0 },
-  // The strip would cut the ring of a browser's focus.
+  // The ring of a browser's focus lies inside, as the strip would cut it off.
   button: { outlineOffset: -2 },
   line: { position: 'absolute', bottom: 0, height: 1 },
   indicator: { left: 0 },
@@ -278,7 +281,7 @@ const styles = StyleSheet.create({
     marginBottom: Style.spacing.small.root,
     borderRadius: Style.borderRadius.x1,
   },
-  // As wide as its share anyway: more space at its sides would only cut a long title.
+  // Equal shares need no space at their sides: it would only cut a long title.
   share: { paddingHorizontal: 0 },
   disabled: { opacity: 0.4 },
   title: { height: 17, lineHeight: 16.8, fontWeight: '500' },

@@ -5,7 +5,7 @@ import { IImage, type IImageProps } from '@/components/pictures/IImage'
 import { device } from '@/platform/device'
 
 export interface Slide {
-  /** Its test id, too. */
+  /** The key of the slide, which is also its test id. */
   key: string
   title?: string
   intro?: string

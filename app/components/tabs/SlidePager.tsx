@@ -27,7 +27,7 @@ export function SlidePager({ slides, style, ...look }: SlidePagerProps) {
     <View style={styles.frame}>
       <Animated.ScrollView
         ref={pager}
-        // For the arrow keys: the pages hold nothing that could have the focus.
+        // The Tab key stops here for the arrow keys, as the pages hold nothing that could have the focus.
         tabIndex={0}
         {...pagedScroll(width)}
         onScroll={onScroll}

@@ -30,5 +30,5 @@ export function ReText({
   )
 }
 
-/** It changes too fast to be read out, and lies in controls that have the focus for themselves. */
+/** Screen readers pass over this text: it changes too fast, and it lies in controls that have the focus themselves. */
 const UNSPOKEN = { inert: true, 'aria-hidden': true } as const

@@ -19,7 +19,7 @@ interface LayerProps {
 interface StackProps extends LayerProps {
   gap?: number
   backgroundColor?: string
-  /** n, [horizontal, vertical] or [left, top, right, bottom]. */
+  /** One number for all sides, [horizontal, vertical] or [left, top, right, bottom]. */
   padding?: Sides
 }
 

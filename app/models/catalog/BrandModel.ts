@@ -15,15 +15,15 @@ import type { BrandCategoryRecord, BrandRecord, CatalogEnvironment, SponsorData 
 export class BrandModel {
   readonly id: string
   readonly name: string
-  /** Its products in the selected region. */
+  /** Number of its products in the selected region. */
   readonly nbHits: number
   readonly termCategories = TYPE_TERM
-  /** Empty until they were counted. */
+  /** Types of the brand's products; empty until they were counted. */
   categories: readonly ClosedTagsListModel[]
   /** Absent until it was asked for. */
   sponsorData: SponsorData | undefined
   status: Status = 'idle'
-  /** Its types were counted since the catalog was kept. */
+  /** The types were counted after the catalog was last kept on the device. */
   private needSave = false
 
   constructor(
@@ -90,7 +90,7 @@ export class BrandModel {
     if (counted.kind !== 'ok') return undefined
     const types: BrandCategoryRecord[] = counted.tagsTypes ?? []
 
-    // The search names the most frequent types only.
+    // The search names only the most frequent types; the last row holds the rest.
     const shown = types.map(({ key }) => key)
     const remaining = await getCountNbHitsAndTags(brandProductsCount(name, distributionID, noneOf(shown)), language)
     if (remaining.kind === 'ok' && remaining.tagsTypes?.length === 1) return [...types, ...remaining.tagsTypes]
@@ -112,7 +112,7 @@ export class BrandModel {
     return categories.map(category => new ClosedTagsListModel(category, this, this.catalog))
   }
 
-  /** For when its page has closed. */
+  /** Frees the products when the brand's page has closed. */
   releasedFetchedProducts(): void {
     for (const category of this.categories) category.releaseProducts()
     if (this.needSave && !this.isTemp) this.catalog.save()

@@ -15,12 +15,12 @@ type UtmParams = Readonly<Record<string, string>>
 
 /** The brands of the selected region, and what they pay for. */
 export abstract class BrandsStore extends FeatureStore {
-  /** By their ids. */
+  /** All brands, by their ids. */
   brands: ReadonlyMap<string, BrandModel> = new Map()
   /** In the server's order, with the pictures that they are shown with. */
   partnerBrands: ReadonlyMap<string, BrandModel> = new Map()
   needPartnerBrandsFetch = true
-  /** Until the server has first answered, or failed to: their place is kept free in lists. */
+  /** True until the server has first answered or failed: lists keep a place free for partners meanwhile. */
   arePartnersAwaited = true
   private brandsUtmParams: ReadonlyMap<string, UtmParams> = new Map()
   private brandsUtmMedium = ''
@@ -119,7 +119,7 @@ export abstract class BrandsStore extends FeatureStore {
           }
         runInAction(() => {
           this.partnerBrands = partners
-          // Without their pictures they are known, but not yet shown.
+          // Partners without their pictures are known but not shown yet, so they are fetched again.
           this.needPartnerBrandsFetch = pictures.kind !== 'ok'
         })
         return pictures.kind === 'ok' || this.loads.refused('all partner brand thumbnails', pictures)
@@ -181,7 +181,7 @@ export abstract class BrandsStore extends FeatureStore {
     const params = this.brandsUtmParams.get(String(id))
     return this.brandsUtmMedium === medium ? params : undefined
   }
-  /** The address with which the brand knows that the app led there. */
+  /** The address of a product's page at its brand, with parameters that tell the brand where the visitor comes from. */
   getProductSheetURLWithUtm(
     url: string | undefined,
     brandID: string | number | undefined,

@@ -2,10 +2,7 @@ import { Logger } from '@/services/Logger'
 
 import type { Status } from '../mixins'
 
-/**
- * How the catalog loads: what is on its way already isn't asked for again, and whoever asks meanwhile waits for the same
- * answer.
- */
+/** Runs the loads of the catalog. A load that is under way isn't started again: callers wait for the same answer. */
 export class CatalogLoads {
   private readonly running = new Map<string, Promise<boolean>>()
   /** Loads under way that keep the store busy. */
@@ -40,7 +37,7 @@ export class CatalogLoads {
       return isAnswered
     })
   }
-  /** For what no screen waits for. */
+  /** The same for loads that no screen waits for. */
   once(name: string, work: () => Promise<boolean>): Promise<boolean> {
     const running = this.running.get(name)
     if (running) return running

@@ -17,11 +17,11 @@ export class CatalogRegion {
   constructor() {
     makeObservable(this, { selected: observable })
   }
-  /** How searches name it. */
+  /** The id that searches use for the region. */
   get distributionID(): string {
     return distributions[this.selected]
   }
-  /** Asks again when the region was changed before the answer came. */
+  /** Sends a request for the region, and again if the region was changed before the answer came. */
   async ask<Result>(request: (distributionID: string) => Promise<Result>): Promise<Result> {
     for (;;) {
       const { selected } = this

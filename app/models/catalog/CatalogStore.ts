@@ -99,7 +99,7 @@ export class CatalogStore extends BrandsStore {
   get needDecorationOrMaterialCount(): boolean {
     return !this.decorationFamilies.length || this.decorationFamilies.some(({ nbHits }) => !nbHits)
   }
-  /** A family may be empty in this region: asking once more would not fill it. */
+  /** Asked for once only: a family may be empty in this region, and asking again would not fill it. */
   get needDecorationFetch(): boolean {
     return this.needDecorationOrMaterialCount && !this.areDecorationsFetched
   }
@@ -142,7 +142,7 @@ export class CatalogStore extends BrandsStore {
       this.materialFamilies = this.familiesOf(families.filter(family => !isDecoration(family)))
       this.areDecorationsFetched = isCounted
     } else {
-      // Until they are counted again, the former numbers say more than none.
+      // Until the new numbers come, the former ones say more than none.
       const known = new Map(this.productFamilies.map(({ name, nbHits }) => [name, nbHits]))
       this.productFamilies = this.familiesOf(families.map(family => ({ nbHits: known.get(family.name), ...family })))
       this.areProductsCounted = isCounted
@@ -219,7 +219,7 @@ export class CatalogStore extends BrandsStore {
   resetCommunityContent(): void {
     this.communityContentFamily = null
   }
-  /** The screen that asks for the list owns it. */
+  /** A new list for a screen, which owns it. */
   getNewInstance(distributionID = this.getCatalogDistributionID()): LatestProductsModel {
     return new LatestProductsModel(this.api, distributionID)
   }
@@ -274,7 +274,7 @@ export class CatalogStore extends BrandsStore {
       closedTagsLanguageID: this.closedTagsLanguageID,
     }
   }
-  /** When there is time for it. */
+  /** Keeps the catalog on the device when the app is idle. */
   save(): void {
     whenIdle(
       () => void save(CATALOG_STORAGE_KEY, this.snapshot).catch((error: unknown) => this.loads.report('save', error)),

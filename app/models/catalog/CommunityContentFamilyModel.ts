@@ -7,7 +7,7 @@ import { UserContentCategoryModel } from './UserContentCategoryModel'
 import type { ClosedTagModel } from './catalogRecords'
 import type { UserStore } from '../user/UserStore'
 
-/** What users made: the signed-in one, and all of them. */
+/** What users made: the signed-in user's own products, and those that all share. */
 export class CommunityContentFamilyModel {
   readonly userProducts: UserContentCategoryModel
   readonly publicProducts: CommunityContentCategoryModel

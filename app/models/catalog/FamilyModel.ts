@@ -17,7 +17,7 @@ export class FamilyModel {
   readonly name: string
   /** Names its picture. */
   readonly picto: string | undefined
-  /** 0 until it was counted. */
+  /** Number of products; 0 until it was counted. */
   readonly nbHits: number
   readonly categories: readonly CategoryModel[]
   /** Names of the brands that have products in it. */
@@ -45,7 +45,7 @@ export class FamilyModel {
     return this.status === 'pending'
   }
 
-  /** Once in a run; again after a failure. */
+  /** Loads all brands of the family, once in a run unless it fails. */
   async fetchAllBrands(): Promise<void> {
     if (this.isFetching || this.status === 'done') return
     runInAction(() => (this.status = 'pending'))

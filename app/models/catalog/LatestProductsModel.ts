@@ -22,7 +22,7 @@ export class LatestProductsModel extends ProductPages {
   getLatestProducts(): Promise<void> {
     return this.loadMore()
   }
-  /** Frees the memory; the list begins anew when it is next shown. */
+  /** Frees the memory; the list is loaded anew when it is next shown. */
   purge(): void {
     this.releaseProducts()
   }

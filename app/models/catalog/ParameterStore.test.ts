@@ -65,7 +65,7 @@ test('materials are those of the region, also when nobody has looked at the cata
   await savesDone()
 })
 
-test('what is set now has a name, in any list that a server keeps', async () => {
+test('the choice that is set now has a name, whichever list the server keeps it in', async () => {
   await store.fetchParameters('publicationMaterial', [PAINTS])
   await store.fetchParameters('userProductMaterial')
   for (const type of ['publicationMaterial', 'userProductMaterial'] as const) {

@@ -32,7 +32,7 @@ export enum ProcessingStatus {
  * with what is worked out from it, read only where it shows.
  */
 export class Product {
-  /** A box is made ten times as fast as an observable field, and a large project makes thousands. */
+  /** One observable box is made ten times as fast as observable fields, and a large project makes thousands. */
   private readonly held: IObservableValue<ProductRecord>
   constructor(record: ProductRecord) {
     this.held = observable.box(record, { deep: false })
@@ -109,7 +109,7 @@ export class Product {
   get isUserProduct(): boolean {
     return Boolean(this.configuratorName)
   }
-  /** Some users' products carry the tag of their type for a category: tag 3 is no material. */
+  /** Some users' products have the tag of their type as category: tag 3 then doesn't mean a material. */
   private get isNamedByTag(): boolean {
     return this.isUserProduct && this.categoryID === this.definition.typeID
   }
@@ -163,7 +163,7 @@ export class Product {
     return this.picture(this.thumbnails?.smallResolutionURL, '64')
   }
   get mediumThumbnail(): string {
-    // While its model is being worked on, only the picture that the user made shows the new state.
+    // While the 3D model is being made, only the user's own picture shows the new state.
     if (this.isUserProductProcessing) return this.picture(null, 'Origin')
     return this.picture(this.thumbnails?.mediumResolutionURL, this.configuratorName === 'Kestrin' ? 'Origin' : '256')
   }
@@ -236,7 +236,7 @@ export class Product {
     return isTaken
   }
 
-  /** Says whether the server deleted it. */
+  /** Deletes the product and says whether the server did. */
   async deleteProduct(api: ApiClient): Promise<boolean> {
     return (await laterCalls(api).deleteUserProduct(this.productID)).kind === 'ok'
   }

@@ -18,17 +18,17 @@ interface Surroundings {
   api: ApiClient
   getCatalogDistributionID: () => string
   isUserProduct?: boolean
-  /** Of the pages of related products. */
+  /** Number of products in a page of related ones. */
   productSlice?: number
 }
 
 /** What one product's sheet shows. It lives as long as the sheet shows that product. */
 export class ProductCardModel {
   product: Product | null = null
-  /** There once the product is. */
+  /** Related products, known once the product itself is. */
   related: RelatedProductsModel | null = null
   userProductData: UserProductData | null = null
-  /** The server says that there is no such product, or none for this user. */
+  /** The server answered that there is no such product, or none for this user. */
   isGone = false
 
   constructor(

@@ -16,9 +16,9 @@ export interface ProductListModel {
 
 export type ProductPage = Answer<{
   products: readonly ProductRecord[]
-  /** How many there are in all. */
+  /** The number of products in the whole list. */
   nbHits?: number
-  /** Where the page begins, when it isn't where it was asked for. */
+  /** Where the page begins, if that isn't where it was asked for. */
   from?: number
 }>
 
@@ -34,13 +34,13 @@ interface Page {
  */
 export abstract class ProductPages {
   products: readonly ProductListModel[] = []
-  /** How many there are in all; absent until it was counted. */
+  /** The number of products in the whole list; undefined until it was counted. */
   nbHits: number | undefined
   status: Status = 'idle'
-  /** The page that didn't come; it is still missing while it is asked for again. */
+  /** The page that failed to load. It counts as missing until it has come. */
   private missing: Page | undefined = undefined
   private running: Promise<void> | undefined
-  /** Counts how often the list was emptied: a page that was asked for before is of no use any more. */
+  /** Counts how often the list was emptied: pages that were asked for before that are dropped. */
   private releases = 0
 
   constructor(
@@ -74,14 +74,14 @@ export abstract class ProductPages {
   get end(): number {
     return this.start + this.products.length
   }
-  /** The end of the list may ask for more. After a failure `useNeeded` does, with its pauses. */
+  /** Whether scrolling to the end may load more. After a failure `useNeeded` does that, with its pauses. */
   get canLoadMore(): boolean {
     return !this.isFetching && !this.missing && this.end < (this.nbHits ?? 0)
   }
   get canLoadPrevious(): boolean {
     return !this.isFetching && !this.missing && this.start > 0
   }
-  /** The places of a page that is asked for again, after a failure, are none. */
+  /** Empty places of a page that is asked for again after a failure don't count. */
   get hasProducts(): boolean {
     return this.products.some(({ product }) => product.length)
   }
@@ -132,7 +132,7 @@ export abstract class ProductPages {
     runInAction(() => {
       this.status = 'pending'
       if (isInFront) this.products = [...emptyPlaces(from, to), ...this.products]
-      // A whole list that is asked for again keeps its form, an empty one too.
+      // A whole list that is loaded again keeps its rows meanwhile, even if there are none.
       else if (end !== nbHits) this.products = [...this.products, ...emptyPlaces(Math.max(from, end), to)]
     })
     const answer = await this.request(from, size).catch((error: unknown): ProductPage => {
@@ -140,10 +140,11 @@ export abstract class ProductPages {
       return { kind: 'unknown', temporary: true }
     })
     if (releases !== this.releases) return
-    // Begun behind its end, as the list has become shorter since somebody was there: it begins at its start.
+    // The list was opened at a place behind its present end, as it has become shorter: it begins at its start instead.
     const isAstray = from > 0 && !this.hasProducts
     if (isAstray && answer.kind === 'ok' && !answer.products.length) return this.refresh()
-    // A list whose end is in view asks for the next page in the same moment in which this one shows, and only then.
+    // Cleared together with the new products: a list whose end is in view asks for the next page at once, and only
+    // then.
     this.running = undefined
     runInAction(() => {
       this.missing = answer.kind === 'ok' ? undefined : page
@@ -155,13 +156,13 @@ export abstract class ProductPages {
   }
   private take(from: number, to: number, records: readonly ProductRecord[], counted: number | undefined): void {
     const end = from + records.length
-    // A page without products is behind the last one, whatever was counted.
+    // A page without products lies behind the last one, whatever the count said.
     const nbHits = records.length ? (counted ?? end) : from
-    // In a list that has changed, what follows the page is out of step with it.
+    // If the number of products has changed, what follows this page no longer fits to it and is dropped.
     this.fill(from, nbHits === this.nbHits ? Math.max(to, end) : Infinity, records)
     this.nbHits = nbHits
   }
-  /** Puts products in the places from one to another. */
+  /** Puts products into the places `from` to `to`. */
   private fill(from: number, to: number, records: readonly ProductRecord[]): void {
     this.products = [
       ...this.products.filter(({ index }) => index < from),

@@ -7,14 +7,14 @@ import type { Product } from './Product'
 import { type ProductPage, ProductPages } from './ProductPages'
 
 const GENERIC_BRAND = 'GENERIQUE'
-/** Tools whose products are alike among themselves only. */
+/** Products made with these tools are only similar to each other. */
 const CLOSED_CONFIGURATORS = ['Loomara', 'Kestrin']
 
 /** Products like the one of a sheet. */
 export class RelatedProductsModel extends ProductPages {
-  /** Whose products are listed; the first page settles it. */
+  /** The brands whose products are listed; the first page decides on them. */
   private brandNames: string[] = []
-  /** How many products of the server's list have no place in this one: the sheet's own, and repeats. */
+  /** Products of the server's list that are left out here: the sheet's own, and repeats. */
   private nbSkipped = 0
 
   constructor(
@@ -47,7 +47,7 @@ export class RelatedProductsModel extends ProductPages {
   private ofCatalog(from: number, size: number): Promise<ProductPage> {
     return laterCalls(this.api).getProductSlice(this.getRelatedProductsQuery(from, size), currentLanguageID())
   }
-  /** Of the same brand; when it has nothing to choose from, of no brand; else of all. */
+  /** Similar products of the same brand; if there are none, of products without a brand; else of all. */
   private async closest(size: number): Promise<ProductPage> {
     const of = (...brandNames: string[]) => {
       this.brandNames = brandNames

@@ -27,15 +27,15 @@ export class UserContentCategoryModel extends ProductPages {
     const answer = await this.ask(page)
     if (answer.kind !== 'ok') return answer
     if (page === 0) return this.hasMoved(answer.products) ? this.askUpTo(this.products.length) : answer
-    // Something was added or deleted since: the pages before this one hold other products now.
+    // A product was added or deleted meanwhile, so the pages before this one have changed: all are loaded again.
     return answer.nbHits === this.nbHits ? answer : this.askUpTo(from + SLICE)
   }
-  /** One that stood further down was changed, and comes first now: all between have another place. */
+  /** Whether a product further down was changed: it now comes first, and all before it have moved. */
   private hasMoved(first: readonly ProductRecord[]): boolean {
     const below = new Set(this.products.slice(SLICE).map(({ product: [product] }) => product?.productID))
     return first.some(({ productID }) => below.has(productID))
   }
-  /** All pages down to a place. */
+  /** Loads all pages down to a place. */
   private async askUpTo(end: number): Promise<ProductPage> {
     const products = []
     let nbHits: number | undefined

@@ -100,7 +100,7 @@ test("a brand's rows hold all of its products, each once", async () => {
   for (const row of rows) lengths.push(await lengthOf(row))
   expect(lengths).toEqual(counted)
   expect(new Set(rows.flatMap(shownIn)).size).toBe(brand.nbHits)
-  // Links to the brand's shop say that the visitor comes from the app.
+  // Links to the brand's shop tell that the visitor comes from the app.
   const [sold] = rows[0].products[0].product
   await store.fetchBrandsUtmParams()
   const shop = store.getProductSheetURLWithUtm(sold?.productSheetURL, sold?.definition.brandID)
@@ -181,7 +181,7 @@ test('a page that fails leaves no holes, and comes when it is asked for again', 
   expect([latest.products.length, latest.canLoadMore, latest.isPageMissing]).toEqual([12, false, true])
   await latest.getLatestProducts()
   expect([new Set(shownIn(latest)).size, latest.canLoadMore, latest.isPageMissing]).toEqual([24, true, false])
-  // A list whose end is in view asks for more as soon as it may, and once.
+  // A list whose end is in view asks for more as soon as it may, and only once.
   when(
     () => latest.canLoadMore && latest.products.length === 36,
     () => void latest.getLatestProducts(),

@@ -14,7 +14,7 @@ export interface CatalogEnvironment {
 export interface CategoryRecord {
   id?: string
   name: string
-  /** Absent when it only groups others. */
+  /** Tags of the products on this shelf; absent when it only groups others. */
   tags?: readonly string[]
   categories?: readonly CategoryRecord[]
   nbHits?: number
@@ -34,7 +34,7 @@ export interface FamilyRecord {
 export const OfferId = { BrandOffer: '7', CostPerClickOffer: '15' } as const
 
 export interface SponsorData {
-  /** By their ids. */
+  /** Paid offers of the brand, by their ids. */
   offers: Readonly<Record<string, boolean>>
   /** Codes of the countries where the brand sells; null or empty for everywhere. */
   geos: readonly string[] | null

@@ -19,7 +19,7 @@ const isAquarium = ({ name }: CategoryRecord): boolean => name === 'aquarium'
 /** Decoration is shown by where it goes; the rest of its file are materials. */
 export const isDecoration = ({ picto }: FamilyRecord): boolean => Boolean(picto?.startsWith('decoration'))
 
-/** The tags of all shelves, one level down where a shelf has none itself. */
+/** The tags of all shelves; a shelf without tags has shelves with tags below it. */
 export const tagsOf = ({ categories = [] }: FamilyRecord): string[] =>
   categories.flatMap(({ tags, categories: below = [] }) => tags ?? below.flatMap(shelf => shelf.tags ?? []))
 

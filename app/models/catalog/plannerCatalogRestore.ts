@@ -1,10 +1,11 @@
 import type { InitialState } from '@react-navigation/core'
 
 /**
- * Where the planner's catalog was left, by the kind of product it was opened for. For as long as the planner is open.
+ * The page on which the planner's catalog was left, by the kind of product that it was opened for. Forgotten when the
+ * planner closes.
  */
 export const gPlannerCatalogRestoreState: Record<string, InitialState | undefined> = {}
-/** The first item that was seen of each of its lists. */
+/** The first item in view of each of its lists. */
 export const gPlannerCatalogRestoreScrollIndex: Record<string, number | undefined> = {}
 
 export const updatePlannerCatalogRestoreState = (key: string, state: InitialState | undefined): void => {

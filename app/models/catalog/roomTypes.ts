@@ -2,15 +2,15 @@ export type RoomSize = 'xs' | 's' | 'm' | 'l' | 'xl'
 type System = 'metric' | 'imperial'
 type Surfaces = Record<RoomSize, number>
 
-/** Built to measure: some things that can be done with other rooms can't be done with it. */
+/** Kitchens are built to measure, so some actions aren't offered for them. */
 export const KITCHEN = 12
 
 export interface RoomType {
   roomType: number
   defaultName: string
-  /** Higher ones are offered first. */
+  /** Types with a higher weight are offered first. */
   priorityWeight: number
-  /** Of the catalog; -1 for none. */
+  /** The room's tag in the catalog; -1 for none. */
   closedTag: number
   autofurnishRoomType: 'all' | 'bathroom' | 'bedroom' | 'livingroom'
   /** What rooms of this type usually measure, in m² and ft². */

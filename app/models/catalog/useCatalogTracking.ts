@@ -25,7 +25,8 @@ interface Token {
 
 /** Makes a list tell which products were seen, each once, and remember over the planner how far it was scrolled. */
 export function useCatalogTracking(eventName: AnalyticsEventName, inPlanner = false, restoreKey: string | null = null) {
-  // Whoever signs in while a list shows sends as themselves from then on. The list can't change its callbacks.
+  // Reads the present user when it sends: somebody may sign in while the list shows, and the list can't change its
+  // callbacks.
   const send = useLiveRef(useSendEvent(inPlanner))
   const seen = useRef(new Set<string>()).current
   return useMemo(() => {

@@ -4,10 +4,10 @@ import type { VariationValue } from '@/services/catalog/product'
 
 import { createProductFromVariation, type Product } from './Product'
 
-/** A product, or its sibling in the colour that was chosen for it. Another product is itself. */
+/** The product in the colour that the user chose on this card, or as it is. */
 export function useColorChoice(product: Product | null) {
   const [chosen, setChosen] = useState<{ base: string; variation: VariationValue }>()
-  // Whoever comes back to the first product finds it as it is.
+  // A choice is dropped with its product: users who come back to the first one find it as it was.
   if (chosen && product && chosen.base !== product.productID) setChosen(undefined)
   const variation = chosen && chosen.base === product?.productID ? chosen.variation : undefined
   const shown = useMemo(

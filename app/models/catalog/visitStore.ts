@@ -14,7 +14,7 @@ interface Shop {
   brandID: number | undefined
   productSheetURL: string | null
   sponsorData: Pick<SponsorData, 'offers' | 'geos'> | undefined
-  /** Lifts the condition that the brand pays for each visitor. */
+  /** Shows the button for all brands that sell here, not only for those that pay for visitors. */
   showForAllSponsors?: boolean
   countryCode: string | null
 }
@@ -32,7 +32,7 @@ export function computeShowVisitStoreBT({
 }
 
 let country: string | null | undefined
-/** Where the device's clock says that it is; fixed for the run. */
+/** The country of the device's time zone; it stays the same for the run. */
 export function getUserCountryCode(): string | null {
   if (country === undefined) country = countryOfTimeZone(Intl.DateTimeFormat().resolvedOptions().timeZone)
   return country

@@ -23,7 +23,7 @@ export class FavoriteMediaModel {
   get mediaName(): string | null {
     return this.snapshot.mediaName
   }
-  /** Of whoever published it. */
+  /** Name of the user who published the picture. */
   get username(): string | null {
     return this.snapshot.username
   }

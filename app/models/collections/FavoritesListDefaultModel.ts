@@ -3,7 +3,7 @@ import { Logger } from '@/services/Logger'
 
 import { type CollectionEnvironment, DEFAULT_FAVORITE_ID, FavoritesListModel } from './FavoritesListModel'
 
-/** Stands in for the first collection of somebody who has none yet. What is put into it makes a real one. */
+/** Stands in for the first collection of a user who has none yet. Adding something to it creates a real one. */
 export class FavoritesListDefaultModel extends FavoritesListModel {
   constructor(
     environment: CollectionEnvironment,

@@ -13,7 +13,7 @@ export const DEFAULT_FAVORITE_ID = 'default_fav'
 
 export interface CollectionEnvironment {
   api: ApiClient
-  /** Something was changed here. */
+  /** Called after each change that is made here. */
   onChange: (collection: FavoritesListModel) => void
 }
 type ItemKind = 'Product' | 'Image'
@@ -46,7 +46,7 @@ export class FavoritesListModel {
     })
   }
 
-  /** The state that the server or the device tells of. */
+  /** Takes over the state that the server or the device tells. */
   take({ name, creationDate, updateDate, products, images }: FavoritesListRecord): void {
     this.name = name
     this.creationDate = creationDate
@@ -97,14 +97,14 @@ export class FavoritesListModel {
     if (answer.kind === 'ok') this.change(() => this.take(answer.favorite))
   }
 
-  /** Says whether the server took the name. */
+  /** Renames the collection and says whether the server accepted it. */
   async changeName(name: string): Promise<boolean> {
     const { kind } = await this.ask('changeName', () => this.calls.changeFavoriteName(this.id, name))
     if (kind === 'ok') this.change(() => (this.name = name))
     return kind === 'ok'
   }
 
-  /** Fails with the reason, as the banners know it. */
+  /** Adds a product. Throws the reason of a failure, which the banners know. */
   async addProduct(productID: string): Promise<void> {
     const answer = await this.add('Product', () => this.calls.setFavoriteProduct(this.id, productID))
     const { favoriteProduct } = answer
@@ -137,7 +137,7 @@ export class FavoritesListModel {
     }
   }
 
-  /** Says whether it is gone from the server's list too. */
+  /** Removes a product and says whether the server did. */
   async removeProduct(productID: string): Promise<boolean> {
     const answer = await this.ask('removeProduct', () => this.calls.deleteFavoriteProduct(this.id, productID))
     if (isGone(answer))
@@ -170,7 +170,7 @@ export class FavoritesListModel {
   }
 }
 
-/** What the server doesn't know any more is as good as deleted. */
+/** An answer that something doesn't exist counts as deleted. */
 export const isGone = ({ kind }: Answer): boolean => kind === 'ok' || kind === 'not-found'
 
 const latest = (items: readonly { additionDate: string | null }[]): number =>

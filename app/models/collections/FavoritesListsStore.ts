@@ -18,16 +18,16 @@ import { offlineCopies } from './offlineCopies'
  * server is asked when there are none, and whenever somebody asks again.
  */
 export class FavoritesListsStore extends FeatureStore {
-  /** New ones stand first, those of others last. */
+  /** All known collections: new ones first, those of others last. */
   favoritesLists: readonly FavoritesListModel[] = []
   readonly favoritesListsDefault: FavoritesListDefaultModel
-  /** The collections are known, from the device or the server. */
+  /** The collections were loaded, from the device or the server. */
   firstFetchHasBeenDone = false
 
-  /** Changes made here: a list that was asked for before one of them is out of date. */
+  /** Counts changes made here: a list that was asked for before one of them is out of date. */
   private changes = 0
   private hasServerAnswered = false
-  /** What is on its way for the present session. */
+  /** Requests that are under way in the present session. */
   private readonly running = new Map<string, Promise<void>>()
 
   constructor(root: RootStore) {
@@ -52,7 +52,10 @@ export class FavoritesListsStore extends FeatureStore {
   private get own(): FavoritesListModel[] {
     return this.favoritesLists.filter(({ isMine }) => isMine)
   }
-  /** Latest change first. Never empty: who has no collection sees the one that they could have. */
+  /**
+   * The user's collections, latest change first. Never empty: a user without one sees a stand-in, which becomes real
+   * when something is added.
+   */
   get userFavoritesList(): readonly FavoritesListModel[] {
     const own = latestFirst(this.own)
     return own.length ? own : [this.favoritesListsDefault]
@@ -60,7 +63,7 @@ export class FavoritesListsStore extends FeatureStore {
   get firstFetchNeeded(): boolean {
     const { isAuthenticated, favoritesListsOnlineCount } = this.user
     if (!isAuthenticated) return false
-    // Also when one was made before the others were known.
+    // Making a first collection doesn't load the others: they are still needed then.
     return !this.firstFetchHasBeenDone || (!this.own.length && (favoritesListsOnlineCount ?? 0) > 0)
   }
   favoritesList(id: string): FavoritesListModel | null {
@@ -114,7 +117,7 @@ export class FavoritesListsStore extends FeatureStore {
         ...read.map(copy => new FavoritesListModel(copy, true, this.environment)),
       ]
       this.user.setFavoritesListsOfflineIDs(this.own.map(({ id }) => id))
-      // Without a single copy that can be read, it is the server's turn.
+      // If no copy on the device can be read, the server is asked.
       this.firstFetchHasBeenDone = this.own.length > 0
     })
     this.setStatus('done')
@@ -140,7 +143,7 @@ export class FavoritesListsStore extends FeatureStore {
       if (session === this.session) this.setStatus('error')
     }
   }
-  /** A collection that is known already takes the newer state, so the screens that show it follow. */
+  /** Updates collections that are known already in place, so that screens that show one follow. */
   private replaceOwn(records: readonly FavoritesListRecord[], count: number): void {
     const before = this.own
     const own = latestFirst(records).map(record => {
@@ -157,12 +160,16 @@ export class FavoritesListsStore extends FeatureStore {
     this.hasServerAnswered = this.firstFetchHasBeenDone = true
   }
 
-  /** Opens a collection by its link. The user's own is found among theirs; one of somebody else can only be read. */
+  /**
+   * Opens a collection by its link. The user's own is found among the loaded ones; one of somebody else can only be
+   * read.
+   */
   fetchCollection(id: string): Promise<void> {
     return this.once(`open ${id}`, () => this.open(id).catch(error => void report('fetchCollection', error)))
   }
   private async open(id: string): Promise<void> {
-    // The first time brings the copies on the device, which may be older than a collection made elsewhere.
+    // The first round loads the copies on the device, which may lack a collection made elsewhere: the second asks the
+    // server.
     for (let times = 0; times < 2 && this.user.isAuthenticated && !this.hasServerAnswered; times++)
       if (!this.favoritesList(id)) await this.fetchFavoritesList()
     if (this.favoritesList(id)) return
@@ -212,7 +219,7 @@ export class FavoritesListsStore extends FeatureStore {
     }
   }
 
-  /** Says whether the collection is gone. One that the server keeps stays here too. */
+  /** Deletes a collection and says whether the server did. If not, it stays here too. */
   async deleteFavoritesList({ id }: FavoritesListModel): Promise<boolean> {
     const { session } = this
     this.setStatus('pending')
@@ -250,7 +257,7 @@ export class FavoritesListsStore extends FeatureStore {
     this.firstFetchHasBeenDone = this.hasServerAnswered = false
     this.running.clear()
   }
-  /** The copies on the device go too: `setupRootStore` sees to that, as this store may never have been made. */
+  /** The copies on the device are deleted by `setupRootStore`, as this store may not have been made. */
   override reset(): void {
     this.onLogin()
     this.favoritesLists = []

@@ -46,7 +46,7 @@ test('the collections come from the server once, from the device at the next sta
   await signIn(root, 'emma@rovelle.test')
   await fail('GET')
   await store.fetchFavoritesList()
-  // Nobody may take a failed request for an empty list.
+  // A failed request must not pass for an empty list.
   expect([store.firstFetchNeeded, store.status]).toEqual([true, 'error'])
   await store.fetchFavoritesList()
   expect(names()).toEqual(['Living room ideas', 'One of each', 'For later', 'Kitchen / bath & hall'])
@@ -63,7 +63,7 @@ test('the collections come from the server once, from the device at the next sta
   expect(names()).toEqual(['Living room ideas', 'One of each'])
   expect(store.userFavoritesList[0].snapshot).toEqual(ideas.snapshot)
 
-  // Somebody who never looked at them leaves nothing behind either.
+  // A user who never opened them leaves nothing behind either.
   await start()
   root.userStore.logout()
   expect([await copies(), names()]).toEqual([[], ['My collection']])

@@ -22,7 +22,7 @@ export interface PinProps extends Pick<
   TileProps,
   'index' | 'pinProduct' | 'onPinProductDetails' | 'onProductFavorite'
 > {
-  /** What turns the pin's place into points: the size of the picture, or its scale. */
+  /** Width of the picture, or its scale: the factor that turns the pin's place into points. */
   width: number
   height: number
   isOpen: boolean
@@ -30,10 +30,10 @@ export interface PinProps extends Pick<
   pinVisibility: boolean
   fullscreenWidth?: number
   fullscreenHeight?: number
-  /** From 0, as large as normal, to 1, full screen. */
+  /** From 0, the picture's normal size, to 1, full screen. */
   fullScreenProgressiveValue?: SharedValue<number>
   enableTile?: boolean
-  /** Of the dot. */
+  /** Style of the dot. */
   focusPinAnimatedStyle?: AnimatedStyle<ViewStyle>
 }
 
@@ -78,7 +78,7 @@ export function Pin({
 
   const press = ({ nativeEvent }: GestureResponderEvent) => {
     if (!pinVisibility) return
-    // A key has no place.
+    // A press by key has no place on the screen.
     setPinPageX(nativeEvent.pageX ?? 0)
     onPress(dbId)
   }

@@ -3,7 +3,7 @@ import { type DetectedBox, usePinsDetection } from './pins'
 
 export interface PinDetectionsProps extends Pick<PinProps, 'width' | 'height' | 'pinVisibility'> {
   boundingBoxes: readonly DetectedBox[] | null | undefined
-  /** Of the photo, in pixels. */
+  /** Width of the photo in pixels. */
   originalWidth: number
   originalHeight: number
   setSelectedPin: (dbId: string) => void

@@ -18,7 +18,7 @@ export interface PinProductsProps extends Pick<
   | 'onPinProductDetails'
   | 'onProductFavorite'
 > {
-  /** Those that `useFilteredFrustumProduct` chose. */
+  /** The products that `useFilteredFrustumProduct` chose. */
   frustumProducts: readonly FrustumProduct[]
   productsDetails: readonly Product[] | null | undefined
   setSelectedPin: (dbId: string) => void

@@ -16,7 +16,7 @@ import { getTileSide, getTileX, getTileY, getTriangleClass } from './tilePlace'
 export interface TileProps {
   index: number
   pinProduct: PinProduct
-  /** Of the window. */
+  /** Width of the window. */
   screenWidth: number
   /** Where the window was pressed to open the pin. */
   pinPageX: number
@@ -37,7 +37,7 @@ export function Tile({ index, pinProduct, screenWidth, pinPageX, onPinProductDet
   const side = getTileSide(pinPageX, screenWidth, pinProduct)
   const mostWidth = screenWidth / 2
   return (
-    // Its place depends on its size: until that is known, it would be seen jumping.
+    // The tile's place depends on its size. It stays hidden until that is known, or one would see it jump.
     <View style={[styles.whole, !(width && height) && styles.unseen]}>
       <View
         style={[
@@ -103,7 +103,7 @@ export function Tile({ index, pinProduct, screenWidth, pinPageX, onPinProductDet
 }
 
 const LOGO = 40
-/** The heart with what surrounds it. */
+/** Width of the heart with the space around it. */
 const FAVORITE = 61
 const POINTER = { width: 24, height: 10 }
 
@@ -149,7 +149,7 @@ const styles = StyleSheet.create({
   favorite: { width: FAVORITE - 1, alignItems: 'center', justifyContent: 'center' },
   pointer: { position: 'absolute', ...POINTER },
 })
-/** Each stands with its base on the tile and its tip at the pin's dot. */
+/** Little triangles, each with its base on the tile and its tip at the pin's dot. */
 const pointers = StyleSheet.create({
   top: { left: 8, top: 0, transform: [{ rotate: '180deg' }] },
   bottom: { left: 8, top: 30 },

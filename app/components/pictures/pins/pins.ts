@@ -17,7 +17,7 @@ export interface PinProduct {
   name: string
   brandName: string
   brandImageURL: string
-  /** It can no longer be bought. */
+  /** The product can no longer be bought. */
   isDeleted: boolean
 }
 /** A piece of furniture that was found in a photo. */
@@ -29,7 +29,10 @@ export interface DetectedBox {
   center: readonly [number, number]
 }
 
-/** What lies closer to the upper or lower edge is covered by the bars of the page, or cut off. */
+/**
+ * Products nearer to the upper or lower edge than this share of the picture get no pin: they are cut off, or covered by
+ * the page's bars.
+ */
 const EDGE = 0.15
 const SURE = 0.5
 
@@ -72,7 +75,7 @@ export function pinCandidates(
 }
 const isInSight = (y: number): boolean => y > EDGE && y < 1 - EDGE
 
-/** Each pin that stays drives away the lighter ones around it. Those that went drive nobody away. */
+/** Removes pins that are too near to a heavier one. A pin that was removed drives no others away. */
 export function thinnedOut(products: readonly FrustumProduct[], width: number, height: number): FrustumProduct[] {
   const distance = ((PIN_RADIUS * 4) / Math.min(width, height)) * 2
   const kept: FrustumProduct[] = []
@@ -87,7 +90,7 @@ export function thinnedOut(products: readonly FrustumProduct[], width: number, h
   return kept
 }
 
-/** Pins for those products that something is known of. */
+/** Pins for the products whose records have come. */
 export function usePinProducts(
   frustumProducts: readonly FrustumProduct[],
   productsDetails: readonly Product[] | null | undefined,

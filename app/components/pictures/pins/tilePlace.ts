@@ -13,7 +13,7 @@ export enum TileSide {
 export const PIN_BOX = 4 * PIN_RADIUS
 const MIDDLE = PIN_BOX / 2
 
-/** Where the window has room for the tile. `pinPageX` is where the window was pressed. */
+/** The side on which the window has room for the tile. `pinPageX` is where the window was pressed. */
 export function getTileSide(pinPageX: number, screenWidth: number, { y }: Pick<PinProduct, 'y'>): TileSide {
   if (pinPageX > 0.3 * screenWidth && pinPageX < 0.7 * screenWidth) return y > 0.5 ? TileSide.Top : TileSide.Bottom
   return pinPageX > 0.5 * screenWidth ? TileSide.Left : TileSide.Right
