@@ -25,7 +25,7 @@ test('a store is made by its first reader, once, and hears of every sign-in and 
   expect(heard).toEqual(['in', 'out', 'in'])
 })
 
-test('a store's status is its own and is not saved', () => {
+test('the status of a store is its own and is not saved', () => {
   const { userStore, catalogStore } = new RootStore(createEnvironment())
   expect(userStore).toMatchObject({ status: 'idle', needReload: true, isFetching: false, isMetric: true })
   userStore.setStatus('pending')
