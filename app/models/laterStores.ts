@@ -1,4 +1,4 @@
-/** The code of all features' stores, for whoever reads them by name: the screens behind the first tab, and tests. */
+/** Loads the code of all features' stores, for the screens behind the first tab and for tests. */
 import './catalog/CatalogStore'
 import './catalog/ParameterStore'
 import './collections/FavoritesListsStore'

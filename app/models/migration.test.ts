@@ -54,7 +54,7 @@ test('a broken project file loses nothing: the next start tries again', async ()
   await doMigrationIfNeeded()
   expect(await load('UserStoreData')).toMatchObject({ id: '7', projectsOfflineUUIDs: ['p1'] })
 
-  // Cut off before the version was written.
+  // As if the app was closed before the version was written.
   await files.remove('storage/modelVersion')
   await doMigrationIfNeeded()
   expect(await load('UserStoreData')).toMatchObject({ id: '7' })

@@ -32,7 +32,7 @@ export async function doMigrationIfNeeded(): Promise<void> {
     if (firstLaunch !== null && firstLaunch !== '1') await migration(version)
     await saveString(MODEL_VERSION_KEY, CURRENT_MODEL_VERSION)
   } catch (error) {
-    // The version stays as it was: the next start tries again.
+    // The version isn't raised, so the next start tries again.
     Logger.captureException(`[${version}] -> [${CURRENT_MODEL_VERSION}] Migration failed`, error)
   }
 }
@@ -59,7 +59,7 @@ async function gatherUserRecord() {
   }
   record.projectsOfflineUUIDs.push(...(await markProjects('projectsLocal', { isMine: true, isLocal: true })))
   await remove('AnonyDataState')
-  // A run that was cut off after this point has written the record already: an empty one must not replace it.
+  // If a former run was cut off after this point, the new record exists already: an empty one must not replace it.
   if (old || !(await fileExists(keyToFilePath('UserStoreData')))) await save('UserStoreData', record)
   await remove('UserDataState')
   done('1')

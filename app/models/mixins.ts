@@ -14,7 +14,7 @@ export const withEnvironment = (self: IAnyStateTreeNode) => ({
 
 export type Status = 'idle' | 'pending' | 'done' | 'error'
 
-/** How far the work of a store is. Beside the tree: never saved, and untouched when a snapshot is applied. */
+/** The status of a store's work. It is volatile: never saved, and untouched when a snapshot is applied. */
 export const withStatus = () => (_self: IAnyStateTreeNode) => {
   const status = observable.box<Status>('idle')
   return {

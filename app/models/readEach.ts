@@ -1,6 +1,6 @@
 import { Logger } from '@/services/Logger'
 
-/** What can be read of a list. A record that can't is reported, and costs none of the others. */
+/** Reads the records of a list. One that can't be read is reported and left out. */
 export function readEach<Row, Item>(context: string, rows: readonly Row[], read: (row: Row) => Item): Item[] {
   return rows.flatMap(row => {
     try {

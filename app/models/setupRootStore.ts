@@ -57,7 +57,7 @@ export async function setupRootStore(migrated?: Promise<void>): Promise<RootStor
   await migrated
   await record.restore().then(() => userStore.setStatus('done'), reported('setupRootStore : '))
 
-  // From here on the store knows better than its saved record, which lags behind.
+  // From here on the identity is read from the store, as the saved record lags behind it.
   environment.api.readIdentity = async () =>
     userStore.isAuthenticated && !userStore.auth.isDeleted ? identityOf(userStore.profile) : null
   environment.api.readAccessToken = async wasRefused =>

@@ -4,7 +4,7 @@ import type { UserStore } from '@/models/user/UserStore'
 
 import type { RootStore } from './RootStore'
 
-// Nothing is drawn before the root store exists, so no screen ever meets the empty record.
+// The empty record is never used: nothing is drawn before the root store exists.
 const StoresContext = createContext({} as RootStore)
 
 export const RootStoreProvider = StoresContext.Provider

@@ -7,7 +7,7 @@ import { useObserved } from './useObserved'
 
 const FIRST_PAUSE_MS = 1000
 const LONGEST_PAUSE_MS = 15_000
-/** One failure passes in silence. */
+/** The user is told after this many failures; a single one passes in silence. */
 const WORTH_SAYING = 2
 
 /**

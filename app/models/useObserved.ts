@@ -2,9 +2,9 @@ import { reaction } from 'mobx'
 import { useCallback, useSyncExternalStore } from 'react'
 
 /**
- * A value of the stores, for hooks: redraws the component when it changes, observer or not. `read` gives plain values.
- * What it takes from the component is named behind it, or a page that goes on to another project would follow the first
- * one.
+ * A value of the stores, for hooks: redraws the component when it changes, even if that is no observer. `read` must
+ * give plain values. What it uses of the component's own values is listed after it, so that a page that goes on to
+ * another project doesn't keep following the first one.
  */
 export function useObserved<Value>(read: () => Value, ...taken: (string | number | null | undefined)[]): Value {
   const subject = taken.join(' ')

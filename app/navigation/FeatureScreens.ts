@@ -7,7 +7,7 @@ import type { CatalogRoutes } from './catalogRoutes'
 import type { ProjectPageRoutes } from './projectRoutes'
 import type { LaterScreens } from './routes'
 
-/** Screens of a stack by their routes, each with how it comes and what it is given where its caller says nothing. */
+/** Screens of a stack by their routes, each with its options and default parameters. */
 export type StackScreens<Routes extends ParamListBase> = {
   [Name in keyof Routes]?: {
     component: (props: { route: RouteProp<Routes, Name>; navigation: NavigationProp<Routes> }) => ReactNode
@@ -27,7 +27,7 @@ export type StackScreens<Routes extends ParamListBase> = {
  */
 export type FeatureScreens = {
   app?: Partial<LaterScreens>
-  /** Shown by `screensOf`. */
+  /** Drawn by `screensOf`. */
   catalog?: StackScreens<CatalogRoutes>
   project?: StackScreens<ProjectPageRoutes>
 }

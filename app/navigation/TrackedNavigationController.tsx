@@ -24,7 +24,7 @@ export const TrackedNavigationController = ({
 }: ContainerProps & { independent?: boolean }) =>
   independent ? <NestedContainer {...props} /> : <RootContainer {...props} />
 
-/** The app's own: links lead into it. */
+/** The container of the app itself, into which links lead. */
 function RootContainer(props: ContainerProps) {
   const linking = useLinking(container, MainNavLinking)
   return <Container tracked={container} {...({ linking } as object)} {...props} />

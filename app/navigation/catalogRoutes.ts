@@ -5,7 +5,7 @@ import type { SearchItemModel } from '@/models/search/SearchItemModel'
 
 import type { MediaPage } from './mediaRoutes'
 
-/** What the planner says to every screen of the catalog that opens over it. Elsewhere all of it is absent. */
+/** What the planner tells every screen of the catalog that it opens. Elsewhere all of it is absent. */
 export type CatalogEntry = {
   plannerMode?: boolean
   productType?: 'furniture' | 'build' | 'decoration' | 'material'
@@ -18,7 +18,7 @@ export type CatalogEntry = {
 type OverPlanner = Pick<CatalogEntry, 'plannerMode' | 'isReplace'>
 
 export type ProductSheet = OverPlanner & { productID: string; isUserProduct?: boolean }
-/** What goes into a collection: a product or a picture of the feed. */
+/** A product or a picture of the feed that is to be added to a collection. */
 export type FavoriteToAdd = { origin?: 'feed' | 'productSheet'; plannerMode?: boolean } & (
   { productID: string; mediaID?: undefined } | { mediaID: string; productID?: undefined }
 )
@@ -31,10 +31,10 @@ export type SearchInput = OverPlanner & {
 }
 export type SearchResults = OverPlanner & {
   searchType: SearchScope
-  /** The searched text, or the name of a brand; empty while a category is looked through. */
+  /** The text that was searched, or the name of a brand; empty while the user looks through a category. */
   value: string
   type?: 'category' | 'brand'
-  /** A category or brand is looked through, nothing was typed. */
+  /** The user looks through a category or brand, and typed nothing. */
   browseCatalog?: boolean
   isAutoComplete?: boolean
   familyName?: string
@@ -42,17 +42,17 @@ export type SearchResults = OverPlanner & {
   categoryName?: string
   categoryTags?: string[]
   brandName?: string
-  /** Names of type tags whose products stay out. */
+  /** Names of type tags that are left out of the results. */
   notIn?: string[]
   filters?: { term: string; value: string }[]
 }
-/** The screen changes the filters of the very search that it is handed. */
+/** The search whose filters the screen changes. */
 export type SearchFilters = { search: SearchItemModel; plannerMode?: boolean }
 export type Categories = OverPlanner & {
   productType?: 'build' | 'decoration' | 'material'
   /** Only families that hold one of these tags; empty or "all" for every family. */
   closedTags?: string[]
-  /** On a lower level: exactly these. */
+  /** On a lower level: exactly these categories. */
   categories?: readonly CategoryRecord[]
   title?: string
   embedded?: boolean
@@ -88,7 +88,7 @@ export type CatalogRoutes = {
   collectionDetails: CollectionsRoutes['collectionDetails']
   mediaDetailsForAddition: MediaPage
   prepareBayDimensions: BayToPrepare
-  // Inside the planner the catalog is a tree of its own and can't reach the app's screens of these names.
+  // Inside the planner the catalog has its own navigation, which can't reach the app's screens of these names.
   productInfo: ProductSheet
   addToFavorite: FavoriteToAdd
   furnitureDetection: (OverPlanner & { autoPick?: boolean }) | undefined

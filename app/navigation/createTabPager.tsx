@@ -13,12 +13,12 @@ import { TabPager } from '@/platform/TabPager'
 interface PagerProps<Name extends string> {
   id: string
   initialRouteName: Name
-  /** Back returns through the screens that were seen before it leaves. */
+  /** "history": Back first returns through the screens that were seen. */
   backBehavior?: 'history'
   screenListeners?: { state: (event: { data: { state: { index: number } } }) => void }
   tabBar: (props: { selectedIndex: number; onPress: (index: number) => void }) => ReactElement
   swipeEnabled: boolean
-  /** Until a screen is shown for the first time. */
+  /** What a screen shows until it is opened for the first time. */
   renderLazyPlaceholder: () => ReactNode
   children: ReactNode
 }
@@ -46,8 +46,8 @@ function PagerNavigator({ tabBar, swipeEnabled, renderLazyPlaceholder, ...tabs }
 }
 
 /**
- * Screens under a bar of tabs, changed by it or by a swipe: the library's own navigator loses count of its pages after
- * a swipe in a browser.
+ * Screens below a bar of tabs, which also change by a swipe. The library's own navigator shows wrong pages after a
+ * swipe in a browser.
  */
 export const createTabPager = <Routes extends ParamListBase>() =>
   createNavigatorFactory(PagerNavigator)() as unknown as {

@@ -13,7 +13,7 @@ import { MainNavLinking, stateOfPath } from './linking'
 import { deepLinkOverrider } from './rewriteLink'
 
 type Route = { name: string; params?: object; path?: string; state?: { routes: Route[]; index?: number } }
-/** The names down to the screen that shows, and what it is given. */
+/** The names of the routes down to the screen that shows, and its parameters. */
 function shown(path: string) {
   const names: string[] = []
   let state: Route['state'] = stateOfPath(path) as Route['state']

@@ -78,8 +78,8 @@ function projectPage(path: string): Paths {
 }
 
 /**
- * Finds the screen of a path. Whatever stands before the known part is passed over, as little of it as
- * possible: the language mostly. What no screen knows leads to the not-found screen.
+ * Finds the screen for a path. What stands before the known part, mostly the language, is skipped. A path that no
+ * screen has leads to the not-found screen.
  */
 export function stateOfPath(path: string): InitialState {
   const [, route = '', query = ''] = /^\/*([^?]*)(.*)$/.exec(path) ?? []
@@ -88,7 +88,8 @@ export function stateOfPath(path: string): InitialState {
   if (/^\/*[a-z]{2}\/?$/.test(route)) return { routes: [{ name: 'mainTabsStack' }] }
   for (let skipped = 1; skipped < parts.length; skipped++) {
     const known = parts.slice(skipped)
-    // Elsewhere a query could name any parameter of a screen, and call a page an invitation that nobody checked.
+    // Only the community takes a query from outside: elsewhere it could set any parameter of a screen, and pass a page
+    // off as an invitation that was never checked.
     const more = known[0] === 'community' ? query : ''
     const state = getStateFromPath(known.join('/') + more, config)
     if (state) return state
@@ -106,7 +107,7 @@ export const MainNavLinking: LinkingOptions<RootRoutes> = {
   getStateFromPath: stateOfPath,
   async getInitialURL() {
     for (const source of [launchingPush, links.first, leftForFirstRun]) {
-      // The app waits for this answer before it draws: what can't be asked had none.
+      // The app waits for this before it draws: if the address can't be read, it starts without one.
       const url = await source().catch(error => void Logger.captureException('navigationLinking.getInitialURL', error))
       if (url) return deepLinkOverrider(url)
     }
@@ -125,7 +126,8 @@ async function launchingPush(): Promise<string | undefined> {
 }
 
 /**
- * Somebody who installs the app for a link finds it opened: on the first runs the link may still lie on the clipboard.
+ * Somebody who installs the app to open a link finds it opened: on the first runs the link may still be on the
+ * clipboard.
  */
 async function leftForFirstRun(): Promise<string | undefined> {
   if ((await loadString(APP_UPDATE_STATE_KEY)) !== null) return undefined

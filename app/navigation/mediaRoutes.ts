@@ -5,23 +5,23 @@ import type { FeedFilters, FeedItem } from '@/services/api/feed'
 type PictureFilters = Required<FeedFilters>
 type Tag = 'roomTag' | 'styleTag' | 'colorTag' | 'brandTag'
 
-/** Filters for the feed. It takes them over once and clears them. */
+/** Filters for the feed, which applies them once and then clears these parameters. */
 export type FeedEntry = {
-  /** From the panel of filters. */
+  /** Filters chosen in the panel. */
   appliedFilters?: PictureFilters
   /** A tag that was pressed on a picture's page. */
   initialFilter?: Partial<Record<Tag, string>>
 }
 export type FiltersToChoose = {
   filterState: PictureFilters
-  /** Neither shown nor cleared. */
+  /** Filters that the panel neither shows nor clears. */
   hideFilters: (keyof PictureFilters)[]
   initialCategory?: 'staffPicks' | 'room' | 'style' | 'color' | 'brand'
   /** Name of the event that tells what was chosen. */
   originForAnalytics: ActionEvent
 }
 
-/** A picture's page. The feed says all it knows, collections say less, a link only names the picture. */
+/** The page of a picture. The feed passes on all it knows, a collection less, and a link only the ids. */
 export type MediaPage = {
   mediaInfo?: FeedItem
   /** The brand that the feed was filtered by. */
@@ -32,7 +32,7 @@ export type MediaPage = {
   plannerMode?: boolean
   /** A product of the picture takes the place of what is selected in the plan. */
   isReplace?: boolean
-  /** Both ids, as a link holds them. */
+  /** Ids of the project and the picture, as a link holds them. */
   mediaWebParams?: string
   userAlias?: string
   projectAlias?: string

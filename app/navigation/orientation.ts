@@ -2,10 +2,13 @@ import { device } from '@/platform/device'
 import { orientation } from '@/platform/orientation'
 import { Logger } from '@/services/Logger'
 
-/** The device class is fixed for the run. Tablets turn freely. */
+/** Whether the device is a tablet, which turns freely. It stays the same for the run. */
 export const { isTablet } = device
 
-/** Whether the window is that of a phone on its side. A low one on a desk is none: nobody can turn it back. */
+/**
+ * Whether the window is that of a phone on its side. A low window on a computer doesn't count: its user can't turn it
+ * back.
+ */
 export const isPhoneOnItsSide = ({ width, height }: { width: number; height: number }): boolean =>
   width > height && !isTablet && device.hasScreenKeyboard
 
@@ -16,9 +19,9 @@ const lock = (to: keyof typeof orientation) => {
 export const lockToPortrait = (): void => lock('portrait')
 export const lockToLandscape = (): void => lock('landscape')
 
-/** Screens that may be turned. While one page of pictures gives way to another, both are in it. */
+/** Number of open screens that may be turned. While one page of pictures replaces another, both count. */
 let turnable = 0
-/** Lets the user turn the screen until the release that it answers with is called. */
+/** Lets the user turn the screen until the function that it returns is called. */
 export function letTurn(): () => void {
   if (turnable++ === 0) lock('free')
   return () => {

@@ -6,11 +6,14 @@ import type { RootRoutes } from './routes'
 
 /** A card or sheet over whatever shows just now. */
 const popin: ScreenOptions = { presentation: 'transparentModal', animation: 'fade' }
-/** Stays alive under whatever is opened over it: a plan is being worked on. */
+/** Stays mounted below the screens that open over it, as a plan is being worked on. */
 const planner: ScreenOptions = { ...fullScreenModal, gestureEnabled: false, freezeOnBlur: false }
-/** A swipe moves what it shows. */
+/** Without the gesture for going back, as a swipe moves what the screen shows. */
 const still: ScreenOptions = { gestureEnabled: false }
-/** Another one of these opens above the first: after a plan was left, the links that have waited come all at once. */
+/**
+ * Each link opens a screen of its own, even if one of the same route shows: after a plan is left, all links that have
+ * waited open at once.
+ */
 const oneFor = (name: string) => ({
   getId: ({ params }: { params?: object }) => (params as Record<string, string | undefined> | undefined)?.[name],
 })
@@ -19,7 +22,7 @@ const straightToPlanner = { directPlannerOpening: true, viewMode: ViewingModes.V
 /** What lies above the tabs. */
 export type UpperRoute = Exclude<keyof RootRoutes, 'onBoardingContainer' | 'mainTabsStack'>
 
-/** How each screen above the tabs comes, and what it is given where its caller says nothing. */
+/** How each screen above the tabs appears, with its default parameters. */
 export const presentation: {
   [Name in UpperRoute]: {
     options?: ScreenOptions
@@ -28,7 +31,7 @@ export const presentation: {
   }
 } = {
   projectDetails: {},
-  // The planner opens over the page, which shows once the planner is left.
+  // The planner opens over the project's page, which shows once the planner is left.
   projectDetailsFor3D: { initialParams: straightToPlanner, options: { animation: 'none' } },
   projectDetailsFor3DFromDeeplink: { initialParams: straightToPlanner },
   projectSharedDetails: {},
@@ -50,7 +53,7 @@ export const presentation: {
   furnitureDetection: {},
   furnitureDetectionImagePicker: { options: popin },
   furnituredetectionRating: { options: popin },
-  // Its picture comes out of the feed by itself.
+  // The picture moves out of the feed by its own animation.
   mediaDetails: { ...oneFor('mediaWebParams'), options: { animation: 'fade' } },
   threeSixtyScreen: { options: still },
   mediaProductsOverview: {},
@@ -71,7 +74,7 @@ export const presentation: {
   catalogSelector: { options: popin },
 }
 
-/** How the screens around a project's page come, where they don't just push the page aside. */
+/** How the screens around a project's page appear, where they don't just slide over it. */
 export const projectPresentation: { [Name in keyof ProjectPageRoutes]?: ScreenOptions } = {
   projectCollabInvitation: popin,
   projectShareOptions: popin,

@@ -2,16 +2,16 @@ import type { NavigatorScreenParams } from '@react-navigation/core'
 
 import type { ViewMode } from '@/services/planner/vocabulary'
 
-/** How a project is named by whoever opens it: by id or UUID in the app, by two aliases in a web link. */
+/** A project, by its id or UUID in the app, or by the two aliases in a web link. */
 export type ProjectAddress = {
   projectIDorUUID?: string | number
   userAlias?: string
   projectAlias?: string
-  /** The page comes from an invitation. */
+  /** The page was opened by an invitation. */
   shareMode?: 'edit' | 'view'
 }
 export type ProjectDetails = ProjectAddress & {
-  /** The planner opens as soon as the project is there. */
+  /** The planner opens as soon as the project has loaded. */
   directPlannerOpening?: boolean
   viewMode?: ViewMode
   levelIndex?: string | number
@@ -28,7 +28,7 @@ type MediaMode = 'media' | 'plan2D'
 export type Thumbnail = { projectId: number; userToken: string; levelIndex?: number; width?: number; height?: number }
 export type PostToWrite = {
   linkURL: string
-  /** Of a project without a cover there is no picture. */
+  /** null for a project without a cover. */
   mediaURL: string | null
   title: string
   description: string

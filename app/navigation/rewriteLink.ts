@@ -9,13 +9,13 @@ import { defaultStoragePath } from '@/services/storage'
 const DAY_MS = 86_400_000
 const INVITATION_DAYS = 30
 const FILE = /^(file|content):\/\//
-/** No screen has this path: the not-found screen says so. */
+/** An address without a screen, which leads to the not-found screen. */
 const UNKNOWN = 'rvl://en/open-file'
 
 /**
- * Every address passes here before it is matched with a screen: links of the web site become addresses
- * of the app, invitations are checked, opened files lead to the import. Nothing: the address was refused,
- * and the user knows.
+ * Every address passes here before a screen is looked up: links of the web site become addresses of the app,
+ * invitations are checked, and opened files lead to the import. Undefined when the address was refused, which the user
+ * has been told.
  */
 export function deepLinkOverrider(url: string): string | undefined {
   if (FILE.test(url)) return isHanded(url) ? `rvl://en/open-file/${encodeURIComponent(url)}` : UNKNOWN
@@ -31,9 +31,9 @@ export function deepLinkOverrider(url: string): string | undefined {
   return url
 }
 
-/** Whoever opens the app may name a file that the user was handed, never what the app keeps about them. */
+/** Another app may only name files that were handed over to this one, never those that it keeps about its users. */
 function isHanded(file: string): boolean {
-  // A device has several names for the same folder. They end alike.
+  // A device may have several paths for the same folder, so only their ends are compared.
   const kept = files.uri(defaultStoragePath).split('/').slice(-3).join('/')
   const path = decode(file) || file
   return FILE.test(file) && !path.includes('/../') && !path.includes(kept)
@@ -46,7 +46,7 @@ function projectMedia(url: string): string | undefined {
   return mediaID ? `rvl://en/media/${projectID}-${mediaID}-shared` : url
 }
 
-/** A further parameter of the query keeps its place: the "&" before it becomes its "?". */
+/** Turns the parameter into a path. If another parameter follows, its "&" becomes the "?" of the query. */
 const openPlanner = (url: string) => url.replace(/\?open_planner=true(&?)/, (_, more) => (more ? '/3d?' : '/3d'))
 
 function invitation(url: string): string | undefined {

@@ -27,7 +27,7 @@ export type ProfileRoutes = {
   licenses: undefined
   licenseDetail: { libraryName: string }
 }
-/** `signIn` is the number of a sign-in that waits: its tokens are no route parameters. */
+/** `signIn` is the number of the sign-in that waits for the profile: its tokens must not be route parameters. */
 export type ProfileToComplete = { signIn: number; hasSetConsent: boolean; country?: string; inPlanner?: boolean }
 export type DeletionRoutes = { tellUsWhy: undefined; confirmDeletion: { reasonKey: DeletionReason; comment?: string } }
 export type DeletionReason = 'duplicate_account' | 'many_emails' | 'any_value' | 'privacy_concern' | 'other'

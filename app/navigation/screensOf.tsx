@@ -5,7 +5,7 @@ import type { ScreenOptions, Stack } from '@/platform/stack'
 
 type Listed = { component: (props: never) => ReactNode; options?: ScreenOptions; initialParams?: object }
 
-/** The screens of a list, for the stack that shows them. `given` reaches all of them. */
+/** Draws a list of screens inside their stack. All of them get the parameters `given`. */
 export const screensOf = <Routes extends ParamListBase>(
   Screen: Stack<Routes>['Screen'],
   screens: { [Name in keyof Routes]?: Listed },

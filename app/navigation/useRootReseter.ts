@@ -20,7 +20,7 @@ export function useRootReseter(): (wanted: Reset) => void {
   }, [])
 }
 
-/** The root state with the reset done; nothing when the tabs have never been shown. */
+/** The root state after the reset; undefined when the tabs have never been shown. */
 export function afterReset(
   state: { index?: number; routes: Route[] },
   { removeModals, tabsToReset = [], selectedTab }: Reset,

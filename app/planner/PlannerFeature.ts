@@ -19,13 +19,13 @@ import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
  */
 export interface PlannerFeature {
   screens?: { [Name in keyof PlannerRoutes]?: ScreenOverPlan<Name> }
-  /** Touches must pass where it draws nothing. Later features lie on top. */
+  /** Drawn over the plan. It must let touches pass where it shows nothing. Later features lie on top. */
   Layer?: ComponentType
-  /** The same over the planner's own controls and its loader. */
+  /** The same, but above the planner's own controls and its loader. */
   UpperLayer?: ComponentType
   /** A bar under the plan, in these modes. */
   footer?: { modes: readonly PlannerMode[]; Bar: ComponentType }
-  /** Answers with what ends it. */
+  /** Runs while the planner is open. Returns what ends it. */
   whileOpen?: (planner: PlannerServices) => () => void
 }
 

@@ -6,7 +6,7 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { useLiveRef } from '@/services/useLiveRef'
 
-/** The planner can't start without a connection. Nothing is left below: the only way is out. */
+/** Shown when the planner can't start without a connection. Its only button leads out. */
 export function PlannerNetworkError() {
   const navigation = useLiveRef(useNavigation<NavigationProp<PlannerRoutes>>())
   const { exit } = usePlannerServices()

@@ -22,7 +22,7 @@ import { WorkspaceContext } from './workspace/WorkspaceContext'
 import { type Anchors, type PlannerSelectorAnchor, SelectorEnum } from './workspace/selectors'
 import { usePlannerActions } from './workspace/usePlannerActions'
 
-/** In these the planner's own controls make room for others. */
+/** Modes in which the planner's own controls make room for others. */
 const modesWithoutControls: (PlannerMode | undefined)[] = [
   'prepareStudioPhoto',
   'studioPhoto',

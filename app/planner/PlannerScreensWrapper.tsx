@@ -60,7 +60,7 @@ export function PlannerScreensWrapper({
         exit: projectId => {
           overPlanner.exit(projectId)
           if (projectId === undefined) return
-          // Its page opens with what the project was when it was made.
+          // The page still has the project as it was when it was created.
           projects
             .projectPage(projectId)
             ?.silentRefresh()

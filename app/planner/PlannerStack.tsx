@@ -38,7 +38,7 @@ function screensIn(initialRouteName: keyof PlannerRoutes): StackScreens<PlannerR
   )
 }
 
-/** The only way into the planner, whatever it opens. All screens inside share the one open planner. */
+/** The only way into the planner, whatever it opens. All screens inside share one open planner. */
 export function PlannerStack({ route: { params } }: { route: { params?: PlannerEntry } }) {
   const userStore = useUserStore()
   const isAuthenticated = useObserved(() => userStore.isAuthenticated)
@@ -47,7 +47,7 @@ export function PlannerStack({ route: { params } }: { route: { params?: PlannerE
   useEffect(() => keepAwake('planner'), [])
   useEffect(() => clearPlannerCatalogRestoreData(), [])
   return (
-    // Banners of the app's own host would lie under this screen.
+    // Banners of the app's own provider would lie below this screen.
     <NotificationProvider>
       <PlannerScreensWrapper params={inputs} initialRouteName={initialRouteName}>
         <SafeAreaProvider initialMetrics={initialWindowMetrics}>
@@ -60,7 +60,9 @@ export function PlannerStack({ route: { params } }: { route: { params?: PlannerE
   )
 }
 
-/** The way in for links. They say which plan and nothing else: it opens in the studio, for a walk and for pictures. */
+/**
+ * Opens a plan from a link, which names the plan and nothing else: it opens in the studio, for a walk and for pictures.
+ */
 export function PlannerVisit({ route: { params } }: { route: { params?: PlannerEntry } }) {
   const projectID = params?.projectID
   const levelIndex = params?.levelIndex

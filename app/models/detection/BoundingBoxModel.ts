@@ -11,14 +11,14 @@ import { cropOf } from './cropOf'
 
 /** A piece of furniture that was found in a picture, with the products that look like it. */
 export class BoundingBoxModel {
-  /** Its place in the service's answer, where it may stand behind finds that were left out. */
+  /** Its index in the service's answer, which may hold finds that were left out here. */
   readonly id: number
   readonly class: string
   readonly score: number
-  /** In pixels of the picture. */
+  /** The middle of the box, in pixels of the picture. */
   readonly center: readonly [x: number, y: number]
   status: Status = 'idle'
-  /** The best one first. */
+  /** Products that look like the piece, the best match first. */
   matchingProducts: readonly MatchingProduct[] = []
 
   constructor(
@@ -32,7 +32,7 @@ export class BoundingBoxModel {
     makeObservable(this, { status: observable, matchingProducts: observable.ref })
   }
 
-  /** Absent until it is known. */
+  /** Absent until the products are known. */
   get productList(): readonly MatchingProduct[] | undefined {
     return this.status === 'done' ? this.matchingProducts : undefined
   }
@@ -43,7 +43,7 @@ export class BoundingBoxModel {
     return cropImage(address, cropOf(this.box, imageWidth, imageHeight))
   }
 
-  /** Asks for what looks like it. Once that is known, it isn't asked again. */
+  /** Asks for products that look like the piece, unless they are known already. */
   async retrieveMatches(path: string, imageWidth: number, imageHeight: number, uuid: string): Promise<void> {
     if (this.status === 'pending' || this.matchingProducts.length) return
     this.setStatus('pending')

@@ -11,17 +11,17 @@ import type { Status } from '../mixins'
 import { BoundingBoxModel } from './BoundingBoxModel'
 import { FURNITURE_DETECTION_LAST_PIN, FURNITURE_DETECTION_UUID, keepFact } from './searchFacts'
 
-/** The furniture in one picture of the user's. It is looked for as soon as the picture is there. */
+/** The furniture in one picture of the user's. The search begins as soon as the picture is there. */
 export class ImageDetectionModel {
   status: Status = 'pending'
-  /** Under which the service keeps the picture and what is cut out of it. */
+  /** The id under which the service keeps the picture and what is cut out of it. */
   uuid = ''
   boundingBoxes: readonly BoundingBoxModel[] = []
-  /** The place in that list of the piece whose products show. */
+  /** The index of the piece whose products show. */
   activeBoundingBoxIndex = 0
   /** Products that look like any of the pieces, by their ids. */
   readonly productsPool = observable.map<string, Product>({}, { deep: false })
-  /** Matches that the catalog doesn't have any more. */
+  /** Ids of matches that are no longer in the catalog. */
   private readonly gone = observable.set<string>()
 
   constructor(
@@ -46,29 +46,29 @@ export class ImageDetectionModel {
   get isPopulated(): boolean {
     return this.boundingBoxes.length > 0
   }
-  /** Those that the pool lacks have a hole in their place. */
+  /** The products of the active piece; undefined in place of one that hasn't been loaded. */
   get activeCorrespondingProducts(): (Product | undefined)[] {
     return this.activeBoundingBox?.matchingProducts.map(({ dbId }) => this.productsPool.get(dbId)) ?? []
   }
-  /** Nothing in the catalog looks like the active piece, or nobody can say. */
+  /** Nothing in the catalog looks like the active piece, or the search for it failed. */
   get hasNoMatches(): boolean {
     const box = this.activeBoundingBox
     if (box?.status === 'error') return true
     return box?.productList?.every(({ dbId }) => this.gone.has(dbId)) ?? false
   }
-  /** Ids of the active piece's products of which nothing is known yet. */
+  /** Ids of the active piece's products that are neither loaded nor known to be gone. */
   get missingProducts(): string[] {
     const matches = this.activeBoundingBox?.productList ?? []
     return matches.map(({ dbId }) => dbId).filter(id => !this.productsPool.has(id) && !this.gone.has(id))
   }
 
-  /** `pin` is the id of the piece at that place in the list. */
+  /** Shows the products of another piece. `pin` is that piece's id. */
   setActiveBoxIndex(index: number, pin = String(index)): void {
     runInAction(() => (this.activeBoundingBoxIndex = index))
     keepFact(FURNITURE_DETECTION_LAST_PIN, pin)
   }
 
-  /** Ends well whatever happens: a picture that can't be looked at is one without furniture. */
+  /** Never fails: a picture that can't be searched counts as one without furniture. */
   async detectBoxes(): Promise<void> {
     const calls = laterCalls(this.api)
     try {
@@ -82,7 +82,7 @@ export class ImageDetectionModel {
         this.boundingBoxes = boundingBoxes.map(box => new BoundingBoxModel(box, this.api))
         this.activeBoundingBoxIndex = 0
       })
-      // What the user says of the search is about the picture that they see.
+      // The user's rating belongs to the picture that they see.
       if (this.isCurrent()) keepFact(FURNITURE_DETECTION_UUID, uuid)
     } catch (error) {
       Logger.captureException('ImageDetectionModel.detectBoxes: ', error)

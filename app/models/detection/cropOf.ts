@@ -14,7 +14,7 @@ export function cropOf(
 
 function along(start: number, length: number, whole: number): [offset: number, length: number] {
   const offset = Math.max(0, start)
-  // At the far edge, the last pixel stays out.
+  // At the far edge the service leaves out the last pixel.
   const wanted = start + length < whole ? length : whole - 1 - start
   return [offset, Math.min(wanted, whole - offset)]
 }

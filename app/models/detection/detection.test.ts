@@ -81,7 +81,7 @@ test('each piece has products of its own, the best first, and is asked for once'
   expect(asked.map(({ body }) => body)).toMatchObject([{ region: 'region_2', cls: 'sofa' }])
 }, 60_000)
 
-test('matches that are in the catalog no more leave nothing to wait for', async () => {
+test('matches that are no longer in the catalog are not waited for', async () => {
   await answer('detection', { status: 200, body: { boxes: [[10, 10, 50, 50]], labels: ['chair'], scores: [0.9] } })
   await answer('retrieval', { status: 200, body: { objects: ['1'], scores: [0.5], count: 1 } })
   await pick()

@@ -2,7 +2,7 @@ import type { FeedFilters } from '@/services/api/feed'
 
 /** What a feed is narrowed to. Tags and brands are ids, written as text. */
 export interface FilterState extends Required<FeedFilters> {
-  /** Square metres that the pictured room has at most. */
+  /** The largest area of the pictured room in square metres. */
   maxFloorArea: number | null
 }
 
@@ -17,7 +17,7 @@ export const DefaultFilterState: FilterState = {
 
 export const countOfFilters = (filters: FilterState): number => Object.values(filters).filter(Boolean).length
 
-/** What to ask for when hardly a picture meets the filters: the next one counts when the one before finds nothing. */
+/** Weaker and weaker filters, to be tried one after the other when hardly a picture meets the user's own. */
 export function similarTo(filters: FilterState): [FilterState, ...FilterState[]] {
   const nearest = relaxed(filters)
   return [nearest, relaxed(nearest), DefaultFilterState]

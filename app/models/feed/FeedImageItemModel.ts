@@ -1,10 +1,10 @@
 import type { MediaForFeedModel } from './MediaForFeedModel'
 
-/** A place in a feed. Without a picture it is still on its way. */
+/** A place in a feed; its picture is absent while it loads. */
 export class FeedImageItemModel {
   constructor(
     readonly index: number,
-    /** Counts the lists that a feed has had: the rows of another list are other rows. */
+    /** The number of the feed's list: rows of a new list must not be taken for those of the former one. */
     readonly keyHolder: number,
     readonly imageHQR: MediaForFeedModel | null = null,
   ) {}

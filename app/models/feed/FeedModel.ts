@@ -14,16 +14,16 @@ export const DEFAULT_FEED_SLICE = 12
 const FEW_RESULTS = 4
 
 export interface FeedOptions {
-  /** Pictures of a page. */
+  /** Number of pictures in a page. */
   slice?: number
   filters?: FilterState
-  /** Few pictures are shown apart, with similar ones below them. */
+  /** When the filters find few pictures, they are shown apart, with similar ones below them. */
   enableFewResultMode?: boolean
 }
 export interface FetchOptions extends Partial<FilterState> {
-  /** Starts the list anew; otherwise the next page follows. */
+  /** Starts the list anew; otherwise the next page is added. */
   replace?: boolean
-  /** Asks for the similar pictures. */
+  /** Asks for similar pictures, with weaker filters. */
   fewResultActive?: boolean
   mediaIdToExclude?: number
 }
@@ -32,13 +32,13 @@ type Places = { from: number; to: number }
 
 /** An endless list of pictures, page by page. Each screen that shows one has its own. */
 export class FeedModel {
-  /** In the feed's order. Places whose picture never came stay in it: the next offset counts them. */
+  /** The pictures in the feed's order. Places whose picture never came stay, as the next offset counts them. */
   feed: readonly FeedImageItemModel[]
   /** What the user narrowed the feed to. Similar pictures are asked for with fewer filters. */
   filters: FilterState
   readonly slice: number
   readonly enableFewResultMode: boolean
-  /** How many places there are in all; absent until the server said it. */
+  /** The number of pictures in the whole feed; undefined until the server said it. */
   projectsTotal: number | undefined = undefined
   /** Where the latest page ended. */
   projectsRead = 0
@@ -47,12 +47,12 @@ export class FeedModel {
   fewResultActive = false
   fewResultsFeed: readonly FeedImageItemModel[] = []
   status: Status = 'idle'
-  /** The page that didn't come. It is asked for again before any other. */
+  /** The page that failed to load. It is asked for again before any other. */
   failedPage: Places | null = null
-  /** What a fetch is filling. */
+  /** The places that the present request is to fill. */
   private pending: Places | null = null
   private similar = similarTo(DefaultFilterState)
-  /** Answers to an earlier fetch than this one are of no use any more. */
+  /** Counts requests: answers to an earlier one are dropped. */
   private fetches = 0
 
   constructor(
@@ -85,7 +85,7 @@ export class FeedModel {
   get canLoadMore(): boolean {
     return this.projectsTotal !== undefined && this.projectsRead < this.projectsTotal
   }
-  /** Names the rows of a list: those of another list are drawn anew. */
+  /** Part of the keys of the list's rows, so that those of a new list are drawn anew. */
   get keyHolder(): number {
     return this.fewResultActive ? -1 : this.keyHolderCount
   }
@@ -96,7 +96,7 @@ export class FeedModel {
     return this.nbFilters > 0 && !this.canLoadMore && !this.isFetching && this.feed.length === 0
   }
   get isFirstFetchNeeded(): boolean {
-    // Asked again, a feed without any picture would say the same.
+    // A feed without any picture isn't asked for again: the answer would be the same.
     const isAnswered = this.status === 'done' && !this.failedPage && this.feed.length > 0
     return !this.isFetching && !this.noResultFound && !isAnswered && !this.feed[0]?.sourceSmall
   }
@@ -127,7 +127,7 @@ export class FeedModel {
       ? this.requestSimilar(page.from, mediaIdToExclude)
       : this.request(filters, page.from, mediaIdToExclude))
     if (fetch !== this.fetches) return
-    // In one step with the end of the fetch: whoever waits for that finds the pictures there.
+    // In one step with the end of the request, so that whoever waits for it finds the pictures there.
     runInAction(() => {
       if (answer?.kind === 'ok') this.receive(answer, page, replace && !isRelaxed)
       this.failedPage = answer?.kind === 'ok' ? null : page
@@ -136,7 +136,7 @@ export class FeedModel {
     })
   }
 
-  /** The places of the page are there before its pictures, so that nothing moves when they arrive. */
+  /** Adds the places of the page before its pictures come, so that nothing moves when they arrive. */
   private begin(replace: boolean, isRelaxed: boolean, filters: FilterState): Places {
     this.status = 'pending'
     this.isReplacing = replace
@@ -162,27 +162,30 @@ export class FeedModel {
     return Array.from({ length: Math.max(0, to - from) }, (_, i) => new FeedImageItemModel(from + i, this.keyHolder))
   }
 
-  /** A later page goes on with the filters that found the first one. */
+  /**
+   * Asks for similar pictures. The first page tries weaker and weaker filters; later pages keep those that found
+   * something.
+   */
   private async requestSimilar(offset: number, excluded?: number): Promise<FeedPage | undefined> {
     if (offset === 0) this.similar = similarTo(this.filters)
-    // Around one picture, the few don't stand above: the similar ones bring them again.
+    // Around a single picture there is no group of few pictures above, so the similar ones may include them.
     const above = excluded === undefined ? this.fewResultsFeed : []
     const shown = new Set(above.map(({ imageHQR }) => imageHQR?.media.id))
     for (;;) {
       const [filters, ...others] = this.similar
       const answer = await this.request(filters, offset, excluded)
-      // The few that stand above are no others.
+      // The pictures that stand above don't count as further ones.
       const hasNoOthers = answer?.kind === 'ok' && answer.roomWithImagesHQR.every(({ media }) => shown.has(media.id))
       const [next, ...rest] = others
       if (offset > 0 || !hasNoOthers || !next) return answer
       this.similar = [next, ...rest]
     }
   }
-  /** Nothing when the request itself broke. */
+  /** Answers undefined when the request itself failed. */
   private async request(filters: FilterState, offset: number, excluded?: number): Promise<FeedPage | undefined> {
     try {
       if (!filters.maxFloorArea) return await this.api.getHQRInspirationNext(filters, offset, excluded)
-      // Comes when it is needed: the first tab shows without it.
+      // Loaded when needed, as the first tab shows without it.
       const { searchMedias } = await import('@/services/catalog/searchMedias')
       return await this.api.getHQRInspirationForAutoFurnish(
         `${settings.storageURL}/data/rovelleProjects/`,
@@ -215,7 +218,7 @@ export class FeedModel {
     )
   }
 
-  /** Lets go of all pictures. What is still on its way is dropped. */
+  /** Drops all pictures, and the answers that are still on their way. */
   purge(): void {
     this.fetches++
     runInAction(() => {

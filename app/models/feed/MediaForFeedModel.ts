@@ -7,7 +7,7 @@ import { ProjectMedia } from '../projects/ProjectMedia'
 export interface OwnerInfo {
   avatarURL: string | null
   username: string | null
-  /** Holds a paid plan. */
+  /** The user has a paid plan. */
   isPremium?: boolean
 }
 
@@ -28,7 +28,7 @@ export class MediaForFeedModel {
   get nbOfViews(): number | null {
     return this.snapshot.nbOfViews ?? null
   }
-  // The feed names a picture of every media. Its record would rather show the panorama itself, or the film.
+  // The address of the still picture. The record itself would name the panorama, or the film.
   get cover(): string {
     return getSquareThumbnailURL(this.media.url)
   }

@@ -37,9 +37,9 @@ export class MediaModel {
   readonly projectID: string
   readonly index: number
   readonly targetBrandID: string | null
-  /** Room type for the planner when nobody names one. */
+  /** The room type that the planner gets if nobody names another. */
   readonly typeID = '0'
-  /** Cards to draw until it is known which products there are. */
+  /** Empty cards that show until the products are known. */
   readonly productsPlaceholder: readonly null[] = Array.from({ length: PLACEHOLDERS }, () => null)
 
   status: Status = 'idle'
@@ -59,12 +59,12 @@ export class MediaModel {
   materialIDsArray: readonly string[] = []
   furnitures: readonly Product[] = []
   materials: readonly Product[] = []
-  /** The server was asked for them and failed. For `useNeeded`, with `fetchProducts`. */
+  /** The request for the products has failed. For `useNeeded`, with `fetchProducts`. */
   lacksProducts = false
   tags: TagsModel | null = null
-  /** null until the server was asked. */
+  /** null until the server has answered. */
   isFromPrivateProject: boolean | null = null
-  /** Until the server has told about the media, its address is that of the feed's picture. */
+  /** False until the server has told about the media: until then its address is that of the feed's picture. */
   isKnown = false
 
   constructor(
@@ -141,13 +141,13 @@ export class MediaModel {
   get materialsOrdered(): Product[] {
     return this.ranked(this.materials).flat()
   }
-  /** The wanted brand first; of the others, furniture before materials. */
+  /** Products of the wanted brand first; then furniture before materials. */
   get allProductsOrdered(): Product[] {
     const [wanted, ...furniture] = this.ranked(this.furnitures)
     const [wantedMaterials, ...materials] = this.ranked(this.materials)
     return [wanted, wantedMaterials, ...furniture, ...materials].flat()
   }
-  /** Those of the wanted brand, of other brands, of none. */
+  /** Products of the wanted brand, then of other brands, then without a brand. */
   private ranked(products: readonly Product[]): Product[][] {
     const ranks: Product[][] = [[], [], []]
     for (const product of products) {

@@ -119,7 +119,7 @@ test('few pictures stand apart, and similar ones are asked for by less and less'
   }
 })
 
-test('a feed without any picture is not asked for again and again, only once it was let go', async () => {
+test('a feed without any picture is asked for again only after it was purged', async () => {
   total = 0
   const feed = newFeed()
   await feed.fetchHQR()
@@ -131,7 +131,7 @@ test('a feed without any picture is not asked for again and again, only once it 
   expect(feed.isFirstFetchNeeded).toBe(true)
 })
 
-test('what was asked before the pictures were let go changes nothing any more', async () => {
+test('an answer that was asked for before a purge is dropped', async () => {
   const feed = newFeed()
   let come = (_count: number) => {}
   answers = [new Promise<number>(resolve => (come = resolve))]

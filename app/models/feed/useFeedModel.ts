@@ -12,7 +12,7 @@ interface Options {
   slice?: number
   defaultFilterState?: FilterState
   enableFewResultMode?: boolean
-  /** The screen makes the first fetch itself. */
+  /** The screen starts the first request itself. */
   doNotFetchDirectly?: boolean
   /** The picture that the page around the feed shows. */
   mediaIdToExclude?: number

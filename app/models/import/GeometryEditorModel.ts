@@ -10,7 +10,7 @@ import type { ProductUpload } from '@/services/planner/records'
 
 import type { Status } from '../mixins'
 
-/** The page loads the file; shows it; shows what the cover picture will be; sends it. */
+/** What the page does: loads the file, shows it, shows what the cover picture will be, or uploads. */
 export type EditorState = 'loading' | 'viewing' | 'screenshotting' | 'uploading'
 export interface ClosedTags {
   types: Tag[]
@@ -18,7 +18,7 @@ export interface ClosedTags {
   materials: Tag[]
 }
 
-/** One import of a 3D model: what the user says about it. Gone with the screens that show it. */
+/** What the user says about a 3D model that they import. It lives as long as the screens that show it. */
 export class GeometryEditorModel {
   state: EditorState = 'loading'
   /** Address of the cover picture. */
@@ -26,14 +26,14 @@ export class GeometryEditorModel {
   name: string | null = null
   description: string | null = null
   isPrivate = false
-  /** All there are. Null until they have come. */
+  /** All categories; null until they have come. */
   categoriesTags: ClosedTags | null = null
   predictions: PredictedTags | null = null
   predictedTypesTags: readonly Tag[] = []
   selectedType: Tag | null = null
   selectedColors: readonly Tag[] = []
   selectedMaterials: readonly Tag[] = []
-  /** Of the prediction. */
+  /** Status of the prediction. */
   status: Status = 'idle'
 
   constructor(private readonly api: ApiClient) {
@@ -58,7 +58,7 @@ export class GeometryEditorModel {
     return this.status === 'pending'
   }
 
-  /** What the page is told to upload. Null as long as the name or the category is missing. */
+  /** What the page has to upload; null while the name or the category is missing. */
   get completeUploadModel(): ProductUpload | null {
     const { name, selectedType } = this
     if (!name || !selectedType) return null
@@ -76,7 +76,7 @@ export class GeometryEditorModel {
 
   setState = (state: EditorState): void => void runInAction(() => (this.state = state))
   setPreview = (address: string): void => void runInAction(() => (this.preview = address))
-  /** A name doesn't begin with a space. */
+  /** Removes spaces at the beginning of the name. */
   setName = (text: string): void => void runInAction(() => (this.name = text.startsWith(' ') ? '' : text))
   setDescription = (text: string): void => void runInAction(() => (this.description = text))
   setStatus = (status: Status): void => void runInAction(() => (this.status = status))
@@ -89,7 +89,7 @@ export class GeometryEditorModel {
   toggleMaterial = (tag: Tag): void =>
     void runInAction(() => (this.selectedMaterials = toggled(this.selectedMaterials, tag)))
 
-  /** Once for an import; after a failure again. */
+  /** Loads the categories once for each import, and again after a failure. */
   async fetchCategoriesTags(): Promise<void> {
     if (this.categoriesTags) return
     try {
@@ -102,7 +102,7 @@ export class GeometryEditorModel {
     }
   }
 
-  /** Proposes tags for a picture, as far as the service is sure. What the user chose besides the category stays. */
+  /** Proposes tags for a picture if the service is sure of them. Apart from the category, what the user chose stays. */
   async computePrediction(snapshot: string, allowTracking: boolean): Promise<void> {
     this.setStatus('pending')
     runInAction(() => (this.selectedType = null))

@@ -9,7 +9,7 @@ import { defaultStoragePath, listDirNames } from '@/services/storage'
 const FOLDER = `${defaultStoragePath}/projectsLocal`
 const UUID_LENGTH = 36
 
-/** A room of such a project. Its plan lies in a file of its own. */
+/** A room of a project that was made before there was an account. Its plan lies in a file of its own. */
 export interface LegacyRoom {
   id: string
   typeID: string
@@ -63,7 +63,7 @@ export class LegacyProject {
   getRoomListForLevel(index: number): LegacyRoom[] {
     return [...(this.levels[index]?.rooms ?? [])]
   }
-  /** Scanned rooms first, then the largest. */
+  /** The rooms of a level: scanned rooms first, then the largest. */
   getLevelRoomsFromIndex(index: number): LegacyRoom[] {
     return this.getRoomListForLevel(index).sort((a, b) =>
       a.offlineScanPath || b.offlineScanPath
@@ -73,7 +73,7 @@ export class LegacyProject {
   }
 }
 
-/** Those projects, one after the other, until each was uploaded or given up. */
+/** Projects from before the account. They are offered one after the other, until each was uploaded or given up. */
 export class LegacyProjects {
   current: LegacyProject | null = null
 
@@ -81,7 +81,7 @@ export class LegacyProjects {
     makeObservable(this, { current: observable.ref })
   }
 
-  /** Also for who is signed in: an upload that a closed app cut off is offered again. */
+  /** Also for users who have signed in since: an upload that was cut off is offered again. */
   reload = async (): Promise<void> => {
     try {
       const names = (await listDirNames(FOLDER)).filter(name => name.length === UUID_LENGTH)
@@ -95,7 +95,7 @@ export class LegacyProjects {
     }
   }
 
-  /** The user is done with the current one. The others stay. */
+  /** Gives up the current project; the others stay. */
   ignore = async (): Promise<void> => {
     if (!this.current) return
     await files.remove(`${FOLDER}/${this.current.UUID}`)
@@ -109,7 +109,7 @@ async function firstReadable(names: string[]): Promise<LegacyProject | null> {
   for (const name of names) {
     const text = await files.read(`${FOLDER}/${name}/${name}`)
     const record = text ? readRecord(text) : undefined
-    // Its folder is deleted by this name later on.
+    // The folder is deleted by this name later on, so the record must bear it.
     if (record?.UUID === name) return new LegacyProject(record)
   }
   return null

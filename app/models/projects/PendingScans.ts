@@ -13,15 +13,15 @@ export const PENDING_SCANS_STORAGE_KEY = 'pendingScans'
 export interface PendingScan {
   id: string
   scanFilePath: string
-  /** Of the room-type table. */
+  /** Number of the room type, see `roomTypes`. */
   roomType: number
   /** Square metres; null when the scan gave none. */
   roomSurface: number | null
   hasFurniture: boolean
   insertFurniture: boolean
-  /** Milliseconds. */
+  /** Time of the scan, in milliseconds. */
   createdAt: number
-  /** What the planner was open on when the room was scanned. */
+  /** What the planner had open when the room was scanned. */
   projectContext: PlannerEntry
   hasError?: boolean
   errorMessage?: string
@@ -30,7 +30,9 @@ type Stored = Record<string, PendingScan>
 
 export const roomNameKeyOf = ({ roomType }: PendingScan): string => `taxonomy.room.${roomType}`
 
-/** The scans that wait. They are kept across runs, from the moment on in which the stored ones have been read. */
+/**
+ * Scans that wait for a connection. They are kept across runs, but only written once the stored ones have been read.
+ */
 export class PendingScans {
   readonly scans = observable.map<string, PendingScan>({}, { deep: false })
   _scansLoaded = false
@@ -48,7 +50,7 @@ export class PendingScans {
       setError: action,
       clearAllScans: action,
     })
-    // Writing before the stored ones are known would lose them.
+    // A change before the stored scans were read would overwrite them.
     reaction(
       () => (this._scansLoaded ? Object.fromEntries(this.scans) : undefined),
       scans => {
@@ -70,7 +72,7 @@ export class PendingScans {
     this.removed.add(id)
     this.scans.delete(id)
   }
-  /** What went wrong with a scan stays with it; without a message it is forgotten. */
+  /** Remembers why a scan failed; without a message the error is cleared. */
   setError(id: string, errorMessage = ''): void {
     const scan = this.scans.get(id)
     if (scan) this.scans.set(id, { ...scan, hasError: Boolean(errorMessage), errorMessage })
@@ -82,7 +84,7 @@ export class PendingScans {
   getScan(id: string): PendingScan | undefined {
     return this.scans.get(id)
   }
-  /** The first one of a project, and of a level when one is named. Pages know the project's id as text. */
+  /** The first scan of a project, or of one of its levels. Pages know the project's id as text. */
   getScansForProjectId(projectId: number | string, levelIndex?: number | string): PendingScan | undefined {
     const isSame = (a: unknown, b: unknown) => a !== undefined && a !== null && String(a) === String(b)
     return [...this.scans.values()].find(
@@ -91,7 +93,7 @@ export class PendingScans {
         (levelIndex === undefined || isSame(projectContext.levelIndex, levelIndex)),
     )
   }
-  /** Those of no project, newest first. */
+  /** Scans that belong to no project, the newest first. */
   get projectScans(): PendingScan[] {
     return [...this.scans.values()]
       .filter(({ projectContext: { projectID } }) => projectID === undefined || projectID === null)
@@ -104,7 +106,7 @@ export class PendingScans {
     return this.projectScansCount > 0
   }
 
-  /** Once per run; after a failure the next screen tries again. */
+  /** Runs once; after a failure the next screen tries again. */
   loadScansFromStorage = (): Promise<void> =>
     (this.loading ??= this.load().catch(error => {
       this.loading = undefined

@@ -17,11 +17,11 @@ export interface ListSource {
 
 /** The loaded beginning of a list that lives on the server, and how long that list is. */
 export class ProjectList {
-  /** null until it was asked. */
+  /** The number of projects on the server; null until it has answered. */
   count: number | null = null
-  /** In the server's order, behind those that were put in front here. */
+  /** Projects in the server's order, after those that were added here. */
   projects: readonly ProjectV2[] = []
-  /** Additions and removals here: a page that was asked for before one of them is out of step with the list. */
+  /** Counts additions and removals here: a page that was asked for before one of them no longer fits into the list. */
   private changes = 0
 
   constructor(private readonly source: ListSource) {
@@ -36,13 +36,13 @@ export class ProjectList {
   }
 
   /**
-   * Pages count from 1; the first one replaces the list. Answers how many projects of the server are missing from the
-   * list up to the end of the page, because nobody could read them or they moved: asking again would not bring them.
+   * Fetches a page; pages count from 1, and the first one replaces the list. Answers how many projects are missing up
+   * to the end of the page, because they can't be read or have moved: asking again would not bring them.
    */
   async fetch(page: number, limit: number): Promise<number> {
     let asked = 0
     const answer = await this.ask(() => {
-      // Asked again after a removal: what follows the list may be on an earlier page by now.
+      // After a removal, what follows the list may be on an earlier page.
       asked = asked ? Math.min(asked, this.pageAfter(limit)) : page
       return this.source.requestPage(asked, limit)
     })
@@ -65,7 +65,7 @@ export class ProjectList {
       })
   }
 
-  /** Nothing when nobody is signed in, or somebody else by the time of the answer. */
+  /** Answers undefined when nobody is signed in, or somebody else by now. */
   private async ask<Answer>(request: () => Promise<Answer>): Promise<Answer | undefined> {
     const { isAuthenticated, session } = this.source
     if (!isAuthenticated()) {
@@ -83,7 +83,7 @@ export class ProjectList {
     return answer
   }
 
-  /** A project that is listed already takes the newer fields, so the screens that show it follow. */
+  /** Adds projects. One that is listed already is updated in place, so that screens that show it follow. */
   add(rows: readonly Wire.Project[], replace = false): void {
     const known = new Map(this.projects.map(project => [project.projectID, project]))
     const read = readEach('ProjectsStoreV2.rows', rows, row => {
@@ -104,7 +104,7 @@ export class ProjectList {
     this.changes++
   }
 
-  /** Answers with the project that went. */
+  /** Removes a project and answers with it. */
   remove(projectID: number): ProjectV2 | undefined {
     const gone = this.projects.find(project => project.projectID === projectID)
     if (!gone) return undefined

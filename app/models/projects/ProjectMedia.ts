@@ -18,7 +18,7 @@ export const MediaStatusValues = ['error', 'success', 'processing', 'timeout', '
 export const MediaQualityValues = ['Low', 'Medium', 'High', 'FourK', 'EightK'] as const
 export type MediaQuality = (typeof MediaQualityValues)[number]
 
-/** What was ordered. */
+/** Ids of what can be ordered. */
 export enum OfferId {
   None = '0',
   Video720pNonRenewable = '1',
@@ -43,13 +43,13 @@ const qualityOfOffer: Partial<Record<OfferId, MediaQuality>> = {
 const qualityLabels: Partial<Record<MediaQuality, string>> = { Medium: 'HD', High: 'FHD', FourK: '4K' }
 
 type Kept = Omit<MediaMeta, 'frustumData' | 'updateDate'> & { updateDate?: Date | null }
-/** The planner made the project a new cover. */
+/** Told when the planner has made a new cover for the project. */
 export interface ThumbnailUpdate {
   id: number
   metadata: { updateDate: string | number; levelIndex?: number | null; resolution?: [number, number] }
 }
 
-/** A picture or film that the services are still taking. */
+/** Whether a picture or film is still being made by the services. */
 export const isComing = ({ status }: Pick<ProjectMedia, 'status'>): boolean =>
   status === 'processing' || status === 'inQueue'
 
@@ -67,7 +67,10 @@ export class ProjectMedia {
 
   constructor(
     { id, creationDate, url, name, typeMediaID, status, metadata }: Media,
-    /** What was found in the picture. Only its own page asks: a list of pictures would carry thousands of products. */
+    /**
+     * Products that were found in the picture. Only the picture's own page asks for them: with a whole list there would
+     * be thousands.
+     */
     readonly frustumCells: readonly FrustumCell[] = [],
   ) {
     if (!Number.isInteger(id) || !typeMediaID) throw new Error('A media has no id or no type')
@@ -103,7 +106,7 @@ export class ProjectMedia {
   get isSquare(): boolean {
     return this.shape === 0
   }
-  /** Above 0 wider than high; not a number when nobody knows. */
+  /** Above 0 when the picture is wider than high; NaN when its size is unknown. */
   private get shape(): number {
     const [width = NaN, height = NaN] = this.metadata?.resolution ?? []
     return width - height
@@ -117,7 +120,7 @@ export class ProjectMedia {
     return this.typeMediaID === MediaType.ThreeSixty ? '360°' : ((this.quality && qualityLabels[this.quality]) ?? 'SD')
   }
 
-  /** A new cover has the address of the old one. */
+  /** A new cover has the same address as the old one: the date keeps the old one from showing. */
   get noCacheURL(): string | null {
     if (!this.url) return null
     if (this.typeMediaID === MediaType.Thumbnail)
@@ -157,7 +160,7 @@ export class ProjectMedia {
       : this.url
   }
 
-  /** The media with its new picture; itself when the update is about another one. */
+  /** The media with its new cover, or unchanged when the update is about another media. */
   applyThumbnailUpdate({ id, metadata: { updateDate, levelIndex = null, resolution } }: ThumbnailUpdate): ProjectMedia {
     if (this.typeMediaID !== MediaType.Thumbnail || id !== this.id) return this
     return Object.assign(Object.create(ProjectMedia.prototype) as ProjectMedia, this, {
@@ -167,7 +170,7 @@ export class ProjectMedia {
 }
 
 const common = ['offerId', 'quality', 'media', 'buildMode', 'resolution'] as const
-/** Which fields a kind of media has. The kind shows in the keys: the first that is there decides. */
+/** The fields that each kind of media has. The first key that is present tells the kind. */
 const kinds: [keyof MediaMeta, readonly (keyof MediaMeta)[]][] = [
   ['photosphere', ['gallery', 'krpanoTour', 'photosphere', 'stereo360Left', 'stereo360Right']],
   ['duration', ['duration', 'preview']],

@@ -36,7 +36,7 @@ export enum HousingType {
 /** What a project needs of the app around it. */
 export interface ProjectEnvironment {
   api: ApiClient
-  /** The user left it: it is no longer among those shared with them. */
+  /** Called when the user has left the project: it is no longer shared with them. */
   leaveShared?: (projectID: number) => void
 }
 
@@ -69,29 +69,29 @@ const ProjectRecord = types
     nbLike: number,
     nbViews: number,
     nbMedia: number,
-    /** Proposals wait for the owner's review. */
+    /** Whether proposals wait for the owner's review. */
     editPending: types.maybeNull(types.boolean),
     conversationID: number,
     collaborators: types.array(ProjectCollaboratorModel),
   })
   .extend(withStatus())
-  // Fetched apart, and untouched when a newer answer is applied.
+  // Fetched separately from the record, and kept when a newer record is applied.
   .volatile(() => ({
-    /** By product id, the user's own products among them; null until they were fetched. */
+    /** Products by id, the user's own among them; null until they were fetched. */
     furnituresMap: null as ReadonlyMap<string, Product> | null,
     materialsMap: null as ReadonlyMap<string, Product> | null,
     medias: [] as readonly ProjectMedia[],
     areMediasLoaded: false,
-    /** Something newer can be fetched while the screens show what is here. */
+    /** Newer products can be fetched while the screens show the present ones. */
     needSilentRefreshFurniture: false,
     needSilentRefreshMedias: false,
     /** A cover that was chosen and isn't saved yet. */
     activeCoverURL: null as string | null,
-    /** The server was asked to delete it. */
+    /** The server was asked to delete the project. */
     isDeleting: false,
   }))
   .actions(() => ({
-    /** For what happens after a request has come back. */
+    /** Applies changes after a request has come back, when the action that sent it has ended. */
     change: (apply: () => void) => apply(),
   }))
   .views(self => ({
@@ -159,7 +159,7 @@ const ProjectRecord = types
     getNbRoomsFromIndex(index: number): number {
       return this.levels[index]?.nbRealRooms ?? 0
     },
-    /** Largest first. */
+    /** The rooms of a level, the largest first. */
     getRoomsFromIndex(index: number): Room[] {
       return [...(this.levels[index]?.rooms ?? [])].sort((a, b) => b.areaFloor - a.areaFloor)
     },
@@ -227,7 +227,7 @@ const ProjectRecord = types
 
 export const ProjectModelV2 = ProjectRecord.extend(projectContents).extend(projectActions)
 
-/** Refuses what isn't a project: the store library itself would take any record on a phone. */
+/** Makes a project of a record, and refuses what isn't one: on a phone the store library itself takes any record. */
 export function createProject(project: Wire.Project, environment: ProjectEnvironment): ProjectV2 {
   const snapshot = applyCorrectedIntentSnapshot(project)
   typecheck(ProjectModelV2, snapshot)

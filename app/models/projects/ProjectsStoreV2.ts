@@ -17,7 +17,7 @@ import { createProject, type ProjectV2 } from './ProjectModelV2'
 export const PROJECTS_LIMIT_PER_FETCH = device.isTablet ? 12 : 6
 export const BackupsStoragePath = `${defaultStoragePath}/backupProjects`
 
-/** A project is named by its id or UUID, or by the two aliases of its web address. */
+/** How a project is asked for: by its id or UUID, or by the two aliases of its web address. */
 type Key = string | number | null | undefined
 interface HeldPage {
   project: ProjectV2
@@ -30,7 +30,7 @@ export class ProjectsStoreV2 extends FeatureStore {
   private readonly legacy: LegacyProjects
   private readonly own: ProjectList
   private readonly shared: ProjectList
-  /** Held while a page shows it, with the aliases it was asked by. */
+  /** The project that a page shows, with the aliases by which it was asked for. */
   _projectPage: HeldPage | null = null
   private readonly pageRequests = observable.map<string, Promise<void>>({}, { deep: false })
 
@@ -64,7 +64,7 @@ export class ProjectsStoreV2 extends FeatureStore {
   }
   override reset(): void {
     this.onLogin()
-    // Somebody who signs in while looking at a project goes on looking at it; who leaves takes theirs along.
+    // Users who sign in while they look at a project go on looking at it. When they sign out it goes.
     this._projectPage = null
   }
 
@@ -96,12 +96,12 @@ export class ProjectsStoreV2 extends FeatureStore {
   fetchUserSharedProjects = (page = 1, limit = PROJECTS_LIMIT_PER_FETCH): Promise<number> =>
     logged('fetchUserSharedProjects', this.shared.fetch(page, limit))
 
-  /** The server has others by now: the list is asked for anew when it shows. */
+  /** The list on the server has changed: it is loaded anew when it next shows. */
   forgetUserProjects = (): void => this.own.reset()
   insertUserProject = (project: ProjectV2): void => this.own.putFirst(project)
   removeUserProject = (projectID: number): void => void this.own.remove(projectID)
   insertUserSharedProject = (project: ProjectV2): void => this.shared.putFirst(project)
-  /** The page that shows it goes on showing it, as somebody else's. */
+  /** A page that shows the project goes on showing it, as somebody else's. */
   removeUserSharedProject = (projectID: number): void => {
     const project = this.shared.remove(projectID)
     if (project)
@@ -121,7 +121,7 @@ export class ProjectsStoreV2 extends FeatureStore {
       })(),
     )
 
-  /** A project that the server keeps stays listed; the answer says so. */
+  /** Deletes a project and says whether the server did. If not, it stays listed. */
   deleteUserProject = (projectId: number): Promise<boolean> =>
     logged(
       'deleteUserProject',
@@ -152,7 +152,7 @@ export class ProjectsStoreV2 extends FeatureStore {
     const name = requestName(key, ownerSlug, nameSlug)
     const running = this.pageRequests.get(name)
     if (running) return running
-    // Neither the answer nor the failure of a page that was closed concerns anybody.
+    // A page that was closed no longer cares about the answer or the failure.
     const isWanted = () => this.pageRequests.get(name) === request
     const request: Promise<void> = logged('fetchProjectPage', this.askFor(key, ownerSlug, nameSlug))
       .then(answer => {
@@ -175,14 +175,14 @@ export class ProjectsStoreV2 extends FeatureStore {
     else this._projectPage = { project, slug }
   }
 
-  /** The page was closed: what is still on its way for it is dropped. Other pages keep theirs. */
+  /** Called when the page was closed: its request is dropped, and those of other pages go on. */
   resetProjectPage = (key: Key, ownerSlug?: string, nameSlug?: string): void =>
     runInAction(() => {
       this.pageRequests.delete(requestName(key, ownerSlug, nameSlug))
       if (this._projectPage && isHeldAs(this._projectPage, key, slugOf(ownerSlug, nameSlug))) this._projectPage = null
     })
 
-  /** The project as the server tells of it; the store stays as it is. */
+  /** Fetches the project's record without changing the store. */
   fetchProjectInfos = (key: Key, ownerSlug?: string, nameSlug?: string): Promise<Wire.Project> =>
     logged('fetchProjectInfos', this.askFor(key, ownerSlug, nameSlug))
   private askFor(key: Key, ownerSlug = '', nameSlug = ''): Promise<Wire.Project> {
@@ -191,14 +191,14 @@ export class ProjectsStoreV2 extends FeatureStore {
 
   // ---- What lies on the device ----
 
-  /** Made before the user had an account, and not uploaded yet. */
+  /** A project from before the user had an account, which isn't uploaded yet. */
   get legacyOfflineProject(): LegacyProject | null {
     return this.legacy.current
   }
   reloadLegacyOfflineProject = (): Promise<void> => this.legacy.reload()
   ignoreLegacyOfflineProject = (): Promise<void> => this.legacy.ignore()
 
-  /** Where the planner keeps unsaved work: of a level, or of a room under its name. */
+  /** Where the planner keeps unsaved work: by level, or by the name of a room. */
   buildBackupPath(projectId: number, levelIndex: number, name?: string): string | undefined {
     const project = this.listed(projectId)
     const folder = name ?? project?.getLevelFromIndex(levelIndex)?.id
@@ -220,7 +220,7 @@ const isHeldAs = ({ project, slug: heldSlug }: HeldPage, key: Key, slug?: string
   isNamed(project, key) || (slug !== undefined && (heldSlug === slug || project.projectSlug === slug))
 const isNamed = ({ projectID, projectUUID }: ProjectV2, key: Key): boolean =>
   Boolean(key) && (String(key) === String(projectID) || key === projectUUID)
-/** Names come from servers and files: none may lead out of its folder. */
+/** Names come from servers and files, and must not lead out of their folder. */
 const isFileName = (name: string | undefined): name is string => Boolean(name) && !/[/\\]|\.\./.test(name ?? '')
 
 async function logged<Result>(operation: string, work: Promise<Result>): Promise<Result> {

@@ -6,7 +6,7 @@ import { readRoom, type Room } from './plan'
 
 /** A room that somebody drew apart from the plan; with `SCdata`, a collaborator's proposal. */
 export interface RoomIntent extends Room {
-  /** The room it stands for. */
+  /** The room of the plan that it changes. */
   roomUUID: string
   designIntentUUID: string
   userID: number
@@ -20,7 +20,7 @@ export interface RoomIntent extends Room {
 export interface SCData extends Omit<Wire.Proposal, 'reviewHistory' | 'userID'> {
   userID: number | null
   reviewHistory: ReviewItem[] | null
-  /** Who proposes. */
+  /** The collaborator who made the proposal. */
   userInfo: ProjectUser | null
 }
 export interface ReviewItem extends Omit<Wire.ReviewStep, 'date'> {
@@ -35,7 +35,7 @@ export interface People {
   collaborators?: readonly (Wire.Person & { userId: string })[] | null
 }
 
-/** The intents that can be shown. The others are drafts that nobody finished. */
+/** Reads the intents that can be shown. Others are drafts that nobody finished. */
 export const readIntents = (intents: readonly Wire.Intent[], people: People): RoomIntent[] =>
   readEach('ProjectV2.intents', intents.filter(isComplete), intent => readIntent(intent, people))
 
@@ -83,7 +83,7 @@ function readProposal(proposal: Wire.Proposal, userID: number, people: People): 
   }
 }
 
-/** `proposerID`: who made the proposal, when the owner or somebody else reviews it. */
+/** Reads the history of a review. `proposerID` is the author of the proposal; all others are reviewers. */
 export function readHistory(
   history: readonly Wire.ReviewStep[] | null | undefined,
   proposerID: number,

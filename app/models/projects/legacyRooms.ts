@@ -10,7 +10,7 @@ import { withEnvironment } from '../mixins'
 
 /* Rooms as earlier versions kept them on the device, and as the platform keeps those that are drawn apart from a plan. */
 
-/** How many of a product a room holds. No identifier: two rooms of a project can hold the same product. */
+/** A product and how many of it a room holds. The id is no identifier, as two rooms can hold the same product. */
 export const FurnitureModel = types
   .model('Furniture', { id: types.string, count: types.integer, isUserProduct: false })
   .actions(self => ({
@@ -76,7 +76,7 @@ export const RoomDesignIntentModel = RoomModel.named('RoomDesignIntent')
     get isRoomJoined(): boolean {
       return false
     },
-    /** Files name it: it must not lead out of the storage folder. */
+    /** The path comes from a file and must not lead out of the storage folder. */
     getAbsoluteLayout: (): string =>
       self.layout && !self.layout.includes('..') ? `${defaultStoragePath}${self.layout}` : '',
   }))

@@ -56,7 +56,7 @@ test('scans that could not be read are not overwritten', async () => {
   expect(await files.read('storage/pendingScans')).toBe('{"a":')
 })
 
-test('of several projects from before the account each is offered, and only the one that is given up goes', async () => {
+test('projects from before the account are offered one by one, and only the one that is given up goes', async () => {
   const [first, second] = ['1', '2'].map(digit => digit.repeat(36))
   for (const UUID of [first, second]) {
     const rooms = [

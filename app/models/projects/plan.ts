@@ -66,14 +66,14 @@ export function readRoom(room: WireRoom) {
   return {
     id: needed(room.id, 'room id'),
     name: needed(room.name, 'room name'),
-    /** Number of the room-type table, as text. */
+    /** Number of the room type as text, see `roomTypes`. */
     typeID: needed(room.typeID, 'room type'),
     areaFloor: areaFloor ?? 0,
     areaWall: areaWall ?? null,
     areaCeiling: room.areaCeiling ?? null,
     nbFurnitures: room.nbFurnitures ?? 0,
     furnitures: named(room.furnitures),
-    /** The user's own products. */
+    /** Products that the user made. */
     userFurnitures: named(room.userFurnitures),
     materials: surfacesOf(room.materials),
     displayAreaFloor: (isMetric: boolean) => displayArea(areaFloor, isMetric),
@@ -96,7 +96,7 @@ function readExterior({ id, name, areaFloor, nbFurnitures, materials, isRealExte
 const displayArea = (area: number | null | undefined, isMetric: boolean): string =>
   isMetric ? `${Math.round(area ?? 0)} m²` : `${Math.round((area ?? 0) * Measurement.FEETPERMETER ** 2)} ft²`
 
-/** The service writes them as a record by their ids. */
+/** The service writes exteriors as a record by their ids. */
 const exteriorsOf = (exteriors: unknown): WireExterior[] =>
   Array.isArray(exteriors)
     ? exteriors
@@ -109,7 +109,7 @@ const surfacesOf = (materials: Loose<Wire.Surfaces> | null | undefined): RoomMat
   return { floor: named(floor), wall: named(wall), ceiling: named(ceiling) }
 }
 
-/** Things without an id can't be looked up. */
+/** Leaves out things without an id, which can't be looked up. */
 const named = <Thing extends { id: string }>(things: readonly Thing[] | null | undefined): readonly Thing[] =>
   things?.filter(({ id }) => id) ?? []
 

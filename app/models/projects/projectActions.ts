@@ -21,7 +21,7 @@ type Parameters = Pick<ProjectFields, 'userID' | 'private'> &
 /** What people do with a project on the server. Each sets the status, and fails with the server's reason. */
 export const projectActions = (self: ProjectRecord) => {
   const calls = () => laterCalls(self.api)
-  /** Whoever leaves the settings comes back to a page that refreshes: it must not bring back what was before. */
+  /** Leaving the settings leads to a page that refreshes: it waits for this, so as not to bring back the old values. */
   let saving: Promise<unknown> = Promise.resolve()
 
   async function act<Result>(
@@ -42,7 +42,7 @@ export const projectActions = (self: ProjectRecord) => {
     }
   }
 
-  /** Quietly: what was fetched apart stays in sight until there is newer. */
+  /** Takes over a newer record. Quietly: the products and pictures stay in sight until newer ones come. */
   function take(project: Wire.Project, isQuiet: boolean) {
     const snapshot = applyCorrectedIntentSnapshot(project)
     typecheck(getType(self) as IAnyType, snapshot)
@@ -51,13 +51,13 @@ export const projectActions = (self: ProjectRecord) => {
     self.areMediasLoaded = false
     if (isQuiet) self.needSilentRefreshMedias = true
     else self.medias = []
-    // The products stay either way. Those that an earlier answer brought may still be missing.
+    // The products stay in sight either way, but are loaded again if the plan holds others or some are missing.
     if (before !== contentsOf(self) && (isQuiet || self.furnituresMap)) self.needSilentRefreshFurniture = true
   }
 
   return {
     actions: {
-      /** The fields of a newer answer, under the screens that show the project. */
+      /** Takes over the fields of a newer record while screens show the project. */
       update: (project: Wire.Project) => take(project, self.areMediasLoaded),
       refresh: async (): Promise<void> =>
         void (await act(
@@ -74,7 +74,7 @@ export const projectActions = (self: ProjectRecord) => {
         )
       },
 
-      /** What is left out stays as it is. */
+      /** Changes the given parameters; the others stay as they are. */
       async updateParameters(parameters: Parameters): Promise<void> {
         const { projectName, description, image, projectBuildingTypeID, projectTypeID } = self
         const given = Object.fromEntries(
@@ -100,7 +100,7 @@ export const projectActions = (self: ProjectRecord) => {
         await update
       },
 
-      /** A link was made that invites others. Until the server knows of it, it lets nobody in. */
+      /** Tells the server of a new invitation link. Until then, the link lets nobody in. */
       openToInvited: async (link: string): Promise<void> =>
         void (await onceConnected(() => calls().openToInvited(self.projectID, link))),
 
@@ -124,7 +124,7 @@ export const projectActions = (self: ProjectRecord) => {
           },
         )),
 
-      /** The answer to an invitation. */
+      /** Accepts or declines an invitation. */
       respondToSharedProject: async (accept: boolean): Promise<void> =>
         void (await act(
           'respondToSharedProject',
@@ -150,7 +150,7 @@ export const projectActions = (self: ProjectRecord) => {
       /** The proposal stays listed until the project is loaded anew. */
       removeProposal: async (intentId: string): Promise<void> =>
         void (await act('removeProposal', () => calls().deleteDesignIntent(intentId))),
-      /** Gives the proposal the state of its review. */
+      /** Fetches the state of a proposal's review. */
       refreshProposal: (intentId: string): Promise<Wire.Intent> =>
         act(
           'refreshProposal',
@@ -179,7 +179,7 @@ export const projectActions = (self: ProjectRecord) => {
 
 const leaveShared = (project: ProjectRecord) => getEnv<ProjectEnvironment>(project).leaveShared?.(project.projectID)
 
-/** Tells whether a plan holds other products than before: replacing one leaves their number as it was. */
+/** Identifies the products of a plan. Comparing their number would miss a product that was replaced. */
 const contentsOf = (project: ProjectRecord): string =>
   [
     project.metadata?.totalNbFurnitures,

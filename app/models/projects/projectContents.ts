@@ -122,7 +122,7 @@ export const projectContents = (self: ProjectRecord) => ({
         self.change(() => {
           self.furnituresMap = mapOf(furnitures)
           self.materialsMap = mapOf(materials.products)
-          // A newer plan that came in meanwhile may hold others.
+          // The plan may have changed while the products were loading.
           if (self.metadata === metadata) self.needSilentRefreshFurniture = false
         })
       }),
@@ -178,7 +178,7 @@ async function reported<Result>(operation: string, work: () => Promise<Result>):
 
 // ---- Products ----
 
-/** Each product once, where it was first seen; a later sighting says whose it is. */
+/** The products of all rooms, each once. Whether one was made by a user is told by its last entry. */
 export function furnitureRefsOf({ metadata, levels }: ProjectRecord): ProductRef[] {
   const refs = new Map<string, ProductRef>()
   const add =

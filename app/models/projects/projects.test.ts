@@ -31,7 +31,8 @@ test('pages follow each other without a gap, whatever is added or deleted meanwh
   await store.fetchUserProjects(2, 6)
   expect(new Set(ids()).size).toBe(12)
 
-  // The next page is asked for while a project goes: the one that moved up to the page before isn't passed over.
+  // A project is deleted while the next page is on its way: the one that moved up to the former page must not be
+  // missed.
   await control('faults', { service: 'webService', path: '/service/my-projects', delay: 300, times: 1 })
   const page = store.fetchUserProjects(3, 6)
   expect(await store.deleteUserProject(first.projectID)).toBe(true)
@@ -46,7 +47,7 @@ test('pages follow each other without a gap, whatever is added or deleted meanwh
   expect(store.userProjects[0]).toBe(second)
 })
 
-test('a record that cannot be read costs none of the others', async () => {
+test('a record that cannot be read is left out, and the others are kept', async () => {
   const { rows } = await store.fetchProjectInfos(500_001).then(project => ({
     rows: [
       { ...project, projectID: 1, dateUpdate: 'yesterday' },
@@ -61,7 +62,7 @@ test('a record that cannot be read costs none of the others', async () => {
     body: { count: 3, rows },
     times: 1,
   })
-  // Whoever pages on must not wait for the two that will never come.
+  // Loading further pages must not wait for the two projects that will never come.
   expect([await store.fetchUserProjects(), ids()]).toEqual([2, [3]])
 })
 
@@ -74,7 +75,7 @@ test('nothing that was asked for one user reaches the next', async () => {
     store.fetchProjectPage(500_001),
   ])
   await new Promise(resolve => setTimeout(resolve, 200))
-  // Somebody who leaves a shared project goes on looking at it.
+  // A user who leaves a shared project goes on looking at it.
   await store.fetchUserSharedProjects()
   store.removeUserSharedProject(store.userSharedProjects[0].projectID)
   expect(store._projectPage).not.toBeNull()

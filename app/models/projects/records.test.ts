@@ -124,7 +124,7 @@ test('drafts are no intents, and reviews name their authors', () => {
   expect(proposal.SCdata?.reviewHistory?.map(({ userInfo }) => userInfo?.initials)).toEqual(['AL', 'B', undefined])
 })
 
-test('a media knows its pictures by what it is', () => {
+test('each kind of media has its own pictures', () => {
   const folder = `${settings.storageURL}/data/rovelleProjects/u7`
   const cdn = `${settings.projectCdnURL}/u7`
   const of = (typeMediaID: Media['typeMediaID'], file: string, metadata: Media['metadata']) =>

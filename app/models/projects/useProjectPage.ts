@@ -5,7 +5,7 @@ import { useObserved } from '../useObserved'
 import type { ProjectV2 } from './ProjectModelV2'
 import { useProjectsStoreV2 } from './ProjectsStoreV2'
 
-/** The project that a page shows, fetched when it isn't here; whether the user owns it; whether they work on it. */
+/** The project that a page shows, fetched if it isn't loaded, and whether the user owns it or works on it. */
 export function useProjectPage(
   key: string | number | undefined,
   ownerSlug: string | undefined,
@@ -31,7 +31,7 @@ export function useProjectPage(
     ownerSlug,
     nameSlug,
   )
-  // What was on its way for somebody else is dropped, and asked for anew.
+  // After a sign-in or sign-out, an answer for the former user is dropped and the project is asked for anew.
   const session = useObserved(() => store.session)
   const hasFetched = useRef(false)
 

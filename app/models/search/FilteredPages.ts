@@ -9,10 +9,10 @@ import { ProductPages } from '../catalog/ProductPages'
 
 /** A list of products that can be narrowed down, and how many each further filter would leave. */
 export abstract class FilteredPages extends ProductPages {
-  /** As they are being chosen; the list follows them once they are validated. */
+  /** The filters that are being chosen. The list follows them once they are applied. */
   filters: readonly SearchFilter[]
   protected originalFilters: readonly SearchFilter[]
-  /** What can be chosen at all, with the numbers before anything is. */
+  /** All values that can be chosen, with the numbers of results without filters. */
   offered: FilterCounts | undefined = undefined
   private counted: { filters: readonly SearchFilter[]; counts: FilterCounts } | undefined = undefined
 
@@ -30,12 +30,12 @@ export abstract class FilteredPages extends ProductPages {
   abstract partnerBrandNames: readonly string[]
   protected abstract count(filters: readonly SearchFilter[], facets: readonly Facet[]): Promise<Counted>
 
-  /** Other filters are chosen than those that the list follows. */
+  /** Whether the chosen filters differ from those that the list follows. */
   get hasChanged(): boolean {
     const { filters, originalFilters } = this
     return filters.length !== originalFilters.length || !originalFilters.every(filter => has(filters, filter))
   }
-  /** With the chosen filters; absent until they are counted. */
+  /** The numbers of results with the chosen filters; undefined until they are counted. */
   get currentCounts(): FilterCounts | undefined {
     return this.counted?.filters === this.filters ? this.counted.counts : undefined
   }
@@ -43,7 +43,7 @@ export abstract class FilteredPages extends ProductPages {
   get needCount(): boolean {
     return !this.offered || !this.currentCounts
   }
-  /** No facet has two values to choose from. */
+  /** Whether there is nothing to choose: no facet has two values. */
   get hasNoFilters(): boolean {
     const { offered } = this
     return offered !== undefined && facetNames.every(facet => offered[facet].length < 2)
@@ -52,7 +52,10 @@ export abstract class FilteredPages extends ProductPages {
     return this.originalFilters.map(nameOfFilter).join(', ')
   }
 
-  /** Ends when the numbers are those of the filters that are chosen by then, or when one can't be had. */
+  /**
+   * Counts the results with the chosen filters. Goes on until the numbers fit the filters that are chosen by then, or
+   * until counting fails.
+   */
   async countSearchProductsWithFilters(): Promise<void> {
     try {
       while (this.needCount) {
@@ -65,7 +68,7 @@ export abstract class FilteredPages extends ProductPages {
         if (!all || !counts) return
         runInAction(() => {
           this.offered ??= offeredOf(all, this.partnerBrandNames)
-          // The user may have gone on choosing meanwhile.
+          // The user may have chosen further filters while these were counted.
           if (filters === this.filters) this.counted = { filters, counts }
         })
       }
@@ -89,7 +92,7 @@ export abstract class FilteredPages extends ProductPages {
   resetAllFilters(): void {
     runInAction(() => (this.filters = []))
   }
-  /** The list begins anew with the chosen filters. */
+  /** Applies the chosen filters: the list begins anew. */
   validateChanges(): void {
     runInAction(() => {
       this.originalFilters = this.filters
@@ -101,7 +104,7 @@ export abstract class FilteredPages extends ProductPages {
     runInAction(() => (this.filters = this.originalFilters))
   }
 
-  /** Keeps the filters, not what they gave: by the next time that may be something else. */
+  /** Keeps the filters but not the results, which may have changed by the next time. */
   clean(): void {
     runInAction(() => {
       this.restoreFilters()

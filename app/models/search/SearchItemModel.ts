@@ -23,18 +23,18 @@ const SEARCH_SLICE = 12
 
 /** What the history keeps of a search. */
 export interface SearchRecord {
-  /** What was tapped instead of typed. */
+  /** What was tapped instead of typing, such as a brand. */
   type?: string
   searchInput: string
   searchType: SearchType
-  /** The tag of the room to which the search is restricted. */
+  /** Tag of the room to which the search is restricted. */
   searchFamily?: string
   searchNbHits?: number
   filters?: readonly SearchFilter[]
-  /** Names of types whose products stay out. */
+  /** Names of types that are left out of the results. */
   notIn?: readonly string[]
   distributionID: string
-  /** Their products come first. */
+  /** Partner brands, whose products come first. */
   partnerBrandNames?: readonly string[]
 }
 /** The shelf or brand that is looked through: nothing was typed. */
@@ -98,7 +98,7 @@ export class SearchItemModel extends FilteredPages {
   get hasNoResult(): boolean {
     return this.nbHits === 0
   }
-  /** The search never enters the history. */
+  /** The user looks through a category: such a search never enters the history. */
   get isCatalogSearch(): boolean {
     return this.browsed !== undefined
   }
@@ -119,7 +119,7 @@ export class SearchItemModel extends FilteredPages {
   }
   protected async request(from: number, size: number): Promise<ProductPage> {
     const body = searchProductsSlice(this.searchWith(this.originalFilters), from, size)
-    // What stands above the products comes with them, or it would push them down.
+    // What stands above the products is loaded together with them, or it would push them down later.
     const [page] = await Promise.all([
       laterCalls(this.api).getProductSlice(body, currentLanguageID(), this.isCommunityContentSearch),
       from === 0 && this.findBrands(),
@@ -173,6 +173,6 @@ export class SearchItemModel extends FilteredPages {
   }
 }
 
-/** By default the server tells the most frequent values only: the others would seem to give nothing. */
+/** By default the server only counts the most frequent values, and the others would seem to have no results. */
 const allValuesOf = (facets: readonly Facet[]) =>
   Object.fromEntries(facets.map(facet => [facet, { terms: { field: FACETS[facet], size: 200 } }]))

@@ -26,14 +26,14 @@ export interface Suggestions {
 }
 export const noSuggestions: Suggestions = { categories: [], brands: [] }
 
-/** What a search is found again by. */
+/** What identifies a search in the history. */
 type SearchKey = Pick<SearchRecord, 'searchType' | 'searchInput' | 'searchFamily' | 'type'>
 
-/** Searches made before, and what is suggested while somebody types. */
+/** The history of searches, and what is suggested while somebody types. */
 export class SearchStore extends FeatureStore {
-  /** Those that found something, the latest first. */
+  /** Searches that found something, the latest first. */
   searches: readonly SearchItemModel[] = []
-  /** Ids of types by their folded names, for each language. */
+  /** Ids of product types by their names without accents and capitals, for each language. */
   private readonly types = new Map<number, ReadonlyMap<string, string>>()
 
   constructor(root: RootStore) {
@@ -53,7 +53,7 @@ export class SearchStore extends FeatureStore {
 
   // ---- History ----
 
-  /** Of the selected region. */
+  /** Searches in the selected region. */
   get recentSearches(): SearchItemModel[] {
     return this.searches.filter(
       ({ isCommunityContentSearch, searchType, distributionID }) =>
@@ -64,7 +64,7 @@ export class SearchStore extends FeatureStore {
     return this.searches.filter(({ isCommunityContentSearch }) => isCommunityContentSearch)
   }
 
-  /** Puts a search first; the same one made before comes back in its place. */
+  /** Puts a search at the top of the history, in place of an equal one made before. */
   addSearch(item: SearchItemModel): void {
     const known = this.find(item, text => text)
     const others = this.searches.filter(other => other !== known)
@@ -73,7 +73,7 @@ export class SearchStore extends FeatureStore {
   removeSearch(item: SearchItemModel): void {
     runInAction(() => (this.searches = this.searches.filter(other => other !== item)))
   }
-  /** Files a search whose screen lets it go. One that found nothing isn't worth another try. */
+  /** Called when a screen closes its search: it enters the history if it found something. */
   cleanSearch(item: SearchItemModel): void {
     if (item.isCatalogSearch) return
     this.removeSearch(item)
@@ -110,7 +110,7 @@ export class SearchStore extends FeatureStore {
         if (typeof record.searchInput !== 'string') throw new Error('A search without its text')
         return new SearchItemModel(record, this.api)
       })
-      // Somebody who came by a link may have searched already.
+      // A user who came by a link may have searched before the history was read.
       runInAction(() => (this.searches = [...this.searches, ...searches]))
     } catch (error) {
       this.report('reload', error)
@@ -120,7 +120,10 @@ export class SearchStore extends FeatureStore {
 
   // ---- Searches ----
 
-  /** The search with its filters when it was made before; a new one enters the history when its screen lets it go. */
+  /**
+   * Finds a search in the history, with its filters, or makes a new one. That one enters the history when its screen
+   * closes.
+   */
   getSearch(
     searchType: SearchType,
     searchInput: string,
@@ -170,7 +173,7 @@ export class SearchStore extends FeatureStore {
 
   // ---- For others ----
 
-  /** The types of products that a text means, the likeliest first, with the name of that one. */
+  /** Tells which types of products a text means, the likeliest first, and the name of that one. */
   async resolveCategory(text: string, max = 3): Promise<{ ids: string[]; name: string } | null> {
     const wanted = text.trim()
     if (!wanted) return null
@@ -183,7 +186,8 @@ export class SearchStore extends FeatureStore {
     })
     const answer = await laterCalls(this.api).getCountNbHitsAndFilters(body, currentLanguageID())
     const found = answer.kind === 'ok' ? (answer.aggregations.closed_tags_type ?? []) : []
-    // The commonest type comes first. But lamps are no side tables, though many of these are made for lamps.
+    // The most frequent type comes first, unless another name fits the text better: a search for lamps also finds many
+    // side tables for them.
     const names = [...found].sort((a, b) => likeness(b.key, wanted) - likeness(a.key, wanted)).slice(0, max)
     const types = names.length ? await this.typesByName() : undefined
     const known = names.flatMap(({ key }) => {

@@ -12,18 +12,18 @@ export type FetchPage<Hit, Filters> = (
   limit: number,
 ) => Promise<Answer<{ results: readonly Hit[] }>>
 
-/** A search by what somebody says, page by page. It never fails: `error` says why there is nothing more. */
+/** A search in the user's own words, page by page. It never throws: `error` says why there is nothing more. */
 export class SemanticSearch<Hit, Filters extends object> {
   results: readonly Hit[] = []
   loading = false
-  /** A new search runs, and not a next page. */
+  /** True while a new search runs, and not just its next page. */
   isNew = false
   error: string | null = null
-  /** The last page came back full. */
+  /** The last page was full, so there may be more. */
   hasMore = false
   private asked: { prompt: string; filters: Filters } | undefined
   private offset = 0
-  /** Pages of an earlier search are of no use any more. */
+  /** Counts searches: pages of an earlier one are dropped. */
   private searches = 0
 
   constructor(

@@ -2,7 +2,10 @@ import type { Answer } from '@/services/api/problem'
 import type { Bucket } from '@/services/api/types'
 import type { FilterTerm, SearchFilter } from '@/services/catalog/searchBodies'
 
-/** What results are narrowed down by, in the order in which it is offered, with the field that its filters name. */
+/**
+ * Facets by which results can be filtered, in the order in which they are offered, with the field that each filter
+ * uses.
+ */
 export const FACETS = {
   closed_tags_type: 'closed_tags.Type.raw',
   brands: 'brand.raw',
@@ -18,15 +21,15 @@ export type FilterCounts = Readonly<Record<Facet, readonly Bucket[]>> & { readon
 export type Counted = Answer<{ aggregations: { nbHits?: number } & Partial<Record<string, Bucket[]>> }>
 
 /**
- * Only the first values of a long facet are offered: the most frequent ones, and partner brands before all others.
- * Whoever has a sofa in mind knows its colour and style, and finds them also when they are rare.
+ * Only this many values of a long facet are offered: partner brands first, then the most frequent ones. Colours and
+ * styles are offered whole, as users know which one they want, even a rare one.
  */
 const MOST_OFFERED = 10
 const offeredWhole: readonly Facet[] = ['closed_tags_style', 'closed_tags_color']
 
 /**
- * How many results each further filter would give. The filters of a facet don't narrow that facet itself: who has
- * chosen one brand can add another. Nothing unless all of it was answered.
+ * Counts the results that each further filter would leave. The filters of a facet don't count for that facet itself, so
+ * that a second brand can be added to the first. Undefined unless all counts succeed.
  */
 export async function countFilters(
   filters: readonly SearchFilter[],

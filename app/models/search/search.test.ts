@@ -13,7 +13,7 @@ import type { SearchStore } from './SearchStore'
 import { FACETS, type Facet, facetNames } from './filterCounts'
 
 runServices()
-// Each of them looks through hundreds of results.
+// Each of these tests looks through hundreds of results.
 vi.setConfig({ testTimeout: 60_000 })
 let store: SearchStore
 const start = async () => {
@@ -55,7 +55,7 @@ test('results grow from their middle in both directions, each product once', asy
   const search = store.getSearch('all', 'sofa')
   await search.fetchSearchProducts(17, 20)
   expect(placesOf(search)).toEqual(range(17, 37))
-  // Both ends are reached at once.
+  // The list is loaded at both ends at the same time.
   const loading = [search.loadMore(), search.loadPrevious()]
   expect(placesOf(search)).toEqual(range(17, 49))
   await Promise.all(loading)
@@ -82,7 +82,7 @@ test('the number beside each filter is what it gives', async () => {
 
   search.applyFilters(FACETS.closed_tags_color, color.key)
   const counting = search.countSearchProductsWithFilters()
-  // Chosen while the numbers for the colour alone are on their way.
+  // Chosen while the results for the colour alone are being counted.
   search.applyFilters(FACETS.brands, brand.key)
   await counting
   expect(search.filters).toHaveLength(2)
@@ -98,7 +98,7 @@ test('the number beside each filter is what it gives', async () => {
   expect(wrong).toEqual([])
 })
 
-test('filters hold once they are applied, and a failed count is made again', async () => {
+test('filters change the list once they are applied, and a failed count is repeated', async () => {
   const search = store.getSearch('all', 'sofa')
   await search.fetchSearchProducts()
   const before = search.searchNbHits ?? 0

@@ -9,7 +9,7 @@ import { type FetchPage, SemanticSearch } from './SemanticSearch'
 
 type Filters = Omit<PromptSearch, 'offset' | 'limit'>
 
-/** A search of the screen that asks for it. Whoever draws its results is an observer. */
+/** A search that belongs to the calling screen. Components that draw its results must be observers. */
 function useSemanticSearchBase<Hit>(
   fetchPageOf: (api: ApiClient) => FetchPage<Hit, Filters>,
   errorContext: string,
@@ -19,14 +19,14 @@ function useSemanticSearchBase<Hit>(
   return search
 }
 
-/** Pictures of rooms. */
+/** Searches pictures of rooms. */
 export const useSemanticSearchHqr = () =>
   useSemanticSearchBase(
     api => (prompt, filters, offset, limit) => laterCalls(api).searchHqrByPrompt(prompt, { ...filters, limit, offset }),
     'useSemanticSearchHqr.fetchPage : ',
   )
 
-/** Products. */
+/** Searches products. */
 export const useSemanticSearch = () =>
   useSemanticSearchBase(
     api => (prompt, filters, offset, limit) =>

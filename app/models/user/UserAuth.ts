@@ -12,7 +12,7 @@ import { refreshInTurn } from './openIdTokens'
 export { AUTH_USER_CANCELLED_FLOW }
 /** What the identity service's client says when the account's e-mail address is not confirmed. */
 export const EMAIL_NOT_VERIF_ERROR = 'EMAIL_NOT_VERIF_ERROR'
-/** The same, when the build names no identity service. */
+/** Its error when the build names no identity service. */
 export const MISSING_CONFIG_KEYFOLD = 'MISSING_CONFIG_KEYFOLD'
 
 export const LOGGED_IN = 'loggedin'
@@ -53,9 +53,9 @@ export const UserAuthModel = types
     isConnectingToKeyfold: false,
     /** The web service no longer knows this session: `useSessionExpiry` signs out. */
     sessionExpired: false,
-    /** The web service has deleted the account. Its last requests do with the token that is left. */
+    /** The web service has deleted the account. The last requests use the token that is left. */
     isDeleted: false,
-    /** Counts the sign-outs. Work that began in an earlier session has no say in the next one. */
+    /** Counts the sign-outs, so that work begun in an earlier session changes nothing in the next one. */
     session: 0,
   }))
   .extend(withEnvironment)
@@ -113,8 +113,8 @@ export const UserAuthModel = types
   .actions(self => {
     let refresh: Promise<OpenIdTokens | null> | null = null
     /**
-     * New tokens in silence; null without a token to ask with. Callers share one request: a refresh token that is used
-     * twice counts as stolen, and ends the session.
+     * Refreshes the tokens without showing a page; null if there is no token to do so. Callers share one request, as a
+     * refresh token that is used twice counts as stolen and ends the session.
      */
     function refreshedTokens(): Promise<OpenIdTokens | null> {
       const { refreshToken, session } = self
@@ -136,7 +136,7 @@ export const UserAuthModel = types
     const keepTokens = ({ accessToken, refreshToken, idToken }: OpenIdTokens) =>
       self.setTokens(accessToken, refreshToken ?? self.refreshToken, idToken ?? self.idToken)
 
-    /** New tokens for the signed-in account: in silence, or by its sign-in page. */
+    /** New tokens for the signed-in account: by refreshing them, or from its sign-in page. */
     async function renewedTokens(): Promise<OpenIdTokens> {
       const { authService, api } = self.environment
       if (!authService) throw new Error('AuthService not available')
@@ -147,7 +147,7 @@ export const UserAuthModel = types
         ...OpenIdConfig,
         additionalParameters: { prompt: 'login', screen_tmpl: 'login' },
       })
-      // The page lets people in with any account: another one's tokens would delete or open the wrong account.
+      // Users may sign in with another account on that page: its tokens would delete or open the wrong one.
       const { data } = await api.getOpenIdUser(chosen)
       if (!data || data.error || data.sub !== subjectId) throw new Error(translate('loginscreen.signinfailed'))
       return chosen
@@ -173,7 +173,10 @@ export const UserAuthModel = types
         }
       },
 
-      /** Without any page; null once the account server gives no more tokens. Fails when it can't be asked. */
+      /**
+       * Refreshes the access token without showing a page; null once the account server refuses. Throws when it can't
+       * be reached.
+       */
       async refreshAccessToken(): Promise<string | null> {
         const { session } = self
         const tokens = await refreshedTokens().catch((error: { code?: string }) => {
@@ -195,7 +198,7 @@ export const UserAuthModel = types
       try {
         const accessToken = await self.getRefreshedAccessToken()
         const keyfoldLogin = await keyfoldService.authKeyfold(accessToken)
-        // The user signed out meanwhile: the next one must not get this name.
+        // The user signed out meanwhile: the next user must not get this name.
         if (self.session !== session) return
         self.setKeyfoldConnexion(keyfoldLogin, true)
         Logger.devLog('[Keyfold] Authenticated', keyfoldLogin)

@@ -5,7 +5,7 @@ import { Logger } from '@/services/Logger'
 import { uuid } from '@/services/uuid'
 
 const DEVICE_UUID = '@NOTIF_DEVICE_UUID'
-/** The push token that the web service last learned. */
+/** Storage key of the push token that the web service last received. */
 const REGISTERED_TOKEN = '@NOTIF_TOKEN'
 
 /** Registers this device for the push messages of the signed-in user. */
@@ -14,7 +14,7 @@ export const UserNotificationsModel = types
   .extend(withEnvironment)
   .actions(self => {
     /**
-     * One after the other. Else a registration under way when its user signs out could end after the removal,
+     * Registrations run one after the other. Otherwise one that is under way at a sign-out could end after the removal,
      * and the device would go on receiving that user's messages.
      */
     let last: Promise<void> = Promise.resolve()
@@ -65,7 +65,8 @@ export const UserNotificationsModel = types
       },
 
       /**
-       * At sign-out, with the token of the user who leaves. The next one registers anew whatever the server answers.
+       * Removes the device at a sign-out, with the token of the user who leaves. The next user registers it anew,
+       * whatever the server answers.
        */
       forgetDevice(userToken: string | null): void {
         const { api, storageService } = self.environment

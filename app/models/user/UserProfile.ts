@@ -22,7 +22,7 @@ const ProfileType = types.enumeration<ProfileType>('ProfileType', [...PROFILE_TY
 
 const text = types.maybeNull(types.string)
 
-/** Who the signed-in user is. The unit also serves people who never sign in. */
+/** The profile of the signed-in user. The unit also serves people who never sign in. */
 export const UserProfileModel = types
   .model('UserProfile', {
     id: text,
@@ -59,11 +59,11 @@ export const UserProfileModel = types
     setMeasureUnit(unit: UnitSystem) {
       self.measureUnit = unit
     },
-    /** Takes the members that are there, null included. */
+    /** Takes over the given members, null included. */
     updateProfile(changes: ProfileChanges) {
       for (const field of CHANGEABLE) if (field in changes) Object.assign(self, { [field]: changes[field] })
     },
-    /** The unit stays: it serves whoever uses the device next. */
+    /** The unit stays for whoever uses the device next. */
     reset() {
       Object.assign(self, {
         id: null,

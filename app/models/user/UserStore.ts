@@ -15,7 +15,7 @@ import { fromFlatRecord, isFlatRecord } from './flatUserRecord'
 
 export const USERSTORE_STORAGE_KEY = 'UserStoreData'
 
-/** What the look-up after the sign-in page found. */
+/** The result of looking up the user after the sign-in page. */
 export type LoginResult =
   | true
   | { error: 'missing cgs' | 'need signup'; openidResult: OpenIdTokens; country?: string }
@@ -86,7 +86,7 @@ export const UserStoreModel = UserRecord.extend(withStatus())
   )
   .views(self => forwardedViews(() => self.favorites, ['favoritesListsOnlineCount', 'favoritesListsOfflineIDs']))
   .views(self => ({
-    /** Grows with each sign-in and each sign-out. The features' stores follow it. */
+    /** Changes with each sign-in and each sign-out. The features' stores follow it. */
     get session(): number {
       return 2 * self.auth.session + (self.isAuthenticated ? 1 : 0)
     },
@@ -141,7 +141,7 @@ export const UserStoreModel = UserRecord.extend(withStatus())
     logout(): void {
       const { api, analyticsService } = self.environment
       const { accessToken, measureUnit, hasSetConsent } = self
-      // The last request of the user who leaves carries the token that is forgotten on the next line.
+      // The request to remove the device needs the token that is forgotten on the next line.
       self.notifications.forgetDevice(api.platformUserTokenManager.heldToken)
       api.deletePlatformToken()
       if (accessToken)
@@ -157,7 +157,7 @@ export const UserStoreModel = UserRecord.extend(withStatus())
       void analyticsService?.refreshUserID(null)
     },
 
-    /** Takes all of a record or nothing: on a phone the store library itself would take any value. */
+    /** Takes over a whole record or nothing: on a phone the store library itself takes any value. */
     applyRecord(record: UserRecord): void {
       if (!UserRecord.is(record)) throw new Error('The user record does not fit')
       applySnapshot(self, record)
@@ -186,7 +186,7 @@ export const UserStoreModel = UserRecord.extend(withStatus())
      */
     async openIdLogout(): Promise<void> {
       await self.auth.openIdLogout()
-      // A token about to expire is renewed, so that this device can still be taken off the user's list.
+      // A token that is about to expire is renewed first: taking this device off the user's list needs it.
       await self.environment.api.getValidPlatformUserToken().catch(() => null)
       self.logout()
     },
@@ -195,13 +195,13 @@ export const UserStoreModel = UserRecord.extend(withStatus())
 
     async deleteAccount(reason: string, comment: string): Promise<'ok' | 'error'> {
       const result = await self.auth.deleteAccount(reason, comment)
-      // The account is gone by now: a device that stays listed is no reason to stay signed in.
+      // The account is gone by now, so the user is signed out here even if the device stays listed.
       if (result === 'ok')
         await self.removeUserDevice().catch(error => Logger.captureException('user-store.deleteAccount : ', error))
       return result
     },
 
-    /** Sends the unit to the server too and says whether it took it. Here it changes in any case. */
+    /** Changes the unit here in any case, sends it to the server, and says whether the server accepted it. */
     async setUnitSystem(unit: UnitSystem): Promise<boolean> {
       self.profile.setMeasureUnit(unit)
       if (!self.isAuthenticated) return false
@@ -248,7 +248,7 @@ export const UserStoreModel = UserRecord.extend(withStatus())
           self.setStatus('error')
           return { error: account.error }
         }
-        // The page of a failed request may hold a record too, but no user.
+        // The answer of a failed request may look like a record, but has no user.
         if (!account?.sub) throw new Error('The account server did not answer')
         const { status, data: user } = await api.getRvlUser(account.sub)
         const { country } = account
@@ -260,7 +260,7 @@ export const UserStoreModel = UserRecord.extend(withStatus())
           return { error: 'missing cgs', openidResult: authorizeResult, country }
         if (status !== 200 || !isWebUser(user)) throw new Error(`The user was not found (${status})`)
 
-        // Nothing of somebody who was still signed in may reach this user, least of all the token.
+        // Another user may still be signed in: nothing of theirs may reach this one, least of all the token.
         if (self.isAuthenticated && self.subjectId !== account.sub) self.logout()
         await api.refreshUserWSToken(authorizeResult)
         self.applyRecord({
@@ -289,7 +289,7 @@ export const UserStoreModel = UserRecord.extend(withStatus())
         self.setStatus('done')
         return true
       } catch (error) {
-        // A token without its user would go on with the requests of nobody.
+        // Without its user the token would be used for requests of somebody who isn't signed in.
         if (!self.isAuthenticated) api.deletePlatformToken()
         self.setStatus('error')
         throw error
@@ -297,7 +297,7 @@ export const UserStoreModel = UserRecord.extend(withStatus())
     },
   }))
 
-/** The web service may learn new values before the app does: they count as absent and lock nobody out. */
+/** The web service may learn new values before the app does. They count as absent, so that nobody is locked out. */
 const knownUnit = (unit: string | undefined) => (unit === 'm' || unit === 'ft' ? unit : undefined)
 const knownProfileType = (type: string | null | undefined) => PROFILE_TYPES.find(known => known === type) ?? null
 

@@ -57,7 +57,7 @@ test('somebody signs in and is still signed in after a restart; no token is kept
   })
 })
 
-test('who has not completed the profile is led to do so, and nobody is signed in', async () => {
+test('users without a complete profile are led to complete it, and are not signed in', async () => {
   for (const [email, error] of [
     ['jonas', 'missing cgs'],
     ['chloe', 'missing cgs'],
@@ -166,7 +166,7 @@ test('a record that the app cannot hold signs nobody in', async () => {
   expect(root.userStore).toMatchObject({ id: '7', profileType: null })
 })
 
-test('an error page is no user whose profile is still to be completed', async () => {
+test('an error page is not taken for a user with an incomplete profile', async () => {
   for (const failing of [
     { service: 'accountServer', path: '/me' },
     { service: 'webService', path: '/ajax/user/subject-id' },
@@ -174,7 +174,7 @@ test('an error page is no user whose profile is still to be completed', async ()
     await control('faults', { ...failing, status: 500, body: { message: 'Out of order' }, times: 1 })
     await expect(signIn('emma@rovelle.test')).rejects.toThrow()
     expect(root.userStore).toMatchObject({ isAuthenticated: false, status: 'error' })
-    // A hotel's network answers every request with its own page, as a success.
+    // The network of a hotel may answer every request with its own page, as a success.
     for (const body of ['<!doctype html><title>Welcome to our hotel</title>', {}]) {
       await control('faults', { ...failing, status: 200, body, times: 1 })
       await expect(signIn('emma@rovelle.test')).rejects.toThrow()
@@ -215,7 +215,7 @@ test('another account on the sign-in page is not taken for the one that is signe
 })
 
 test('an account is deleted only when the web service agrees', async () => {
-  // Every token is about to end: each request asks for a new one.
+  // Every token is about to expire, so each request asks for a new one.
   await control('state', { tokenSeconds: 20 })
   await signIn('marta@rovelle.test')
   await root.userStore.addUserDevice()
@@ -223,7 +223,7 @@ test('an account is deleted only when the web service agrees', async () => {
   expect(await root.userStore.deleteAccount('other', 'no_comment')).toBe('error')
   expect(root.userStore.isAuthenticated).toBe(true)
   expect(await root.userStore.deleteAccount('other', 'no_comment')).toBe('ok')
-  // Nobody hears that their session ended when it was they who ended it.
+  // Users who sign out themselves aren't told that their session has ended.
   expect(root.userStore.sessionExpired).toBe(false)
 })
 
@@ -233,7 +233,7 @@ async function signIn(email: string) {
   setPerson({ email, password: 'welcome-home' })
   return root.userStore.openIdLogin(await authorize())
 }
-/** 20 seconds are less than a request may need: the first one asks for a new token. */
+/** A token of 20 seconds counts as too short for a request, so the first request asks for a new one. */
 async function signInWithExpiringToken(email: string): Promise<void> {
   await control('state', { tokenSeconds: 20 })
   await signIn(email)

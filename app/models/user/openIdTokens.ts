@@ -7,7 +7,7 @@ const TOKENS = 'openIdTokens'
 export type StoredTokens = { accessToken: string | null; refreshToken: string | null; idToken: string | null }
 
 const windows = otherWindows(TOKENS, () => {})
-/** As this window has read or written them last. */
+/** The tokens as this window last read or wrote them. */
 let known: string | null = null
 
 export async function readTokens(): Promise<Partial<StoredTokens>> {
@@ -22,8 +22,8 @@ export async function writeTokens(tokens: StoredTokens): Promise<void> {
 }
 
 /**
- * A refresh token serves once: the account server ends the session when a second window uses it too. So one window asks,
- * and the others take what it got.
+ * A refresh token works once: if a second window uses it too, the account server ends the session. So one window asks,
+ * and the others take over its tokens.
  */
 export const refreshInTurn = (
   refresh: () => Promise<OpenIdTokens>,
@@ -37,7 +37,7 @@ export const refreshInTurn = (
       return { accessToken, refreshToken, idToken: idToken ?? undefined }
     const tokens = await refresh()
     if (!isStillSignedIn()) return tokens
-    // The user's record is written after each change too, and tells what can't be stored.
+    // A failure isn't reported here: the user's record is written after each change too, and that reports it.
     await writeTokens({
       accessToken: tokens.accessToken,
       refreshToken: tokens.refreshToken ?? refreshToken ?? null,

@@ -77,7 +77,7 @@ test('a user whose tokens cannot be read stays signed in', async () => {
 
 const signedIn = { profile: { id: '42', subjectId: 's', displayName: 'Emma' }, auth: { userStatus: 'loggedin' } }
 
-test('a sign-in is kept although the app never comes to rest', async () => {
+test('a sign-in is saved even if the app is never idle', async () => {
   const { userStore } = await setupRootStore()
   vi.stubGlobal('requestIdleCallback', () => 0)
   userStore.applyRecord({ profile: signedIn.profile, auth: { userStatus: 'loggedin' } })

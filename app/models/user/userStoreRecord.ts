@@ -14,11 +14,11 @@ import { readTokens, type StoredTokens, writeTokens } from './openIdTokens'
 type SavedUser = { auth?: Partial<StoredTokens> & { userStatus?: string }; accessToken?: string; session?: string }
 
 /**
- * The saved user: the record in a file, the tokens in secure storage. All windows of a browser share them, as they share
- * one session: who signs out in one has signed out in all.
+ * Saves the user: the record in a file, the tokens in secure storage. All windows of a browser share both, as they
+ * share one session: a user who signs out in one is signed out in all.
  */
 export class UserStoreRecord {
-  /** Each sign-in and each sign-out begins one. A window that missed it must not write the one before. */
+  /** Each sign-in and each sign-out begins a new session. A window that missed one must not write the former user. */
   private session: string | undefined
   private person: string | null = null
   private written = ''
@@ -32,9 +32,9 @@ export class UserStoreRecord {
     const { store } = this
     const { session } = store
     const saved = await load<SavedUser>(USERSTORE_STORAGE_KEY)
-    // The user stays signed in without them: the sign-in page opens when a token is needed.
+    // The user stays signed in without tokens: the sign-in page opens when one is needed.
     const tokens = saved?.auth?.userStatus === 'loggedin' ? await readTokens().catch(reported('restoreTokens')) : {}
-    // Whoever has signed out while the record was read isn't signed in again by it.
+    // A user who signed out while the record was read must not be signed in again by it.
     if (store.session !== session) return
     this.session = saved?.session
     if (!saved) return
@@ -51,7 +51,7 @@ export class UserStoreRecord {
     const { store } = this
     const write = () => void this.write().catch(reported('write'))
     onSnapshot(store, () => {
-      // Whoever has just signed in or out stays so even when the app is closed at once.
+      // A sign-in or sign-out is written at once, so that it holds even if the app is closed right after.
       if (store.isAuthenticated && personOf(store) === this.person) whenIdle(write)
       else write()
     })
@@ -69,7 +69,7 @@ export class UserStoreRecord {
       }
       const session = isSame ? this.session : uuid()
       await Promise.all([this.writeRecord({ ...record, session }), writeTokens(tokens)])
-      // Not before: a session that found no space is saved with the next change.
+      // Set only after writing: a session that found no space is then saved with the next change.
       this.session = session
       this.person = person
       this.written = text
@@ -82,7 +82,8 @@ export class UserStoreRecord {
     try {
       await save(USERSTORE_STORAGE_KEY, record)
     } catch (error) {
-      // To forget somebody takes no space: a restart would sign them in again.
+      // A sign-out deletes the file, which works on a full device too: otherwise a restart would sign the user in
+      // again.
       if (!this.store.isAuthenticated) return remove(USERSTORE_STORAGE_KEY)
       if (isStorageFull(error) && !this.hasToldStorageFull) {
         this.hasToldStorageFull = true
@@ -102,16 +103,17 @@ export class UserStoreRecord {
     return { tokens, record, text: JSON.stringify([record, tokens]) }
   }
 
-  /** Another window has saved the user. */
+  /** Called when another window has saved the user. */
   private async follow(): Promise<void> {
     const saved = await load<SavedUser>(USERSTORE_STORAGE_KEY)
-    // Screens, requests and open plans belong to who was signed in here: none of it may reach the next one.
+    // Screens, requests and open plans belong to the user who was signed in here. Reloading keeps them from the next
+    // one.
     if (this.store.isAuthenticated && saved?.session !== this.session) restartWindow()
     else await this.restore()
   }
 }
 
-/** Who is signed in; null: nobody. */
+/** The id of the signed-in user, or null. */
 const personOf = ({ isAuthenticated, subjectId }: UserStore) => (isAuthenticated ? subjectId : null)
 
 const reported =

@@ -1,2 +1,2 @@
-/** A new one asks its users for their opinion anew. */
+/** Raise it when the assistant has changed: users are then asked for their opinion again. */
 export const ASSISTANT_VERSION = 1

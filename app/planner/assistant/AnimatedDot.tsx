@@ -12,7 +12,7 @@ interface AnimatedDotProps extends Omit<ViewProps, 'style'> {
 
 const EASING = Easing.inOut(Easing.ease)
 
-/** Something is going on, or is new. */
+/** A pulsing dot: something is going on, or is new. */
 export function AnimatedDot({ color, size = 10, minScale = 0.6, style, ...view }: AnimatedDotProps) {
   const [scale, dot] = useEndless({ from: minScale, to: 1, duration: 600, easing: EASING, reverse: true })
   const pulse = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }))

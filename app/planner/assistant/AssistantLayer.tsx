@@ -12,14 +12,14 @@ import { useSendAssistantEvent } from './useSendAssistantEvent'
 const panel = later(() => import('./panel/AssistantPanel'))
 const AssistantPanel = panel.component(content => content.AssistantPanel)
 
-/** The assistant comes when it is first called, and stays as long as the planner. */
+/** The assistant is loaded when it is first called, and stays until the planner closes. */
 export const AssistantLayer = observer(function AssistantLayer() {
   const visit = assistantVisitOf(usePlannerServices())
   useTrackedAvailability()
   return visit.wasOpened && <AssistantPanel />
 })
 
-/** Told once, when there is a plan that the assistant could change. */
+/** Sends one event when there is a plan that the assistant could change. */
 function useTrackedAvailability() {
   const { isSafeEditing } = usePlannerState()
   const isAvailable = useIsAssistantAvailable() && isSafeEditing

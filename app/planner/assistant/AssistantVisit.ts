@@ -9,13 +9,13 @@ export interface Rectangle {
   height: number
 }
 
-/** How the assistant's panel stands over the planner. */
+/** The state of the assistant's panel over the planner. */
 export class AssistantVisit {
   isVisible = false
   wasOpened = false
-  /** What the panel grows out of, in the window. */
+  /** The place in the window out of which the panel grows. */
   origin: Rectangle | null = null
-  /** An answer came to its end while the panel was hidden. */
+  /** An answer was completed while the panel was hidden. */
   hasUnseenReply = false
   openedWithUnseenReply = false
 
@@ -33,7 +33,7 @@ export class AssistantVisit {
   hide(): void {
     this.isVisible = false
   }
-  /** An answer is complete. */
+  /** Called when an answer is complete. */
   replied(): void {
     if (!this.isVisible) this.hasUnseenReply = true
   }

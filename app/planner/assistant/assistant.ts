@@ -1,5 +1,5 @@
 import type { PlannerFeature } from '../PlannerFeature'
 import { AssistantLayer } from './AssistantLayer'
 
-/** Changes the plan as the user says it. */
+/** The assistant, which changes the plan on request. */
 export const assistant: PlannerFeature = { UpperLayer: AssistantLayer }

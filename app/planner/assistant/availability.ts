@@ -4,6 +4,9 @@ import { useFeatureFlag } from '@/services/release/remoteConfig'
 export const isAssistantAvailable = (): boolean =>
   (['system', 'pcc'] as const).some(kind => languageModel.availability(kind).status === 'available')
 
-/** Lets the assistant be tried where the device has no language model. Off unless the configuration file says so. */
+/**
+ * Whether a scripted model stands in for the device's. For trying the assistant out; off unless the configuration file
+ * says otherwise.
+ */
 export const useIsScripted = (): boolean => useFeatureFlag('enable_scripted_assistant') === true
 export const useIsAssistantAvailable = (): boolean => useIsScripted() || isAssistantAvailable()

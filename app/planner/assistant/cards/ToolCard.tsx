@@ -15,15 +15,15 @@ interface ToolCardProps {
   toolName: string
   state: ToolCardState
   steps?: readonly ToolCardStep[]
-  /** One line on what came of it. */
+  /** One line about the result. */
   outcome?: string
-  /** What model and tool said to each other, for who wants to know. */
+  /** Arguments and output of the call, for users who open the details. */
   rawDetail?: { args?: string; output?: string }
 }
 
 const CHANGE_MS = 200
 
-/** A call of the model as the user sees it: how it stands, and what is to be answered or was done. */
+/** The card of a tool's call: its state, and what the user has to answer or what was done. */
 export function ToolCard({ toolName, state, steps = [], outcome, rawDetail }: ToolCardProps) {
   const colors = useThemedColors()
   const label = useLabel(toolName, state)

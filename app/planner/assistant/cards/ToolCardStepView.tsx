@@ -4,14 +4,14 @@ import { StyleSheet, View } from 'react-native'
 import { Icon, PPressable, Spinner, TText } from '@/components'
 import { Style, useThemedColors } from '@/theme'
 
-/** What a tool and the user tell each other on the card of a call, one below the other. */
+/** One step on the card of a call. */
 export type ToolCardStep = { key: string } & (
   | { kind: 'line'; label: string; value?: string; visual?: ReactNode; onEdit?: () => void }
   /** The tool works. */
   | { kind: 'perform'; title: string; control?: ReactNode }
   /** The user answers by the control. */
   | { kind: 'ask'; title: string; control: ReactNode }
-  /** What came of it. */
+  /** The result of the call. */
   | { kind: 'recap'; title?: string; content: ReactNode }
 )
 

@@ -3,7 +3,7 @@ import { useToolRegistry } from './toolRegistry'
 import { useToolCardState } from './useToolCardState'
 import type { ToolViewProps } from '../tools/defineTool'
 
-/** A call in the conversation. While it waits for others, or when it never ran, its tool has nothing to show. */
+/** A call in the conversation. While it waits for others, or if it never ran, a plain card shows. */
 export function ToolView(props: ToolViewProps) {
   const { toolCall, gate } = props
   const View = useToolRegistry().views[toolCall.toolName] ?? DefaultToolView

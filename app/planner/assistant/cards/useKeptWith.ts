@@ -3,7 +3,7 @@ import { useState } from 'react'
 const kept = new WeakMap<object, unknown>()
 
 /**
- * State of a card that lives as long as its subject: cards go when the panel hides, and the user comes back to what
+ * State that belongs to `subject`, not to the card: when the panel hides the cards go, and users who return find what
  * they had answered.
  */
 export function useKeptWith<Value>(subject: object | undefined, initial: Value): [Value, (value: Value) => void] {

@@ -3,7 +3,7 @@ import type { ToolViewProps } from '../tools/defineTool'
 
 export type ToolCardState = 'queued' | 'running' | 'success' | 'failure' | 'cancelled'
 
-/** How a call stands. A refused card shows it at once, while the tool still draws its conclusions. */
+/** The state of a call. A card that was refused shows it at once, while its tool is still ending. */
 export function useToolCardState({
   status,
   toolOutput,

@@ -18,7 +18,7 @@ import type { ConversationRow } from '../session/ConversationRow'
 
 interface ConversationProps {
   assistant: PlannerAssistant
-  /** The plan can be changed. */
+  /** The plan is loaded and can be changed. */
   isReady: boolean
 }
 
@@ -102,14 +102,14 @@ const Row = observer(function Row({ row, assistant, isReady }: ConversationProps
 
 const NEAR_END = 40
 
-/** New text moves the view as long as the user looks at the end, and leaves them alone when they read what was before. */
+/** Scrolls along with new text while the user looks at the end, but not while they read further up. */
 function useFollowedEnd(asked: number) {
   const view = useRef<ScrollView>(null)
   const isFollowing = useRef(true)
   const offset = useRef(0)
   const seenHeight = useRef(0)
   const contentHeight = useRef(0)
-  // Whoever says something wants to see the answer, wherever they were.
+  // A user who sends a message is taken to its answer, wherever they were.
   useLayoutEffect(() => {
     isFollowing.current = true
   }, [asked])
@@ -119,16 +119,17 @@ function useFollowedEnd(asked: number) {
     onScroll({ nativeEvent }: { nativeEvent: NativeScrollEvent }) {
       const { contentOffset, layoutMeasurement, contentSize } = nativeEvent
       const isAtEnd = contentOffset.y + layoutMeasurement.height >= contentSize.height - NEAR_END
-      // A card that folds up and grows again takes the view back before its new height is told: nobody has scrolled.
+      // When a card folds up and grows again, the view moves back before its new height is known. That isn't the user
+      // scrolling.
       const isResizing = Math.abs(contentSize.height - contentHeight.current) > 1
-      // On its own way down, the view is often far from an end that moves on.
+      // While the view scrolls down by itself, the end may move further away: that isn't the user scrolling up either.
       if (isAtEnd || (contentOffset.y < offset.current && !isResizing)) isFollowing.current = isAtEnd
       offset.current = contentOffset.y
       seenHeight.current = layoutMeasurement.height
     },
     onContentSizeChange(_: number, height: number) {
       contentHeight.current = height
-      // The same, for a height that is told first.
+      // The same, when the new height is reported first.
       offset.current = Math.min(offset.current, Math.floor(height - seenHeight.current))
       if (isFollowing.current) view.current?.scrollToEnd({ animated: true })
     },

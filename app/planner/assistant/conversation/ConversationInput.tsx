@@ -13,13 +13,13 @@ interface ConversationInputProps {
   onStop: () => void
   stopIntent: 'decline' | 'abort'
   isStreaming: boolean
-  /** The plan can be changed. */
+  /** The plan is loaded and can be changed. */
   isReady: boolean
 }
 
 const { size, lineHeight } = Style.typography
 
-/** What the user says. While the assistant answers, the button stops it. */
+/** The field for messages. While the assistant answers, its button stops it. */
 export function ConversationInput({
   draft,
   onChangeDraft,
@@ -31,7 +31,7 @@ export function ConversationInput({
 }: ConversationInputProps) {
   const colors = useThemedColors()
   const [hasLines, setHasLines] = useState(false)
-  // It stays high until it is empty: a field that jumps while somebody types is hard to use.
+  // Once it has several lines the field stays high until it is empty, so that it doesn't jump while somebody types.
   const isColumn = hasLines && draft !== ''
   const canType = isReady && !isStreaming
   const button = [styles.button, { backgroundColor: colors.primaryMain }]
@@ -52,7 +52,7 @@ export function ConversationInput({
           placeholder={translate(isReady ? 'assistant.input.placeholder' : 'assistant.input.loading')}
           placeholderTextColor={canType ? colors.textDisabled : transformAlpha(colors.textDisabled, 0.3)}
           submitBehavior="blurAndSubmit"
-          // Browsers know this one, and without it take Enter for a new line.
+          // An old name, but the one that browsers understand: without it, Enter makes a new line.
           blurOnSubmit
           onChangeText={text => {
             if (!text) setHasLines(false)
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
     fontFamily: 'Inter',
     fontSize: size.x4,
     lineHeight: lineHeight.x5,
-    // The card around it shows where one types.
+    // The card around the field shows the focus.
     outlineStyle: 'solid',
     outlineWidth: 0,
   },

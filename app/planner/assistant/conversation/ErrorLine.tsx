@@ -5,7 +5,7 @@ import { useThemedColors } from '@/theme'
 
 /** Why an answer broke off. */
 export function ErrorLine({ code }: { code: ModelErrorCode }) {
-  // Nobody can do anything about the others.
+  // Other errors get a general text, as users can't do anything about them.
   const known = code === 'unknown' || code === 'cancelled' ? 'fallback' : code
   return (
     <TText category="detail" color={useThemedColors().errorMain}>

@@ -11,14 +11,14 @@ import { ErrorLine } from './ErrorLine'
 
 interface GreetingMessageProps {
   text: string
-  /** It was typed out before. */
+  /** The greeting was typed out before and shows whole. */
   revealed: boolean
   onRevealed: () => void
-  /** What the user may say, at a press. */
+  /** Example messages, which are sent when pressed. */
   chips: readonly string[]
   isReady: boolean
   onChipPress: (text: string, index: number) => void
-  /** The first message failed before anything came of it. */
+  /** The first message failed before there was an answer. */
   error?: ModelErrorCode
 }
 

@@ -20,7 +20,7 @@ const FOLDED_HEIGHT = 48
 const FADE_HEIGHT = 16
 const UNFOLD_MS = 220
 
-/** What the model thinks. Only the end shows, until somebody wants to read it all. */
+/** The model's reasoning. Only its end shows until the user opens it. */
 export function ReasoningView({ text, streaming }: { text: string; streaming: boolean }) {
   const { description, background } = useThemedColors()
   const [isExpanded, setExpanded] = useState(false)

@@ -2,7 +2,7 @@ import { Style } from '@/theme'
 
 import { AnimatedDot } from '../AnimatedDot'
 
-/** The model has begun, and has yet to say a word. */
+/** Shows that the model is working on an answer, before its first word. */
 export const ThinkingDot = ({ color }: { color: string }) => (
   <AnimatedDot color={color} style={{ marginVertical: Style.spacing.small.x2 }} />
 )

@@ -19,7 +19,7 @@ interface FeedbackDetailsProps {
   onChangeDraft: (draft: FeedbackDraft) => void
 }
 
-/** Why this rating: reasons to choose from, and a comment for who wants to say more. */
+/** The reasons for a rating: chips to choose from, and a comment. */
 export function FeedbackDetails({ draft, rating, onChangeDraft }: FeedbackDetailsProps) {
   const colors = useThemedColors()
   const { reasons, comment, commentOpen } = draft

@@ -5,7 +5,7 @@ import { EMPTY_FEEDBACK_DRAFT, type FeedbackDraft, type FeedbackSubmission, subm
 /** The question how the assistant does, as it stands in the conversation. */
 export interface FeedbackEntry {
   id: string
-  /** How many messages the user had sent when it was asked. */
+  /** The number of messages that the user had sent when it was asked. */
   anchorPromptCount: number
   status: 'open' | 'sent'
   draft: FeedbackDraft
@@ -16,7 +16,7 @@ interface Listener {
   onFeedbackDismissed: (feedbackId: string) => void
 }
 
-/** Stands in a conversation once at most, and stays there answered. */
+/** The question in a conversation. It is asked at most once, and stays after it was answered. */
 export class FeedbackQuestion {
   entry: FeedbackEntry | undefined = undefined
 

@@ -23,7 +23,7 @@ interface Memo {
 export interface FeedbackRequest {
   feedbackId: string
   trigger: (typeof Trigger)[keyof typeof Trigger]
-  /** The how many-th question of this version. */
+  /** The number of this question among those of this version, from 1. */
   attemptIndex: number
 }
 
@@ -64,7 +64,7 @@ export class FeedbackRule {
     conversation.wasAsked = true
     const attemptIndex = memo.attempts + 1
     await saveMemo({ ...memo, attempts: attemptIndex })
-    // The user may have begun another conversation while that was written.
+    // The user may have begun another conversation while that was being saved.
     if (conversation !== this.conversation) return
     this.request = { feedbackId: uuid(), trigger, attemptIndex }
     this.listener.feedbackShown(this.request)
@@ -85,7 +85,7 @@ export class FeedbackRule {
   }
 }
 
-/** How one conversation went so far. */
+/** The course of one conversation so far. */
 class Course {
   sceneEdits = 0
   hasFailedCall = false
@@ -107,5 +107,5 @@ async function loadMemo(): Promise<Memo> {
 }
 const isOfThisVersion = (memo: Partial<Memo> | null): memo is Memo =>
   memo?.assistantVersion === ASSISTANT_VERSION && typeof memo.sent === 'boolean' && typeof memo.attempts === 'number'
-/** A full device forgets that it asked, which harms nobody. */
+/** If the device is full, the rule forgets that it asked, which does no harm. */
 const saveMemo = (memo: Memo): Promise<void> => save(FEEDBACK_MEMO_KEY, memo).catch(() => {})

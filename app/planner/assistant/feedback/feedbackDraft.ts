@@ -31,7 +31,9 @@ export interface FeedbackSubmission {
 export type Polarity = 'improvement' | 'liked'
 export const polarityOf = (rating: number): Polarity => (rating > 3 ? 'liked' : 'improvement')
 
-/** The reasons answer another question when the rating turns from one side to the other. */
+/**
+ * Changes the rating. The chosen reasons go when it changes between good and bad, as they answer another question then.
+ */
 export const withRating = (draft: FeedbackDraft, rating: number): FeedbackDraft => ({
   ...draft,
   rating,
@@ -45,7 +47,7 @@ export const withReasonToggled = (draft: FeedbackDraft, reason: FeedbackReason):
     : [...draft.reasons, reason],
 })
 
-/** Nothing without a rating. */
+/** null without a rating. */
 export function submissionOf(
   feedbackId: string,
   { rating, reasons, comment }: FeedbackDraft,

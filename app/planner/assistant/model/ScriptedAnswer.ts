@@ -6,7 +6,7 @@ export class ScriptedError extends Error {
   }
 }
 
-/** An answer in the making: what it says comes word by word, until somebody has heard enough. */
+/** An answer that appears word by word, until it is complete or stopped. */
 export class ScriptedAnswer {
   private entries: Transcript = []
   private readonly cancelled: Promise<never>
@@ -22,7 +22,7 @@ export class ScriptedAnswer {
     this.cancelled.catch(() => {})
   }
 
-  /** It came to no word and no deed. */
+  /** It was stopped before its first word or call. */
   get isEmpty(): boolean {
     return !this.entries.some(({ type }) => type === 'response' || type === 'toolCalls')
   }

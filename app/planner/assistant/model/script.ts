@@ -3,10 +3,10 @@ import type { ModelErrorCode } from '@/platform/languageModel'
 export interface Reply {
   thought: string
   calls: readonly { toolName: string; args: object }[]
-  /** Without calls, or after them if everything went well. */
+  /** The text of an answer without calls, or what follows after successful ones. */
   text: string
   isSlow: boolean
-  /** It comes after the text; without a network, in place of everything. */
+  /** The error that ends the answer: after the text, or without a network in place of everything. */
   failure?: ModelErrorCode
 }
 

@@ -60,7 +60,7 @@ class ScriptedSession implements ModelSession {
       onUsage(usage)
       return { usage }
     } catch (error) {
-      // A message that led to nothing was never said.
+      // A message that was stopped before there was an answer leaves no trace.
       if (answer.isEmpty) this.transcript = before
       throw error
     } finally {
@@ -76,11 +76,12 @@ class ScriptedSession implements ModelSession {
       argumentsJson: JSON.stringify(args),
     }))
     answer.add({ type: 'toolCalls', calls: made })
-    // The last one is handed over first.
+    // The last call is handed over first, as real models keep no order.
     const work = [...made].reverse().map(({ id, toolName, argumentsJson }) => {
       const tool = this.tools.find(({ name }) => name === toolName)
       const output = tool?.handler(id, JSON.parse(argumentsJson)) ?? Promise.reject(new ScriptedError('unknown'))
-      // Whoever waits for it hears of a failure; after a cancelled answer nobody does.
+      // Keeps a rejected call from being reported as unhandled: whoever waits for it gets the error, and after a
+      // cancelled answer nobody does.
       output.catch(() => {})
       return { toolName, output }
     })
@@ -102,7 +103,7 @@ function closingText({ text }: Reply, outputs: readonly Output[]): string {
     : `That didn't work (${failed.reason}). Shall we try something else?`
 }
 
-/** Four characters make a token, more or less. */
+/** Counts about four characters as a token. */
 function usageOf(transcript: Transcript): ModelUsage {
   const tokensOf = (...types: string[]) =>
     Math.ceil(JSON.stringify(transcript.filter(({ type }) => types.includes(type))).length / 4)

@@ -14,7 +14,7 @@ import type { SettleReport, TurnReport } from '../session/reports'
 import { failureReasonFromOutput, itemCountFromOutput, toolOkFromOutput } from '../tools/ToolOutput'
 import type { SendAssistantEvent } from '../useSendAssistantEvent'
 
-/** Where a message came from. */
+/** How a message came about: typed, or chosen from the examples. */
 export interface MessageOrigin {
   messageSource: (typeof PlannerAssistantMessageSourceValues)[keyof typeof PlannerAssistantMessageSourceValues]
   starterChipIndex?: number
@@ -40,7 +40,7 @@ export class AssistantTracking {
       open_count_in_conversation: ++this.openings,
     })
   }
-  /** By the user: a tool that makes room for the plan doesn't count. */
+  /** Only when the user closes the panel, not when a tool hides it to show the plan. */
   panelClosed(): void {
     const duration = this.openedAt === undefined ? 0 : Math.max(0, Date.now() - this.openedAt)
     this.send(E.PlannerAssistantPanelClosed1, { visible_duration_ms: duration })

@@ -62,10 +62,10 @@ export class PlannerAssistant {
     })
   }
 
-  // Each is told of before it happens: it may change what is told.
+  // These report each action before it takes place, as it may change what is reported.
 
   send = (text: string, origin: MessageOrigin = { messageSource: PlannerAssistantMessageSourceValues.Typed }): void => {
-    // Enter in an empty field says nothing.
+    // Enter in an empty field sends nothing.
     if (!text.trim() || this.chat.isStreaming) return
     this.tracking.messageSent(text, origin)
     this.chat.send(text)
@@ -88,7 +88,10 @@ export class PlannerAssistant {
     this.visit.hide()
   }
 
-  /** The planner closes: an answer that goes with it is nobody's failure, and nobody is left to be asked. */
+  /**
+   * The planner closes: an answer that ends with it is not reported as a failure, and the user isn't asked for an
+   * opinion.
+   */
   end = (): void => {
     this.isOver = true
     this.chat.end()

@@ -32,7 +32,7 @@ export function useSheetMotion(isVisible: boolean, origin: Rectangle | null) {
   const sheet = useAnimatedStyle(() => {
     const shown = progress.get()
     if (!origin) return { opacity: shown, transform: [] }
-    // From the one middle to the other, and from the one size to the other.
+    // Both the middle and the size change between those of the button and those of the sheet.
     const between = (from: number, to: number) => from + (to - from) * shown
     return {
       opacity: interpolate(shown, [0, 0.15], [0, 1], Extrapolation.CLAMP),
@@ -51,7 +51,7 @@ export function useSheetMotion(isVisible: boolean, origin: Rectangle | null) {
   return { target, isThere, sheet, content, backdrop }
 }
 
-/** From 0, hidden, to 1. What is hidden isn't drawn at all. */
+/** The progress from 0, hidden, to 1. A hidden sheet isn't drawn at all. */
 function useProgress(isVisible: boolean): { progress: SharedValue<number>; isThere: boolean } {
   const progress = useSharedValue(0)
   const [isThere, setThere] = useState(isVisible)

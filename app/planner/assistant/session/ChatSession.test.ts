@@ -7,7 +7,7 @@ import { scriptedModel } from '../model/scriptedModel'
 import { toolOkFromOutput } from '../tools/ToolOutput'
 import type { ModelTool } from '../tools/defineTool'
 
-/** A conversation whose only tool asks the user on a card. `work`: what it does before. */
+/** A conversation whose only tool asks the user on a card. `work` is done before it asks. */
 function conversation(work: () => Promise<void> = async () => {}) {
   const turns: TurnReport[] = []
   const settled: SettleReport[] = []
@@ -115,7 +115,7 @@ test('a tool that still works when the user ends the answer asks nothing any mor
   expect(settled[0]).toMatchObject({ queueDeclined: false, output: { ok: false, reason: 'user_cancelled' } })
   expect(chat.stopIntent).toBe('abort')
 
-  // Nor does it stand in the way of the next one, or take its output for its own.
+  // It doesn't block the next call either, and its output isn't taken for that one's.
   chat.send('Add a lamp')
   await vi.waitFor(() => expect(begun).toEqual(['chair', 'lamp']))
   finish()
@@ -128,7 +128,7 @@ test('an answer that fails says why, and the next message begins afresh', async 
   const { chat, turns, ended } = conversation()
   chat.send('Fail with network')
   await ended()
-  // Nothing of it was kept: the greeting is the last that was said.
+  // Nothing of the exchange was kept: the greeting is the last message.
   expect(chat.messages).toMatchObject([{ id: 'greeting', error: 'network' }])
   chat.send('Fail with busy')
   expect(chat.messages[0]).not.toHaveProperty('error')

@@ -39,7 +39,7 @@ class Turn {
   readonly startedAt = Date.now()
   isAborted = false
   reachedTool = false
-  /** How much the model had said when its cards were refused. */
+  /** How many texts the model had written when its cards were refused. */
   textsAtDecline: number | undefined
   constructor(readonly callsBefore: number) {}
 }
@@ -48,14 +48,14 @@ class Turn {
 export class ChatSession {
   transcript: Transcript = []
   isStreaming = false
-  /** By the whole conversation, as the model last told. */
+  /** Tokens of the whole conversation, as last reported by the model. */
   usedTokens = 0
   turnError: ModelErrorCode | undefined = undefined
   optimistic: { text: string; priorPromptCount: number } | undefined = undefined
   greetingRevealed = false
   starterChipsDismissed = false
   draft = ''
-  /** The next Stop ends the turn. */
+  /** The cards were refused already: the next Stop ends the turn. */
   declineUsed = false
   readonly feedback: FeedbackQuestion
 
@@ -63,7 +63,7 @@ export class ChatSession {
   private turn: Turn | undefined
   private readonly turnOfCall = new Map<string, Turn | undefined>()
   private prompt: string | undefined
-  /** Of this conversation's calls. */
+  /** Outputs of this conversation's calls, by their ids. */
   private outputs = observable.map<string, ToolOutput>({}, { deep: false })
   private readonly queue = new ToolQueue(() => toolCallOrder(this.transcript))
   private readonly host = new InteractionHost(callId => this.turnOfCall.get(callId)?.isAborted === true)
@@ -147,7 +147,10 @@ export class ChatSession {
     void this.runTurn(session, text, this.turn)
   }
 
-  /** Refuses the cards that wait for the user, and the model hears of it. Without any, or again, it ends the answer. */
+  /**
+   * Refuses the cards that wait for the user, and the model is told so. If there are none, or when called again, it
+   * ends the answer.
+   */
   stop(): void {
     const { turn } = this
     if (!turn) return
@@ -178,7 +181,7 @@ export class ChatSession {
     this.open()
   }
 
-  /** The planner closes: nobody is there to answer any more. */
+  /** Called when the planner closes: nobody can answer a card any more. */
   end(): void {
     if (this.turn) this.abort(this.turn)
   }
@@ -202,7 +205,7 @@ export class ChatSession {
     return deviceTool(tool, async (callId, args) => {
       const { turn, outputs } = this
       this.turnOfCall.set(callId, turn)
-      // The device may hand over a call of an answer that the user has ended.
+      // The device may still hand over a call of an answer that the user has stopped.
       const answer = turn?.isAborted ? QUEUE_DECLINED : await this.queue.run(callId, () => tool.handler(callId, args))
       const queueDeclined = answer === QUEUE_DECLINED
       const output = queueDeclined ? USER_CANCELLED : answer
@@ -234,7 +237,7 @@ export class ChatSession {
     }
     runInAction(() => {
       if (errorCode) this.turnError = errorCode
-      // Nothing came of the message: the user may want to put it otherwise.
+      // The answer was stopped before it did anything: the user gets their message back, to change it.
       if (isCancelled && !turn.reachedTool) this.draft = prompt
       this.isStreaming = false
       this.optimistic = undefined
@@ -242,7 +245,7 @@ export class ChatSession {
       this.turn = undefined
     })
     const transcript = await session.getTranscript().catch(() => this.transcript)
-    // Meanwhile the user may have begun another conversation, or sent the next message.
+    // The user may have begun another conversation meanwhile, or sent the next message.
     if (this.session === session && !this.isStreaming) runInAction(() => (this.transcript = transcript))
     this.options.onTurnEnd({
       outcome: turn.isAborted || isCancelled ? Outcome.Cancelled : errorCode ? Outcome.Error : Outcome.Success,
@@ -256,7 +259,7 @@ export class ChatSession {
 
   private follow(transcript: Transcript, turn: Turn): void {
     if (toolCallCount(transcript) > turn.callsBefore) turn.reachedTool = true
-    // After a refusal the model goes on: the next card can be refused by itself again.
+    // The model went on after a refusal: the next Stop refuses only the next card again.
     if (turn.textsAtDecline !== undefined && generatedTextCount(transcript) > turn.textsAtDecline) {
       turn.textsAtDecline = undefined
       this.declineUsed = false

@@ -3,7 +3,7 @@ import type { ModelErrorCode } from '@/platform/languageModel'
 import type { FeedbackEntry } from '../feedback/FeedbackQuestion'
 import type { ToolViewProps } from '../tools/defineTool'
 
-/** What the conversation shows, one below the other. */
+/** A row of the conversation. */
 export type ConversationRow = { id: string } & (
   | { kind: 'user'; text: string }
   | { kind: 'reasoning'; text: string; streaming: boolean }
@@ -11,7 +11,7 @@ export type ConversationRow = { id: string } & (
   | ToolRow
   | { kind: 'feedback'; feedback: FeedbackEntry }
 )
-/** Its id is that of the call. */
+/** A call of a tool; the row has the call's id. */
 export interface ToolRow extends Pick<ToolViewProps, 'status' | 'interaction' | 'gate'> {
   id: string
   kind: 'tool'

@@ -1,4 +1,4 @@
-/** The user, Stop or the tool itself has put an end to it. */
+/** The question was ended by the user, by Stop or by the tool itself. */
 export interface Cancellation {
   cancelled: true
   reason: string
@@ -17,9 +17,9 @@ export type Interaction<Data = unknown, Answer = unknown> = {
 export interface InteractionHandle<Data = unknown, Answer = unknown> {
   id: string
   update(data: Data): void
-  /** Takes the card's question away, as there is nothing to ask. */
+  /** Withdraws the question, as there is nothing to ask. */
   cancel(reason?: string): void
   resolve(result: InteractionResult<Answer>): void
-  /** Answers once, with whatever came first. */
+  /** Resolves once, with the first answer or cancellation. */
   settled: Promise<InteractionResult<Answer>>
 }

@@ -7,12 +7,14 @@ const byUser = cancelled('user_cancelled')
 
 /** The cards on which tools wait for the user. */
 export class InteractionHost {
-  /** In the order in which they began. Those with an answer stay, as their cards still show it. */
+  /** In the order in which they began. Answered ones stay, as their cards still show them. */
   interactions: readonly Interaction[] = []
   private readonly pending = new Map<string, (result: InteractionResult<unknown>) => void>()
   private begun = 0
 
-  /** `isStopped`: whether the user has put an end to a call. Its tool may learn of it only by its card. */
+  /**
+   * `isStopped` tells whether the user has stopped a call: its tool may only notice when it asks something on its card.
+   */
   constructor(private readonly isStopped: (toolCallId: string) => boolean) {
     makeAutoObservable<this, 'isStopped' | 'pending' | 'begun'>(
       this,
@@ -21,7 +23,7 @@ export class InteractionHost {
     )
   }
 
-  /** Somebody is asked something. */
+  /** Whether a card waits for the user. */
   get isWaiting(): boolean {
     return this.interactions.some(({ lifecycle }) => lifecycle === 'active')
   }
@@ -40,7 +42,7 @@ export class InteractionHost {
     }
   }
 
-  /** The first answer counts. */
+  /** Only the first answer counts. */
   resolveInteraction(id: string, result: InteractionResult<unknown>): void {
     this.interactions = this.interactions.map(interaction =>
       interaction.id === id ? { ...interaction, lifecycle: 'resolved', result } : interaction,
@@ -48,14 +50,14 @@ export class InteractionHost {
     this.settle(id, result)
   }
 
-  /** Answers whether anybody was waiting. Their cards say that they were refused. */
+  /** Refuses all cards that wait, which then say so. Answers whether there were any. */
   declinePending(): boolean {
     const ids = [...this.pending.keys()]
     for (const id of ids) this.resolveInteraction(id, byUser)
     return ids.length > 0
   }
 
-  /** As `declinePending`, but the cards go. */
+  /** As `declinePending`, but the cards disappear. */
   cancelPending(): void {
     for (const id of [...this.pending.keys()]) this.cancel(id)
   }
@@ -71,7 +73,7 @@ export class InteractionHost {
     )
   }
   private cancel(id: string, reason = byUser.reason): void {
-    // A card that the user has refused says so, whatever its tool finds out afterwards.
+    // A card that the user has refused keeps saying so, whatever its tool finds out afterwards.
     if (!this.pending.has(id)) return
     this.interactions = this.interactions.filter(interaction => interaction.id !== id)
     this.settle(id, cancelled(reason))

@@ -8,17 +8,17 @@ interface Ticket {
 }
 
 /**
- * Lets the calls of the model run one at a time, so that two never change the plan at once, and in the order in which
- * its answer has them: the device hands them over in any.
+ * Runs the model's calls one at a time, so that two never change the plan at once, and in the order of its answer, as
+ * the device hands them over in any order.
  */
 export class ToolQueue {
   private waiting: readonly Ticket[] = []
   private running: Ticket | undefined = undefined
-  /** Those that never came to run, until the conversation ends. */
+  /** Ids of calls that never ran, until the conversation ends. */
   declined: readonly string[] = []
   private isChoosing = false
 
-  /** `order`: the ids of all calls, as the transcript has them just now. */
+  /** `order` gives the ids of all calls as the transcript has them at present. */
   constructor(private readonly order: () => readonly string[]) {
     makeAutoObservable<this, 'order' | 'isChoosing' | 'waiting' | 'running'>(
       this,
@@ -55,14 +55,14 @@ export class ToolQueue {
     }
   }
 
-  /** The call that runs goes on. */
+  /** Cancels the calls that wait; the one that runs goes on. */
   cancelWaiting(): void {
     if (!this.hasWaiting) return
     this.declined = [...this.declined, ...this.queued]
     this.turnAway()
   }
 
-  /** Another conversation begins. A call that still runs goes on to its end, beside the new ones. */
+  /** For a new conversation. A call that still runs goes on to its end, beside the new ones. */
   reset(): void {
     this.running = undefined
     this.declined = []
@@ -83,7 +83,7 @@ export class ToolQueue {
     for (const { admit } of tickets) admit(false)
   }
 
-  /** Calls of one answer arrive one after the other: a moment later all of them can be compared. */
+  /** Calls of one answer arrive one after the other. A short wait lets all of them be put in order. */
   private chooseSoon(): void {
     if (this.isChoosing || this.running || !this.hasWaiting) return
     this.isChoosing = true

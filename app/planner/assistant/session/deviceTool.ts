@@ -5,7 +5,10 @@ import type { DeviceTool } from '@/platform/languageModel'
 import type { ToolOutput } from '../tools/ToolOutput'
 import type { ModelTool } from '../tools/defineTool'
 
-/** A tool in the form that the device's model takes. `run` is told arguments that fit the tool. */
+/**
+ * Wraps a tool in the form that the device's model takes. `run` gets arguments that were checked against the tool's
+ * parameters.
+ */
 export const deviceTool = (
   { name, description, parameters }: ModelTool,
   run: (callId: string, args: unknown) => Promise<ToolOutput>,

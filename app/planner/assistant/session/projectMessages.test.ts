@@ -34,11 +34,11 @@ test('calls without ids are named by their place, and outputs belong to them in 
     { id: '2-call-0', status: 'done', output: 'first' },
     { id: '2-call-1', status: 'running' },
   ])
-  // While a tool waits for the user, nothing else shows that more comes.
+  // While a tool waits for the user, no further sign of progress shows.
   expect(rows(transcript, { isStreaming: true })).toHaveLength(2)
 })
 
-test('a call that was at work when its answer ended tells what came of it, or that nothing did', () => {
+test('a call that still ran when its answer ended shows its result, or that there is none', () => {
   const outputs = new Map([
     ['0-call-0', { ok: true as const, count: 1 }],
     ['0-call-1', { ok: false as const, reason: 'user_cancelled' }],
@@ -55,12 +55,12 @@ test('a card whose call goes by another id in the transcript still shows where a
   const interaction: Interaction = { id: 'interaction-1', toolCallId: 'native-7', lifecycle: 'active', data: {} }
   const running = rows([calls('insert_products')], { interactions: [interaction], runningCallId: 'native-7' })
   expect(running).toMatchObject([{ id: '0-call-0', interaction }])
-  // With two to choose from, it would be a guess.
+  // With two calls to choose from, it would be a guess.
   const two = rows([calls('insert_products', 'add_room')], { interactions: [interaction], runningCallId: 'native-7' })
   expect(two.map(row => 'interaction' in row && row.interaction)).toEqual([false, false])
 })
 
-test('the question how the assistant does stays behind the answer after which it came', () => {
+test('the feedback question stays behind the answer after which it was asked', () => {
   const exchange = (text: string): Transcript => [
     { type: 'prompt', segments: says(text) },
     { type: 'response', segments: says('Done.') },

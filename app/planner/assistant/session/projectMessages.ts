@@ -8,19 +8,19 @@ import type { ToolOutput } from '../tools/ToolOutput'
 
 interface Conversation {
   greeting: string
-  /** The message that was just sent. The model's transcript has it a moment later. */
+  /** The message that was just sent, until the model's transcript has it. */
   optimistic?: { text: string; priorPromptCount: number }
   isStreaming: boolean
   turnError?: ModelErrorCode
   interactions: readonly Interaction[]
   toolQueue: { queued: readonly string[]; declined: readonly string[] }
   runningCallId: string | null
-  /** What calls came to. The transcript lacks those that were still at work when their answer ended. */
+  /** Results of calls. The transcript lacks those that still ran when their answer ended. */
   outputs: ReadonlyMap<string, ToolOutput>
   feedback?: FeedbackEntry
 }
 
-/** What the conversation shows: the model's transcript, and what the app knows beside it. */
+/** Makes the rows of the conversation from the model's transcript and from what only the app knows. */
 export function projectMessages(transcript: Transcript, conversation: Conversation): ConversationRow[] {
   const { greeting, optimistic, isStreaming, feedback } = conversation
   const isJustSent = optimistic !== undefined && promptCount(transcript) <= optimistic.priorPromptCount
@@ -32,16 +32,16 @@ export function projectMessages(transcript: Transcript, conversation: Conversati
   return withFeedback(withCards(withProgress(rows, conversation), conversation), feedback)
 }
 
-/** `goesOn`: the last answer isn't over yet. */
+/** `goesOn`: the last answer isn't complete yet. */
 function rowsOf(
   transcript: Transcript,
   goesOn: boolean,
   { outputs, runningCallId }: Pick<Conversation, 'outputs' | 'runningCallId'>,
 ): ConversationRow[] {
   const rows: ConversationRow[] = []
-  // Outputs name no call: they come in the order of the calls.
+  // Outputs don't name their call: they come in the order of the calls.
   const unanswered: ToolRow[] = []
-  /** What an answer that has ended never heard of: outputs of the next one aren't theirs. */
+  /** Calls that an ended answer got no output for: outputs of the next answer don't belong to them. */
   const leaveUnanswered = () => {
     for (const row of unanswered.splice(0)) {
       const output = outputs.get(row.id)
@@ -87,7 +87,7 @@ function rowsOf(
   return rows
 }
 
-/** The last row shows that more comes, or that nothing does. */
+/** Adds a last row that shows that more comes, or that the answer was empty. */
 function withProgress(rows: ConversationRow[], { isStreaming, turnError }: Conversation): ConversationRow[] {
   const last = rows.at(-1)
   const before = rows.slice(0, -1)
@@ -115,7 +115,7 @@ function withCards(rows: ConversationRow[], conversation: Conversation): Convers
     if (call && (!isActive || call.status === 'running')) cards.set(call.id, interaction)
     else if (isActive) orphans.push(interaction)
   }
-  // The device may give a tool another id than the transcript has. The user must still get to answer.
+  // The device may give a call another id than the transcript does. Its card must still let the user answer.
   const candidates = [...calls.values()].filter(call => isAtWork(call) && !cards.has(call.id))
   const target =
     candidates.find(({ id }) => id === runningCallId) ?? (candidates.length === 1 ? candidates[0] : undefined)
@@ -134,7 +134,7 @@ function withCards(rows: ConversationRow[], conversation: Conversation): Convers
   })
 }
 
-/** It follows the exchange after which it was asked, before the user's next message. */
+/** The feedback question follows the exchange after which it was asked, before the user's next message. */
 function withFeedback(rows: ConversationRow[], feedback: FeedbackEntry | undefined): ConversationRow[] {
   if (!feedback) return rows
   const messages = rows.filter(({ kind }) => kind === 'user')

@@ -9,7 +9,7 @@ export interface TurnReport {
   errorCode: ModelErrorCode | null
   tokensUsed: number
   toolCallsInTurn: number
-  /** The model made use of its tools. */
+  /** The model has used its tools. */
   reachedTool: boolean
   durationMs: number
 }

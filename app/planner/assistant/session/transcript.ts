@@ -7,7 +7,7 @@ export const textOf = (segments: readonly Segment[]): string =>
     .trim()
 
 type ToolCalls = Extract<TranscriptEntry, { type: 'toolCalls' }>
-/** The model may leave a call without an id: its place names it then. */
+/** The id of a call. If the model left it out, its place in the transcript serves. */
 export const toolCallId = ({ id: entryId, calls }: ToolCalls, position: number, index: number): string =>
   calls[index]?.id ?? `${entryId ?? position}-call-${index}`
 
@@ -19,7 +19,7 @@ export const toolCallOrder = (transcript: Transcript): string[] =>
 const countOf = (transcript: Transcript, fits: (entry: TranscriptEntry) => boolean): number =>
   transcript.filter(fits).length
 export const promptCount = (transcript: Transcript): number => countOf(transcript, ({ type }) => type === 'prompt')
-/** Calls that the model made together count as one. */
+/** The number of times that the model used tools; calls that it made together count as one. */
 export const toolCallCount = (transcript: Transcript): number => countOf(transcript, ({ type }) => type === 'toolCalls')
 export const generatedTextCount = (transcript: Transcript): number =>
   countOf(

@@ -1,7 +1,7 @@
 import { translate, type TextKey } from '@/i18n/translate'
 import { PlannerAssistantToolFailureReasonValues } from '@/services/analytics/analyticsEvents'
 
-/** What a tool tells the model of its work. */
+/** The result of a tool, as the model gets it. */
 export type ToolOutput =
   | { ok: true; /** Things of the plan. */ count?: number; productId?: string; productName?: string }
   | { ok: false; reason: string }
@@ -19,7 +19,7 @@ const reasons: readonly string[] = Object.values(PlannerAssistantToolFailureReas
 const isFailureReason = (reason: unknown): reason is ToolFailureReason =>
   typeof reason === 'string' && reasons.includes(reason)
 
-/** Outputs come back from the model's transcript as text, and from the tools themselves as records. */
+/** Outputs come as text from the model's transcript, and as records from the tools themselves. */
 function fieldsOf(output: unknown): { ok?: unknown; reason?: unknown; count?: unknown } {
   if (typeof output !== 'string') return typeof output === 'object' && output && 'ok' in output ? output : {}
   try {
@@ -30,7 +30,7 @@ function fieldsOf(output: unknown): { ok?: unknown; reason?: unknown; count?: un
   }
 }
 
-/** Only an output that says so has failed. */
+/** An output counts as a success unless it says otherwise. */
 export const toolOkFromOutput = (output: unknown): boolean => fieldsOf(output).ok !== false
 export const readToolOk = (text: string): boolean => toolOkFromOutput(text)
 

@@ -7,18 +7,18 @@ import type { PlannerServices } from '@/plannerHost/PlannerServices'
 import type { ToolOutput } from './ToolOutput'
 import type { Interaction, InteractionHandle, InteractionResult } from '../session/Interaction'
 
-/** What a tool can reach. Everything is read when it is asked: the plan and the user go on while a tool waits. */
+/** What a tool can use. It is a set of functions because the plan and the conversation change while a tool waits. */
 export interface ToolContext<Data = unknown, Answer = unknown> extends Pick<
   PlannerServices,
   'runAndWait' | 'addMessageListener' | 'armRoomCreationFlow' | 'disarmRoomCreationFlow'
 > {
   isEditable(): boolean
   getSearchStore(): SearchStore
-  /** The user sees the plan again; the conversation goes on. */
+  /** Hides the panel so that the user sees the plan; the conversation goes on. */
   hidePanel(): void
   /** Other calls of the model wait for this one to end. */
   hasQueuedToolCalls(): boolean
-  /** What the user said last. */
+  /** The user's last message. */
   currentPrompt(): string | undefined
   /** Asks the user something on the card of this call. */
   beginInteraction(toolCallId: string, data: Data): InteractionHandle<Data, Answer>
@@ -27,11 +27,11 @@ export interface ToolContext<Data = unknown, Answer = unknown> extends Pick<
 /** A tool as the model knows it. */
 export interface ModelTool<Schema extends z.ZodType = z.ZodType> {
   name: string
-  /** In the user's language, as are those of the parameters. */
+  /** Written in the user's language, as are those of the parameters. */
   description: string
-  /** What the model says is checked against them before the tool hears of it. */
+  /** The model's arguments are checked against this schema before the tool gets them. */
   parameters: Schema
-  /** What can be expected to fail is an answer, too: the model explains it. */
+  /** Runs a call. Expected failures are returned, not thrown, so that the model can explain them. */
   handler(callId: string, args: z.output<Schema>): Promise<ToolOutput>
 }
 
@@ -44,7 +44,7 @@ export interface ToolLabels {
 
 /** What the card of a call is drawn from. */
 export interface ToolViewProps<Data = unknown, Answer = unknown> {
-  /** Arguments are the model's own text, JSON at best. */
+  /** The arguments as the model wrote them: JSON at best. */
   toolCall: { toolName: string; args: string }
   toolOutput?: { text: string }
   status: 'running' | 'done'
@@ -56,11 +56,13 @@ export interface ToolViewProps<Data = unknown, Answer = unknown> {
 
 export interface ToolDefinition<Schema extends z.ZodType = z.ZodType, Data = unknown, Answer = unknown> {
   name: string
-  /** The card of its calls. Without one they show what the model asked and was answered. */
+  /** Draws the card of a call. Without it, the card shows arguments and output. */
   View?(props: ToolViewProps<Data, Answer>): ReactNode
   labels(): ToolLabels
   create(context: ToolContext<Data, Answer>): ModelTool<Schema>
 }
 
-/** Its card says what the tool shows there and what the user answers: `beginInteraction` then knows both types. */
+/**
+ * Defines a tool. Its types say what the card shows and what the user answers, so that `beginInteraction` knows both.
+ */
 export const defineTool = <Schema extends z.ZodType, Data, Answer>(tool: ToolDefinition<Schema, Data, Answer>) => tool

@@ -2,7 +2,7 @@ import { translate } from '@/i18n/translate'
 
 import type { ToolLabels } from './defineTool'
 
-/** What the card of a tool is called, depending on how its call stands. */
+/** The title on a tool's card in each state of its call. */
 export const labelsOf = (
   tool: 'insert_products' | 'replace_products' | 'remove_products' | 'add_room',
 ): ToolLabels => ({

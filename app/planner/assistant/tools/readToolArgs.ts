@@ -1,6 +1,6 @@
 import type { z } from 'zod'
 
-/** What the model asked of a tool, for its card. Absent when it isn't readable, or not yet complete. */
+/** The arguments of a call for its card; undefined when they can't be read or aren't complete yet. */
 export function readToolArgs<Schema extends z.ZodType>(schema: Schema, text: string): z.output<Schema> | undefined {
   try {
     return schema.safeParse(JSON.parse(text)).data

@@ -37,7 +37,7 @@ const asked = z.object({
   footprint: z.object({ width: size, length: size, surface: size }).optional(),
 })
 
-/** Asks one thing after the other, and makes the room as soon as nothing is open. */
+/** Asks for one attribute after the other, and makes the room as soon as all are known. */
 export function AddRoomToolView(props: ToolViewProps<RoomArgs, RoomChoice>) {
   const { toolCall, toolOutput, interaction, onResolveInteraction } = props
   const state = useToolCardState(props)

@@ -43,7 +43,7 @@ export function SurfaceQuestion({
   return (
     <View style={styles.surface}>
       <Slider value={value} range={[limits.min, limits.max]} isWhole testID="assistant-room-surface" />
-      {/* What is being typed counts as it stands: a press need not end it. */}
+      {/* The text in the field counts even if the user presses the button before leaving it. */}
       <CreateRoomButton onPress={() => onAnswer(areaWithin(value.get(), limits))} />
     </View>
   )

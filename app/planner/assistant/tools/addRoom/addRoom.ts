@@ -14,7 +14,7 @@ import { llmRoomShapeWords, llmRoomTypeWords } from './roomWords'
 
 const name = 'add_room'
 
-/** As the planner names rooms of this type. */
+/** The name that the planner gives to rooms of this type. */
 const localizedPlannerRoomName = (type: RoomWord): string => roomNameOf(PLANNER_ROOM_TYPE_IDS[type])
 
 /** Makes a room as the user described it; its card asks for what they left open. */
@@ -50,7 +50,7 @@ export const addRoom = defineTool({
       const { roomType = told.roomType ?? 'living', roomShape = told.roomShape, surface = told.surface } = choice
       const { width, length } = told
       context.hidePanel()
-      // The new room gets its doors and windows next.
+      // The steps for doors and windows start for the next room that appears: this one.
       context.armRoomCreationFlow()
       const roomName = localizedPlannerRoomName(roomType)
       const added = await runPlannerEdit(context, 'addNewRoom', {
@@ -61,7 +61,7 @@ export const addRoom = defineTool({
         width,
         length,
       })
-      // Else the next room would, however it came about.
+      // No room was made: the steps must not start for another one later.
       if (!added.ok) context.disarmRoomCreationFlow()
       return added
     },

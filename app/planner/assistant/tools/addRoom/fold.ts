@@ -1,4 +1,4 @@
-/** Without accents and capitals, as people type in a hurry. */
+/** The text without accents and capitals, to compare it with what people type in a hurry. */
 export const fold = (text: string): string =>
   text
     .normalize('NFD')

@@ -17,7 +17,7 @@ const ROOM_DIMENSION_MAX = 20
 export type RoomArgs = Omit<DescribedRoom, 'roomName'>
 export const isByDimensions = ({ width, length }: RoomArgs): boolean => width !== undefined && length !== undefined
 
-/** As the model tells it. */
+/** The model's arguments. */
 export interface ToldRoom {
   roomType?: string
   roomShape?: string
@@ -30,8 +30,8 @@ export const roomFootprintSchema = ({ area, sizes }: { area: string; sizes: stri
   ])
 
 /**
- * Models fill in what nobody has said. Only what the user's own words bear out is kept; the card asks for the rest.
- * Without a prompt everything possible is.
+ * Models also fill in what nobody has said. Only what the user's own words confirm is kept, and the card asks for the
+ * rest. Without a prompt, everything possible is kept.
  */
 export function resolveRoomArgs({ roomType, roomShape, footprint = {} }: ToldRoom, prompt?: string): RoomArgs {
   const said = <Key extends string>(key: Key | undefined, wordsOf: (key: Key) => string[]) =>
@@ -51,7 +51,7 @@ export function resolveRoomArgs({ roomType, roomShape, footprint = {} }: ToldRoo
   return surface === undefined ? room : { ...room, surface }
 }
 
-/** As a word of its own: "bedrooms" are no bedroom. */
+/** Whether the prompt contains the whole word: "bedrooms" doesn't contain "bedroom". */
 function hasWord(prompt: string, word: string): boolean {
   const letters = fold(word).replace(/[\\^$.*+?()[\]{}|/]/g, '\\$&')
   return new RegExp(`(?<![\\p{L}\\p{N}])${letters}(?![\\p{L}\\p{N}])`, 'u').test(fold(prompt))

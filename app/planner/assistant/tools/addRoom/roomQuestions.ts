@@ -1,9 +1,9 @@
 import { isByDimensions, type RoomArgs } from './resolveRoomArgs'
 
-/** What makes a room, in the order in which it is asked. */
+/** The attributes of a room, in the order in which they are asked for. */
 const ATTRIBUTES = ['type', 'shape', 'size'] as const
 export type RoomAttribute = (typeof ATTRIBUTES)[number]
-/** Attributes that the user has settled, or opened again; the others stand as they were told. */
+/** Attributes that the user has answered (true) or opened again (false); the others are as the model told them. */
 export type Answered = Partial<Record<RoomAttribute, boolean>>
 
 const isTold = (told: RoomArgs, attribute: RoomAttribute): boolean =>
@@ -13,10 +13,10 @@ const isTold = (told: RoomArgs, attribute: RoomAttribute): boolean =>
     size: told.surface !== undefined || isByDimensions(told),
   })[attribute]
 
-/** A room of a given width and length needs no shape. */
+/** The attributes to ask for. A room of a given width and length needs no shape. */
 export const shownAttributes = (told: RoomArgs): RoomAttribute[] =>
   ATTRIBUTES.filter(attribute => attribute !== 'shape' || !isByDimensions(told))
-/** Width and length were said as they are to be. */
+/** Whether an attribute can be changed on the card: a width and length that the user has said can't. */
 export const canChange = (told: RoomArgs, attribute: RoomAttribute): boolean =>
   attribute !== 'size' || !isByDimensions(told)
 
@@ -25,7 +25,7 @@ export const isAnswered = (told: RoomArgs, answered: Answered, attribute: RoomAt
 export const nextQuestion = (told: RoomArgs, answered: Answered): RoomAttribute | undefined =>
   shownAttributes(told).find(attribute => canChange(told, attribute) && !isAnswered(told, answered, attribute))
 
-/** Whoever changes their mind about one is asked for all that follow, too. */
+/** A user who changes one attribute is asked again for all that follow. */
 export const askedAgainFrom = (told: RoomArgs, answered: Answered, attribute: RoomAttribute): Answered => {
   const attributes = shownAttributes(told)
   const again = attributes.slice(attributes.indexOf(attribute)).filter(own => canChange(told, own))

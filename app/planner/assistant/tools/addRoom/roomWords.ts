@@ -30,7 +30,7 @@ export const ROOM_SHAPES = [
 /** What the model answers when the user named no room. */
 export const unspecifiedWord = (): string => translate('plannerAssistant.tools.add_room.values.unspecified')
 
-/** How a language speaks of room types, or of shapes: read anew each time, as the user may change the language. */
+/** The words for room types or shapes in the user's language. Read anew each time, as the language may change. */
 function vocabulary<Key extends string>(group: 'types' | 'shapes', keys: readonly Key[]) {
   const labelOf = (key: Key): string => translate(`assistant.room.${group}.${key}` as TextKey)
   const wordsOf = (key: Key): string[] =>
@@ -41,7 +41,7 @@ function vocabulary<Key extends string>(group: 'types' | 'shapes', keys: readonl
     labelOf,
     wordsOf,
     items: () => keys.map(key => ({ key, text: labelOf(key) })),
-    /** All that the model may answer. */
+    /** All words that the model may answer. */
     llmWords: () => [...new Set([unspecifiedWord(), ...keys.flatMap(wordsOf)])],
     fromWord(word: string | undefined): Key | undefined {
       const meant = fold(word ?? '')

@@ -11,7 +11,7 @@ import { summaryOf } from './productSummary'
 
 const READY_CARD_SIZE = 125
 
-/** What a search has found, in two rows that go on to the right. */
+/** The results of a search, in two rows that scroll sideways. */
 export const ProductPickerGrid = observer(function ProductPickerGrid({
   search,
   onSelect,
@@ -19,7 +19,7 @@ export const ProductPickerGrid = observer(function ProductPickerGrid({
   search: SearchItemModel
   onSelect: (productId: string) => void
 }) {
-  // A page that didn't come is asked for again.
+  // A page that failed to load is asked for again.
   useNeeded(
     () => search.isPageMissing,
     () => search.loadMore(),

@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   caption: { padding: Style.spacing.small.x2, paddingTop: Style.spacing.medium.x10, pointerEvents: 'none' },
-  // Products stand before white, which shows through where the gradient begins.
+  // Pictures of products are white at the edge, so the text needs a shadow where the gradient is still thin.
   text: { textShadowColor: 'rgba(0, 0, 0, 0.7)', textShadowOffset: { width: 0, height: 0 }, textShadowRadius: 4 },
   name: { fontWeight: '700' },
 })

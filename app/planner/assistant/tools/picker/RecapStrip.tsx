@@ -10,15 +10,15 @@ import type { ProductSummary } from './productSummary'
 const RECAP_CARD_SIZE = 100
 
 interface RecapStripProps {
-  /** Of the plan. */
+  /** Pieces of the plan that were changed. */
   items?: readonly PlanItem[]
-  /** What was added, or came in their place. */
+  /** The product that was added, or that replaced them. */
   into?: ProductSummary
-  /** They are gone. */
+  /** The pieces were removed. */
   removed?: boolean
 }
 
-/** What a tool did, in pictures. */
+/** The result of a tool in pictures. */
 export function RecapStrip({ items = [], into, removed = false }: RecapStripProps) {
   const { description } = useThemedColors()
   return (

@@ -10,7 +10,7 @@ import type { ToolContext } from '../defineTool'
 /** What a card shows while the user looks for a product. */
 export interface PickerData {
   query: string
-  /** Absent while it has nothing to show. */
+  /** Absent until there are results to show. */
   search?: SearchItemModel
 }
 export interface PickedProduct {
@@ -22,14 +22,16 @@ export interface PickedProduct {
 
 const PICKED_READ_DELAY_MS = 1500
 
-/** Never one of the user's own searches: their filters would narrow it, and it would end up among them. */
+/**
+ * A search that isn't in the user's history: their filters would narrow it, and it would appear among their searches.
+ */
 async function beginProductSearch(searchStore: SearchStore, query: string): Promise<SearchItemModel> {
   const search = searchStore.createCatalogSearch({ searchType: 'furniture', searchInput: query }, {})
   await search.fetchSearchProducts()
   return search
 }
 
-/** Searches the catalog, shows what it has on the card, and waits for the user's choice. */
+/** Searches the catalog, shows the results on the card, and waits for the user's choice. */
 export async function letUserPick<Data extends PickerData, Answer>(
   toolName: string,
   context: Pick<ToolContext, 'getSearchStore'>,
@@ -46,7 +48,7 @@ export async function letUserPick<Data extends PickerData, Answer>(
   return result
 }
 
-/** The user sees what they picked, and then the plan, unless more is to be answered. */
+/** Lets the user see their choice for a moment, then hides the panel, unless further calls wait. */
 export async function returnToPlan({ hasQueuedToolCalls, hidePanel }: ToolContext): Promise<void> {
   if (hasQueuedToolCalls()) return
   await new Promise(resolve => setTimeout(resolve, PICKED_READ_DELAY_MS))

@@ -11,11 +11,11 @@ interface ProductPicker {
   interaction: Interaction<PickerData, PickedProduct> | undefined
   onPick: (product: PickedProduct) => void
   toolName: string
-  /** What the card shows of a choice, when it is more than the product. */
+  /** The step that shows the user's choice, if it needs more than the product. */
   pickedStep?: (product: ProductSummary) => ToolCardStep | undefined
 }
 
-/** From the search to the product that the user has picked. */
+/** The steps of a card on which the user searches and picks a product. */
 export function productPickerSteps({ interaction, onPick, toolName, pickedStep }: ProductPicker): ToolCardStep[] {
   if (!interaction) return []
   const { query, search } = interaction.data

@@ -1,6 +1,6 @@
 import type { Product } from '@/models/catalog/Product'
 
-/** What the squares of a card show of a product, or of a piece of the plan. */
+/** A product, or a piece of the plan, as the cards show it in a square. */
 export interface ProductSummary {
   productId: string
   name?: string

@@ -16,7 +16,7 @@ import { trCount } from '../trCount'
 interface ReplaceData extends PickerData {
   selection: CategorySelection
 }
-/** What was confirmed, when the user picked what replaces it. */
+/** The user's choice: the product that replaces the confirmed pieces. */
 interface Replacement extends PickedProduct {
   selectedUuids: readonly string[]
 }

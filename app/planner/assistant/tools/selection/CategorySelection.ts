@@ -9,12 +9,12 @@ import { runPlannerEdit } from '../runPlannerEdit'
 type Refusal = { ok: false; reason: string }
 
 /**
- * Furniture of one kind, which the user takes in or out piece by piece before all that is left of it changes. The
- * planner's page changes what it has selected, and the user can tap the plan meanwhile: both are brought together again
- * each time.
+ * Furniture of one kind on the card of a tool. The user adds and removes single pieces before all that are left are
+ * changed. The planner changes what is selected on the plan, where the user can tap too, so both selections are kept in
+ * step.
  */
 export class CategorySelection {
-  /** As the card shows it. */
+  /** Ids of the pieces that are selected on the card. */
   selectedUuids: readonly string[]
   /** What the page has selected; absent once the user has tapped something in the plan. */
   private inPlan: readonly string[] | undefined
