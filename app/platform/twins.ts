@@ -2,6 +2,7 @@
 type Same<_Phone, _Twin extends _Phone> = true
 
 export type Twins = [
+  Same<typeof import('./AboveKeyboard'), typeof import('./AboveKeyboard.web')>,
   Same<typeof import('./analyticsHost'), typeof import('./analyticsHost.web')>,
   Same<typeof import('./analyticsHost'), typeof import('./analyticsHost.node')>,
   Same<typeof import('./alert'), typeof import('./alert.web')>,

@@ -1,8 +1,9 @@
 import { Children, cloneElement, isValidElement, memo, type ReactElement, type ReactNode } from 'react'
-import { KeyboardAvoidingView, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
+import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context'
 
 import { testProp } from '@/components/testProp'
+import { AboveKeyboard } from '@/platform/AboveKeyboard'
 import { TABLET_MAX_WIDTH } from '@/theme'
 
 import type { Edge } from './insets'
@@ -13,7 +14,7 @@ interface ScreenContainerProps {
   bottomBar?: ReactNode
   /** A bar below the screen takes the bottom inset: the app's tabs, usually. */
   hasBottomNavBar?: boolean
-  /** Of the content; the bars look after their own. */
+  /** Edges of the content that keep clear of notches and bars; the header and the footer look after their own. */
   edges?: Edge[]
   /** Centres the children and caps their width. */
   maxWidth?: number
@@ -62,7 +63,7 @@ export const ScrollableScreenContainer = memo(function ScrollableScreenContainer
 }: ScrollableScreenContainerProps) {
   return (
     <ScreenContainer {...container}>
-      <KeyboardAvoidingView behavior="height" keyboardVerticalOffset={0} style={styles.fill}>
+      <AboveKeyboard>
         <ScrollView
           centerContent={centerContent}
           keyboardShouldPersistTaps="handled"
@@ -72,7 +73,7 @@ export const ScrollableScreenContainer = memo(function ScrollableScreenContainer
         >
           {renderMaxWidthChildren(children, maxWidth)}
         </ScrollView>
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
     </ScreenContainer>
   )
 })

@@ -1,10 +1,11 @@
 import { useState } from 'react'
-import { Keyboard, KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native'
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native'
 import Animated, { FadeIn, FadeOut, SlideInDown, SlideInUp, SlideOutDown, SlideOutUp } from 'react-native-reanimated'
 
 import { ContentBottomBar, MeasureInput, NavigationBar, NimoButton, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
+import { AboveKeyboard } from '@/platform/AboveKeyboard'
 import { GlobalStyles, Style, TABLET_MAX_WIDTH, useIsDark, useThemedColors } from '@/theme'
 
 import { SCALE_RANGE } from './floorPlanScale'
@@ -66,7 +67,7 @@ export function FloorPlanScaleLayer() {
       <Animated.View entering={SlideInUp} exiting={SlideOutUp}>
         <NavigationBar title={translate('floorPlan.scale.setup')} close={cancel} />
       </Animated.View>
-      <KeyboardAvoidingView behavior="padding" style={styles.aboveKeyboard}>
+      <AboveKeyboard style={styles.aboveKeyboard}>
         {isIntro && currentStep?.type === 'custom' && (
           <View style={styles.card}>
             <BottomOnboardingContent
@@ -108,7 +109,7 @@ export function FloorPlanScaleLayer() {
             </View>
           </View>
         </Animated.View>
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
       {/* The keyboard may cover it. */}
       <Animated.View entering={SlideInDown} exiting={SlideOutDown}>
         <ContentBottomBar
@@ -136,7 +137,7 @@ const styles = StyleSheet.create({
   frame: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   veil: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)', pointerEvents: 'none' },
   darkVeil: { backgroundColor: 'rgba(100, 100, 100, 0.5)' },
-  aboveKeyboard: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  aboveKeyboard: { justifyContent: 'flex-end', pointerEvents: 'box-none' },
   boxPlace: { paddingHorizontal: medium.x8, paddingBottom: medium.x8, alignItems: 'center' },
   box: {
     ...rounded,

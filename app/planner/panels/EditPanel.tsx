@@ -1,15 +1,16 @@
 import type { ReactNode } from 'react'
-import { KeyboardAvoidingView, ScrollView, StyleSheet } from 'react-native'
+import { ScrollView, StyleSheet } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { GlobalStyles, Style, useThemedColors } from '@/theme'
+import { AboveKeyboard } from '@/platform/AboveKeyboard'
+import { Style, useThemedColors } from '@/theme'
 
 /** The first screen of a sheet: its cards scroll, and make room for the keyboard. */
 export function EditPanel({ children }: { children: ReactNode }) {
   const colors = useThemedColors()
   const { bottom } = useSafeAreaInsets()
   return (
-    <KeyboardAvoidingView behavior="padding" style={[GlobalStyles.flex, { backgroundColor: colors.paper }]}>
+    <AboveKeyboard style={{ backgroundColor: colors.paper }}>
       <ScrollView
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
@@ -17,7 +18,7 @@ export function EditPanel({ children }: { children: ReactNode }) {
       >
         {children}
       </ScrollView>
-    </KeyboardAvoidingView>
+    </AboveKeyboard>
   )
 }
 

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { KeyboardAvoidingView, ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
+import { ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 
 import { NimoButton, testProp, TextInput } from '@/components'
 import { SettingToggleItem } from '@/components/fields/SettingToggleItem'
 import { translate } from '@/i18n/translate'
 import type { Product } from '@/models/catalog/Product'
+import { AboveKeyboard } from '@/platform/AboveKeyboard'
 import { GlobalStyles, Style, useThemedColors } from '@/theme'
 
 import { ProductTypeField } from './ProductTypeField'
@@ -26,7 +27,7 @@ export const EditUserProduct = observer(function EditUserProduct({ userProduct, 
   const edit = useProductEdit(userProduct, done)
   const [isSearching, setSearching] = useState(false)
   return (
-    <KeyboardAvoidingView {...testProp('editUserProductScreen')} behavior="height" style={[GlobalStyles.flex, style]}>
+    <AboveKeyboard {...testProp('editUserProductScreen')} style={style}>
       <ScrollView
         bounces={false}
         keyboardDismissMode="on-drag"
@@ -83,7 +84,7 @@ export const EditUserProduct = observer(function EditUserProduct({ userProduct, 
           </>
         )}
       </ScrollView>
-    </KeyboardAvoidingView>
+    </AboveKeyboard>
   )
 })
 

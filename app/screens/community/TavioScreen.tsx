@@ -1,6 +1,6 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/core'
 import { type ReactNode, useEffect, useState } from 'react'
-import { KeyboardAvoidingView, StyleSheet, View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -9,6 +9,7 @@ import { CornerButton } from '@/components/buttons/CornerButton'
 import { RVLWebView } from '@/components/frames/RVLWebView'
 import { translate } from '@/i18n/translate'
 import type { MainRoutes } from '@/navigation/routes'
+import { AboveKeyboard } from '@/platform/AboveKeyboard'
 import { useIsConnected } from '@/services/reachability'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
@@ -81,7 +82,7 @@ export function TavioScreen({
   return (
     <View {...testProp('tavioScreen')} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
       {address && script && !session.isClosed && (
-        <KeyboardAvoidingView behavior="padding" style={[GlobalStyles.flex, { marginTop: top, marginBottom: bottom }]}>
+        <AboveKeyboard style={{ marginTop: top, marginBottom: bottom }}>
           <RVLWebView
             key={address}
             webViewRef={view}
@@ -98,7 +99,7 @@ export function TavioScreen({
             mayOpen={mayOpen}
             {...page}
           />
-        </KeyboardAvoidingView>
+        </AboveKeyboard>
       )}
       {top > 0 && <StatusStrip height={top} onDoubleTap={() => run(scrollToTopScript)} />}
       {state !== 'ready' && (

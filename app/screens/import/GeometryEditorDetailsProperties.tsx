@@ -1,19 +1,13 @@
 import type { NavigationProp, RouteProp } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
 import { type RefObject, useRef, useState } from 'react'
-import {
-  KeyboardAvoidingView,
-  ScrollView,
-  StyleSheet,
-  type TextInput as Field,
-  useWindowDimensions,
-  View,
-} from 'react-native'
+import { ScrollView, StyleSheet, type TextInput as Field, useWindowDimensions, View } from 'react-native'
 import Animated, { FadeIn } from 'react-native-reanimated'
 
 import { IImage, NimoButton, testProp, TextInput } from '@/components'
 import { flyPicture } from '@/components/pictures/FlyingPicture'
 import { translate } from '@/i18n/translate'
+import { AboveKeyboard } from '@/platform/AboveKeyboard'
 import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { useGeometryEditorModel } from './GeometryEditorScreensWrapper'
@@ -123,7 +117,7 @@ const Details = observer(function Details({
         </>
       }
     >
-      <KeyboardAvoidingView behavior="height" style={GlobalStyles.flex}>
+      <AboveKeyboard>
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
           <TextInput
             {...testProp('productNameInput', translate('common.name'))}
@@ -153,7 +147,7 @@ const Details = observer(function Details({
             onSubmitEditing={goOn}
           />
         </ScrollView>
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
     </PropertyStep>
   )
 })

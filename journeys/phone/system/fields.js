@@ -1,21 +1,36 @@
 /** Text fields and the keyboard. Only a press on a field, or on nothing that takes the keys, moves them elsewhere. */
-export default function fields(phone) {
+export default function fields(phone, machine) {
+  const isAndroid = JSON.parse(machine.build).platform === 'android'
   const KINDS = ['AndroidTextInput', 'RCTSinglelineTextInputView', 'RCTMultilineTextInputView']
   /** The one that is being written in: what it holds, and how often that changed. */
   let held
 
   const take = field => {
     if (held?.field.tag === field.tag || field.props.editable === false) return
-    phone.leaveField()
+    if (held) leave()
+    else slide('Show', 508)
     held = { field, text: field.props.text ?? '', eventCount: 0 }
     phone.tell(field, 'topFocus', {})
   }
-  phone.leaveField = () => {
-    if (!held) return
+  const leave = () => {
     const { field, text } = held
     held = undefined
     phone.tell(field, 'topEndEditing', { text })
     phone.tell(field, 'topBlur', {})
+  }
+  phone.leaveField = () => {
+    if (!held) return
+    leave()
+    slide('Hide', 844)
+  }
+  /** The keyboard comes or goes, to where its upper edge is then. Android tells only afterwards. */
+  const slide = (way, screenY) => {
+    const event = {
+      duration: 250,
+      easing: 'keyboard',
+      endCoordinates: { screenX: 0, screenY, width: 390, height: 336 },
+    }
+    for (const time of isAndroid ? ['Did'] : ['Will', 'Did']) phone.emit(`keyboard${time}${way}`, event)
   }
   phone.touched = node => {
     if (KINDS.includes(node.name)) take(node)

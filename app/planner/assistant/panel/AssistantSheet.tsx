@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { KeyboardAvoidingView, Pressable, StyleSheet, View, type ViewStyle } from 'react-native'
+import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native'
 import Animated from 'react-native-reanimated'
 
 import { SafeContainer } from '@/components'
 import { translate } from '@/i18n/translate'
 import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
+import { AboveKeyboard } from '@/platform/AboveKeyboard'
 import { device } from '@/platform/device'
 import { usePanelFocus } from '@/platform/panelFocus'
 import { GlobalStyles, Style, useThemedColors } from '@/theme'
@@ -69,16 +70,12 @@ function Sheet({ assistant, motion, focus }: SheetProps & { focus?: object }) {
       ]}
     >
       <Animated.View style={[GlobalStyles.flex, motion.content]}>
-        <KeyboardAvoidingView
-          behavior={device.platform === 'android' ? undefined : 'padding'}
-          keyboardVerticalOffset={motion.target.top}
-          style={GlobalStyles.flex}
-        >
+        <AboveKeyboard>
           <SafeContainer edges={device.isTablet ? ['top', 'bottom', 'right'] : ['bottom']} style={GlobalStyles.flex}>
             <PanelHeader assistant={assistant} />
             <AssistantConversationView assistant={assistant} isReady={isReady} />
           </SafeContainer>
-        </KeyboardAvoidingView>
+        </AboveKeyboard>
       </Animated.View>
     </Animated.View>
   )
@@ -89,7 +86,7 @@ const sheet: ViewStyle = { position: 'absolute', overflow: 'hidden', borderTopLe
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.25)' },
-  // It takes the focus for its keys: no ring around it.
+  // The sheet takes the focus only to hear keys, so it has no ring around it.
   below: { ...sheet, borderTopRightRadius: corner, outlineStyle: 'solid', outlineWidth: 0 },
   beside: {
     ...sheet,

@@ -1,13 +1,16 @@
 import type { NavigationProp } from '@react-navigation/core'
-import { useRef, useState } from 'react'
-import { KeyboardAvoidingView, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
-import { useSharedValue } from 'react-native-reanimated'
+import { useEffect, useRef, useState } from 'react'
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
+import { type SharedValue, useSharedValue } from 'react-native-reanimated'
 
 import { Slider, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
+import { usePlannerIfOpen } from '@/plannerHost/plannerContext'
+import { AboveKeyboard } from '@/platform/AboveKeyboard'
 import { device } from '@/platform/device'
+import { Logger } from '@/services/Logger'
 import { Analytics } from '@/services/analytics/Analytics'
 import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
@@ -39,6 +42,7 @@ export function CreateRoomStep2({
 
   const roomSurface = useSharedValue(AREA.default)
   const ceilingHeight = useSharedValue(HEIGHT.default)
+  const levelHeight = useLevelHeight(ceilingHeight, Boolean(plannerMode))
   const { isDrawn, size, place, editing } = useDrawing()
 
   const goOn = () => {
@@ -60,7 +64,7 @@ export function CreateRoomStep2({
       next={{ title: translate('button.next'), onPress: goOn }}
       onBarLayout={place.bar}
     >
-      <KeyboardAvoidingView behavior="padding" style={GlobalStyles.flex}>
+      <AboveKeyboard>
         {/* A tap beside the fields puts the keyboard away. */}
         <ScrollView
           onLayout={place.content}
@@ -88,6 +92,8 @@ export function CreateRoomStep2({
               isWhole
             />
             <Slider
+              // A slider writes its text when it comes, and when it is moved.
+              key={levelHeight}
               {...heightField[system]}
               {...editing}
               {...testProp('wallHeightInput')}
@@ -104,9 +110,29 @@ export function CreateRoomStep2({
             )}
           </View>
         </ScrollView>
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
     </WizardStep>
   )
+}
+
+/** Over an open plan the walls get the height of its level (cm). */
+function useLevelHeight(ceilingHeight: SharedValue<number>, isOverPlan: boolean): number | undefined {
+  const planner = usePlannerIfOpen()
+  const user = useUserStore()
+  const [height, setHeight] = useState<number>()
+  useEffect(() => {
+    if (!isOverPlan) return
+    planner?.runAndWait('getLevelDefinition').then(
+      ({ levelHeight }) => {
+        const parse = heightField[user.isImperial ? 'imperial' : 'metric'].parseValue ?? Number
+        const now = parse(levelHeight.currentValue)
+        ceilingHeight.set(now)
+        setHeight(now)
+      },
+      error => Logger.devLog('Fail to getLevelDefinition', error),
+    )
+  }, [planner, user, ceilingHeight, isOverPlan])
+  return height
 }
 
 /** The drawing keeps its first size, and makes room for the keyboard while somebody types. */
