@@ -14,7 +14,7 @@ export const transfer: typeof phone = {
   },
   sendForm: async (address, headers, fields, upload) => send('POST', address, headers, await formOf(fields), upload),
   putFile: async (address, headers, file, upload) =>
-    send('PUT', address, headers, typeof file === 'string' ? await readFile(new URL(file)) : file, upload),
+    send('PUT', address, headers, await readFile(new URL(file)), upload),
 }
 
 const PART = 64 * 1024

@@ -27,12 +27,7 @@ export const transfer = {
     }
     return xhr.send('POST', address, headers, form, { ...upload, withCookies: true })
   },
-  /** Puts a file as it is at an address of its own: its bytes, or the address at which the device finds it. */
-  putFile: (
-    address: string,
-    headers: Record<string, string>,
-    file: string | Uint8Array<ArrayBuffer>,
-    upload?: Upload,
-  ): Promise<FormResult> =>
-    xhr.send('PUT', address, headers, typeof file === 'string' ? ({ uri: file } as unknown as Blob) : file, upload),
+  /** Puts a file of the device, named by its address there, as it is at an address of its own. The headers say its type. */
+  putFile: (address: string, headers: { 'Content-Type': string }, file: string, upload?: Upload): Promise<FormResult> =>
+    xhr.send('PUT', address, headers, { uri: file } as unknown as Blob, upload),
 }

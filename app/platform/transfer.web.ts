@@ -7,6 +7,5 @@ export const transfer: typeof phone = {
   download: xhr.download,
   sendForm: async (address, headers, fields, upload) =>
     xhr.send('POST', address, headers, await formOf(fields), { ...upload, withCookies: true }),
-  putFile: async (address, headers, file, upload) =>
-    xhr.send('PUT', address, headers, typeof file === 'string' ? await contentAt(file) : file, upload),
+  putFile: async (address, headers, file, upload) => xhr.send('PUT', address, headers, await contentAt(file), upload),
 }

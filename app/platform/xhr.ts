@@ -68,7 +68,7 @@ export const xhr = {
 
 const cancelled = () => Object.assign(new Error('The upload was cancelled'), { name: 'AbortError' })
 
-export const isSuccess = (status: number) => status >= 200 && status < 300
+const isSuccess = (status: number) => status >= 200 && status < 300
 
 export function formResult(status: number, text: string): FormResult {
   try {

@@ -13,7 +13,8 @@ test('a file arrives whole, tells how far it is, and stays away when it is cance
   const picture = new Uint8Array(1_000_000).map((_, i) => i)
   const steps: number[] = []
   await files.write('temporary/picture.jpg', picture)
-  const put = await transfer.putFile(address('kept'), {}, files.uri('temporary/picture.jpg'), {
+  const file = [{ 'Content-Type': 'image/jpeg' }, files.uri('temporary/picture.jpg')] as const
+  const put = await transfer.putFile(address('kept'), ...file, {
     progress: (done, total) => steps.push(done / total),
   })
   expect(put.status).toBe(200)
@@ -22,7 +23,7 @@ test('a file arrives whole, tells how far it is, and stays away when it is cance
   expect(steps.at(-1)).toBe(1)
 
   const leaving = new AbortController()
-  const cancelled = transfer.putFile(address('left'), {}, picture, {
+  const cancelled = transfer.putFile(address('left'), ...file, {
     signal: leaving.signal,
     progress: done => done > 300_000 && leaving.abort(),
   })

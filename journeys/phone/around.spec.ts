@@ -1,4 +1,4 @@
-import { glb } from '../ownModels'
+import { glb, usdz } from '../ownModels'
 import { expect, test } from './phone'
 
 const chair = { name: 'my chair.glb', type: 'model/gltf-binary', content: glb() }
@@ -9,6 +9,19 @@ test('a 3D file that is opened with the app leads to its import', async ({ phone
   await phone.shows('Import')
   await phone.press('importBT')
   await phone.shows("You aren't authenticated")
+})
+
+test('a 3D file that comes while the app runs is recognised by its picture', async ({ phone }) => {
+  await phone.signIn()
+  await phone.press('acceptAllBT')
+  phone.hand({ name: 'lamp.usdz', type: 'model/vnd.usdz+zip', content: usdz() })
+  await phone.shows('Import')
+  await phone.press('importBT')
+  await phone.press('screenshotBT')
+  await phone.press('productNameInput')
+  await phone.type('Lamp')
+  await phone.press('continueBT')
+  await phone.shows('Suggested categories')
 })
 
 test('somebody goes to the browser and back, leaves lists, turns the phone, and loses nothing when it ends', async ({

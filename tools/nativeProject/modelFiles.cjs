@@ -24,22 +24,16 @@ const FORMATS = [
   // Models with their textures beside them come packed.
   { extension: 'zip', types: ['application/zip'], identifier: 'public.zip-archive', isKnown: true },
 ]
-const types = FORMATS.flatMap(format => format.types)
 
 /**
- * Android has no type for some of them. Where the address ends in the file's name, that tells; a pattern passes over no
- * dot by itself. The backslash before a dot is read twice.
+ * Many of them have no type on Android, and the address by which they are handed over often holds no name: to it they are
+ * bytes like others. The import says what it can't read.
  */
-const names = FORMATS.flatMap(({ extension }) => [extension, extension.toUpperCase()]).flatMap(ending => [
-  `.*\\\\.${ending}`,
-  `.*\\\\..*\\\\.${ending}`,
-])
-const UNKNOWN = 'application/octet-stream'
+const types = [...FORMATS.flatMap(format => format.types), 'application/octet-stream']
 
 /** Both systems offer the app for a 3D file: to open it, and among those that it can be shared with. */
 module.exports = config => {
   const { android, ios } = config
-  const content = { scheme: 'content', host: '*' }
   return {
     ...config,
     android: {
@@ -47,11 +41,6 @@ module.exports = config => {
       intentFilters: [
         ...(android?.intentFilters ?? []),
         { action: 'VIEW', category: 'DEFAULT', data: types.map(mimeType => ({ scheme: 'content', mimeType })) },
-        {
-          action: 'VIEW',
-          category: 'DEFAULT',
-          data: names.map(pathPattern => ({ ...content, mimeType: UNKNOWN, pathPattern })),
-        },
         // What is shared has no address of its own: HandedFilesPackage.kt gives it one.
         { action: 'SEND', category: 'DEFAULT', data: types.map(mimeType => ({ mimeType })) },
       ],

@@ -1,25 +1,35 @@
-/** Pages of the web site that the app has itself, by the word after their language: see app/navigation/linking.ts. */
-const OWN = [
-  'brand',
+/** Pages of the web site that the app has itself, after their language: see app/navigation/linking.ts. */
+const PAGES = [
   'catalog',
   'collections',
-  'community',
-  'community-notif',
   'communitycontent',
   'inspirations',
   'latestNews',
-  'media',
-  'product',
   'profile',
+  'projects',
+  'projects/create',
+  'shared-projects',
+]
+/** Of these it has whatever lies in them. */
+const FOLDERS = [
+  'brand',
+  'collections',
+  'community',
+  'community-notif',
+  'media',
+  'product/product-sheet',
   'project',
   'project-notifs',
-  'projects',
-  'shared-projects',
   'tavioDM',
-  'user-product',
+  'user-product/product-sheet',
 ]
 /** A dot stands for any character, ".*" for those up to the next one that the pattern names. */
-const paths = ['/..', '/../', ...OWN.flatMap(word => [`/.*/${word}`, `/.*/${word}/.*`])]
+const paths = [
+  '/..',
+  '/../',
+  ...PAGES.flatMap(page => [`/.*/${page}`, `/.*/${page}/`]),
+  ...FOLDERS.map(folder => `/.*/${folder}/..*`),
+]
 
 /**
  * Links of the web site open the app. The systems believe that of a site with encryption only, which says the same in

@@ -2,12 +2,12 @@ import { expect, test } from 'vitest'
 
 import { MainNavLinking, stateOfPath } from '@/navigation/linking'
 
-import { isClaimed, systemConfig } from '../phone/systemConfig.mjs'
+import { isClaimed, isTaken, systemConfig } from '../phone/systemConfig.mjs'
 
 const site = 'https://www.rovelle.example/home'
 const { filters, infoPlist } = systemConfig({ EXPO_PUBLIC_WEB_SITE_URL: site })
 
-test('both systems offer the app for 3D files, and for no others', () => {
+test('both systems offer the app for 3D files, opened or shared, and for no others that they know', () => {
   const files = {
     'chair.glb': 'model/gltf-binary',
     'chair.gltf': 'model/gltf+json',
@@ -18,31 +18,19 @@ test('both systems offer the app for 3D files, and for no others', () => {
     'old.chair.fbx': undefined,
     'chair.usdc': undefined,
   }
-  const others = { 'photo.jpg': 'image/jpeg', 'plan.pdf': 'application/pdf', 'notes.glb.txt': undefined }
+  const others = { 'photo.jpg': 'image/jpeg', 'plan.pdf': 'application/pdf', 'notes.glb.txt': 'text/plain' }
 
-  const isOffered = ([name, type = 'application/octet-stream']: [string, string?]) =>
-    isClaimed(filters, { address: `content://com.example.files/document/raw%3A%2FDownload%2F${name}`, type })
-  expect(Object.entries(files).filter(file => !isOffered(file))).toEqual([])
-  expect(Object.entries(others).filter(isOffered)).toEqual([])
-  const isShared = (type?: string) => isClaimed(filters, { action: 'SEND', type })
-  expect(Object.values(files).map(isShared)).toEqual(Object.values(files).map(type => type !== undefined))
-  expect(Object.values(others).some(isShared)).toBe(false)
+  // Where Android keeps downloads, an address doesn't say the file's name.
+  const address = 'content://com.android.providers.downloads.documents/document/msf%3A1000000033'
+  const ways = [{ address }, { action: 'SEND' }]
+  const offers = ([, type = 'application/octet-stream']: [string, string?]) =>
+    ways.filter(way => isClaimed(filters, { ...way, type })).length
+  expect(Object.entries(files).filter(file => offers(file) < ways.length)).toEqual([])
+  expect(Object.entries(others).filter(file => offers(file) > 0)).toEqual([])
 
-  // iPhones know some endings by themselves.
-  const identifiers = new Map([
-    ['usdz', 'com.pixar.universal-scene-description-mobile'],
-    ['usdc', 'com.pixar.universal-scene-description'],
-    ['zip', 'public.zip-archive'],
-    ['jpg', 'public.jpeg'],
-    ['pdf', 'com.adobe.pdf'],
-    ['txt', 'public.plain-text'],
-  ])
-  for (const { UTTypeIdentifier, UTTypeTagSpecification } of infoPlist.UTImportedTypeDeclarations)
-    for (const ending of UTTypeTagSpecification['public.filename-extension']) identifiers.set(ending, UTTypeIdentifier)
-  const [{ LSItemContentTypes: taken }] = infoPlist.CFBundleDocumentTypes
-  const isTaken = (name: string) => taken.includes(identifiers.get(name.split('.').at(-1)?.toLowerCase() ?? ''))
-  expect(Object.keys(files).filter(name => !isTaken(name))).toEqual([])
-  expect(Object.keys(others).filter(isTaken)).toEqual([])
+  const isTakenHere = (name: string) => isTaken(infoPlist, name)
+  expect(Object.keys(files).filter(name => !isTakenHere(name))).toEqual([])
+  expect(Object.keys(others).filter(isTakenHere)).toEqual([])
   expect(infoPlist.LSSupportsOpeningDocumentsInPlace).toBe(false)
 })
 
@@ -55,7 +43,15 @@ test('on Android, links of the web site open the app where it has the page, and 
     .filter(path => !path.startsWith('open-file'))
     .flatMap(path => [path.replace(/\/:\w+\?/, ''), path.replace('?', '')])
     .map(path => `/en/${path.replaceAll(':', '')}`)
-  const others = ['/en/privacy-policy/', '/tutorials/walls', '/store/apps/details?id=1', '/en/openid/complete', '/']
+  const others = [
+    '/en/privacy-policy/',
+    '/en/catalog/sofas',
+    '/en/product/care',
+    '/tutorials/walls',
+    '/store/apps/details?id=1',
+    '/en/openid/complete',
+    '/',
+  ]
   for (const path of ['/fr', '/fr/', ...own, ...others])
     expect([path, isClaimed(filters, { address: site + path })]).toEqual([
       path,

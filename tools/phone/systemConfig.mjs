@@ -45,6 +45,32 @@ export function isClaimed(filters, { action = 'VIEW', address, type }) {
   )
 }
 
+/** What iPhones call the files that they know by themselves, and others that may be handed to an app. */
+const KNOWN = {
+  usdz: 'com.pixar.universal-scene-description-mobile',
+  usda: 'com.pixar.universal-scene-description',
+  usdc: 'com.pixar.universal-scene-description',
+  zip: 'public.zip-archive',
+  jpg: 'public.jpeg',
+  pdf: 'com.adobe.pdf',
+  txt: 'public.plain-text',
+}
+
+/**
+ * Whether an iPhone offers the app for a file of this name.
+ *
+ * @param {ReturnType<typeof systemConfig>['infoPlist']} infoPlist
+ * @param {string} name
+ */
+export function isTaken({ CFBundleDocumentTypes, UTImportedTypeDeclarations }, name) {
+  const ending = name.split('.').at(-1).toLowerCase()
+  const declared = UTImportedTypeDeclarations.find(({ UTTypeTagSpecification: tags }) =>
+    tags['public.filename-extension'].includes(ending),
+  )
+  const identifier = KNOWN[ending] ?? declared?.UTTypeIdentifier
+  return CFBundleDocumentTypes.some(({ LSItemContentTypes }) => LSItemContentTypes.includes(identifier))
+}
+
 /** Android's simple patterns: "." is any character, "*" repeats the one before, up to what follows it for the first time. */
 function fits(pattern, text) {
   const [, letter, repeats, rest] = /^(\\?.)(\*?)(.*)$/s.exec(pattern) ?? []

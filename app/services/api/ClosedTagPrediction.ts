@@ -1,6 +1,4 @@
-import { ask } from '@/platform/patience'
-import { transfer } from '@/platform/transfer'
-import { isSuccess } from '@/platform/xhr'
+import { ask, inTime, UPLOAD_PATIENCE_MS } from '@/platform/patience'
 import { settings } from '@/services/settings'
 
 const VERSION = '2.1.0'
@@ -45,8 +43,10 @@ export const ClosedTagPrediction = {
   async PutImage(url: string, body: Uint8Array<ArrayBuffer>, token: string | null): Promise<void> {
     // The address is the answer of a service: the token is for that one alone.
     const isOwn = new URL(url).origin === new URL(settings.aiURL).origin
-    const { status } = await transfer.putFile(url, tokenOf(isOwn ? token : null), body)
-    if (!isSuccess(status)) throw new Error('Prediction: _PutImage failed')
+    const headers = tokenOf(isOwn ? token : null)
+    // Android's XMLHttpRequest sends no bytes without their type, which the service doesn't want.
+    const { ok } = await inTime(fetch(url, { method: 'PUT', headers, body }), UPLOAD_PATIENCE_MS)
+    if (!ok) throw new Error('Prediction: _PutImage failed')
   },
 
   GetPredictedTags: (

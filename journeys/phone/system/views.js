@@ -50,6 +50,9 @@ export default function views(phone, machine) {
       const [x, y, width, height] = frame
       for (const node of all().filter(({ tag }) => !before.has(tag))) {
         if (node.props.onLayout) tell(node, 'topLayout', { layout: { x, y, width, height } })
+        // Nothing is drawn either, but every picture counts as there.
+        if (node.name.endsWith('ExpoImage') && node.props.source?.length)
+          tell(node, 'onLoad', { cacheType: 'disk', source: { ...node.props.source[0], width: 512, height: 512 } })
       }
       changes.forEach(listener => listener())
     },
