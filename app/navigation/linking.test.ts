@@ -97,6 +97,8 @@ test('links of the web site become addresses of the app', () => {
     [`${site}/project/12?open_planner=true`]: `${site}/project/12/3d`,
     [`${site}/project/12?open_planner=true&x=1`]: `${site}/project/12/3d?x=1`,
     [`${site}/project/ab1/view-of-the-sea`]: `${site}/project/ab1/view-of-the-sea`,
+    [`${site}/project/ab1/view/3d/0`]: `${site}/project/ab1/view/3d/0`,
+    [`${site}/project/ab1/media`]: `${site}/project/ab1/media`,
     [`${site}/project/ab1/mediterranean-villa/3d/0`]: `${site}/project/ab1/mediterranean-villa/3d/0`,
     'file:///docs/project/media/a b.glb': `rvl://en/open-file/${encodeURIComponent('file:///docs/project/media/a b.glb')}`,
     [`rvl://en/open-file/${encodeURIComponent('content://downloads/4')}`]: `rvl://en/open-file/${encodeURIComponent('content://downloads/4')}`,

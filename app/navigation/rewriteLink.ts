@@ -23,11 +23,13 @@ export function deepLinkOverrider(url: string): string | undefined {
   if (path.includes('open-file')) return isHanded(decode(path[path.indexOf('open-file') + 1] ?? '')) ? url : UNKNOWN
   const project = path.indexOf('project')
   const rest = project < 0 ? [] : path.slice(project + 1)
+  // After its owner comes a project's name, which may be one of the words below.
+  const words = rest.slice(/^[\d-]+$/.test(rest[0] ?? '') ? 1 : 2)
 
-  if (rest.some(part => part === 'media' || part === 'medias')) return projectMedia(url)
+  if (words.some(part => part === 'media' || part === 'medias')) return projectMedia(url)
   if (project >= 0 && /[?&]open_planner=true/.test(url)) return openPlanner(url)
   if (rest.length > 2 && rest.at(-1) === 'shared') return refuse('incorrect', url, 'Incorrect Share&Collab URL')
-  if (rest.some((part, i) => (part === 'edit' || part === 'view') && i > 0 && rest[i + 1])) return invitation(url)
+  if (words.some((part, i) => (part === 'edit' || part === 'view') && words[i + 1])) return invitation(url)
   return url
 }
 
