@@ -1,6 +1,7 @@
 import { applySnapshot, getEnv, getType, type IAnyType, typecheck } from 'mobx-state-tree'
 
 import { Logger } from '@/services/Logger'
+import { trackAction } from '@/services/analytics/Analytics'
 import { laterCalls } from '@/services/api/laterCalls'
 import type { ProjectFields } from '@/services/api/projects'
 import type * as Wire from '@/services/api/types'
@@ -112,6 +113,7 @@ export const projectActions = (self: ProjectRecord) => {
           () => calls().addProjectConversationV2(self.projectID, self.projectName),
           ({ convId }) => {
             self.conversationID = convId
+            trackAction('application_share_and_collab', 'conversation_created')
           },
         )
       },
