@@ -4,6 +4,7 @@ import { View } from 'react-native'
 
 import { images } from '@/assets/images'
 import { TText } from '@/components'
+import { translate } from '@/i18n/translate'
 import { ImageCard } from '@/screens/media/sized/ImageCard'
 import { ImageViewer } from '@/screens/media/sized/ImageViewer'
 import { MediaContainer } from '@/screens/media/sized/MediaContainer'
@@ -40,7 +41,6 @@ function CardsDemo() {
           <ImageCard
             {...cards}
             image={picture}
-            accessibilityLabel="Card 1"
             idxImageCard={1}
             component={
               <TText category="normal" color={WhiteColor} style={{ position: 'absolute', left: 12, bottom: 8 }}>
@@ -50,7 +50,12 @@ function CardsDemo() {
           />
         </Example>
         <Example note="still being made">
-          <ImageCard {...cards} image={missing} accessibilityLabel="Card 2" idxImageCard={2} />
+          <ImageCard
+            {...cards}
+            image={missing}
+            accessibilityLabel={translate('mediasGallery.computing')}
+            idxImageCard={2}
+          />
         </Example>
         <Example note="still being made, with a fallback">
           <ImageCard {...cards} image={missing} accessibilityLabel="Card 3" idxImageCard={3} showFallback />
@@ -68,14 +73,7 @@ function CardsDemo() {
           />
         </Example>
         <Example note="still being made">
-          <VideoCard
-            uri={film}
-            isSuccess={false}
-            accessibilityLabel="Card 5"
-            idxImageCard={5}
-            onPressVideoCard={press}
-            style={CARD}
-          />
+          <VideoCard uri={film} isSuccess={false} idxImageCard={5} onPressVideoCard={press} style={CARD} />
         </Example>
       </Group>
     </>

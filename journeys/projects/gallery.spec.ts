@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { drag, mouseOf } from '../hand'
+import { boxOf, drag, mouseOf } from '../hand'
 import { expect, test } from '../signedIn'
 
 const FLAT = 500001
@@ -33,6 +33,20 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   await expect(page.getByTestId('saveBT')).toHaveCount(0)
   await page.mouse.click(195, 420)
   await expect(page.getByTestId('saveBT')).toBeVisible()
+
+  // Enlarged it follows the hand, leaves no gap beside it, and stays the same picture until it is let go.
+  const picture = page.getByTestId('projectMedia0BT').locator('img')
+  const whole = await boxOf(picture)
+  await page.mouse.dblclick(195, 420)
+  await expect.poll(async () => (await boxOf(picture)).height).toBeGreaterThan(800)
+  await page.waitForTimeout(300)
+  const before = await boxOf(picture)
+  await drag(page, mouseOf(page), { x: 195, y: 420 }, { x: -100, y: 50 })
+  await expect.poll(async () => (await boxOf(picture)).x).toBeLessThan(before.x - 80)
+  await expect.poll(async () => Math.abs((await boxOf(picture)).y - before.y)).toBeLessThan(2)
+  await page.mouse.dblclick(195, 420)
+  await expect.poll(() => boxOf(picture)).toEqual(whole)
+  await expect(page.getByText('1/10')).toBeVisible()
 
   for (let place = 2; place <= 7; place++) {
     await turn(page, 1)

@@ -36,6 +36,7 @@ export const ImageCard = memo(function ImageCard({
   return (
     <PPressable
       scaleTo={0.98}
+      disabledOpacity={1}
       {...pressable}
       disabled={notYetRendered && !showFallback}
       onPress={() => onPressImageCard?.(idxImageCard)}

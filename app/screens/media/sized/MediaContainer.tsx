@@ -22,17 +22,16 @@ export const MediaContainer = memo(function MediaContainer({
   ...view
 }: Props) {
   const {
-    frame,
-    content,
     onLayout,
+    onContentLayout,
     gesture,
     style: zoomed,
   } = useZoom({ isEnabled: manipEnable, maxScale: Infinity, onTap: undefined })
   return (
-    <View {...view} ref={frame} onLayout={onLayout} style={[styles.frame, { width, height }, style]}>
+    <View {...view} onLayout={onLayout} style={[styles.frame, { width, height }, style]}>
       <GestureDetector gesture={gesture}>
         <View style={styles.row}>
-          <Animated.View ref={content} style={zoomed}>
+          <Animated.View onLayout={onContentLayout} style={zoomed}>
             {children}
           </Animated.View>
         </View>

@@ -34,6 +34,7 @@ export const VideoCard = memo(function VideoCard({
   return (
     <PPressable
       scaleTo={0.98}
+      disabledOpacity={1}
       {...pressable}
       disabled={!isSuccess}
       onPress={() => onPressVideoCard?.(idxImageCard)}

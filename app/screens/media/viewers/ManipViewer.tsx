@@ -22,9 +22,8 @@ interface Props extends ViewProps {
 export function ManipViewer({ manipEnable = true, maxScale = Infinity, children, style, ...view }: Props) {
   const bar = useContext(TopBarContext)
   const {
-    frame,
-    content,
     onLayout,
+    onContentLayout,
     gesture,
     style: zoomed,
   } = useZoom({
@@ -33,10 +32,10 @@ export function ManipViewer({ manipEnable = true, maxScale = Infinity, children,
     onTap: bar ? () => bar.setTopBarVisible(!bar.topBarVisible) : undefined,
   })
   return (
-    <View {...view} ref={frame} onLayout={onLayout} style={[styles.frame, style]}>
+    <View {...view} onLayout={onLayout} style={[styles.frame, style]}>
       <GestureDetector gesture={gesture}>
         <View style={styles.row}>
-          <Animated.View ref={content} style={zoomed}>
+          <Animated.View onLayout={onContentLayout} style={zoomed}>
             {children}
           </Animated.View>
         </View>

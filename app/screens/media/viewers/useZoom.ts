@@ -1,14 +1,7 @@
 import { useCallback, useEffect, useState } from 'react'
-import type { LayoutChangeEvent, View } from 'react-native'
+import type { LayoutChangeEvent } from 'react-native'
 import { Gesture } from 'react-native-gesture-handler'
-import {
-  measure,
-  useAnimatedRef,
-  useAnimatedStyle,
-  useSharedValue,
-  withSpring,
-  withTiming,
-} from 'react-native-reanimated'
+import { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
 interface Options {
@@ -22,11 +15,11 @@ const SMALLEST = 0.6
 const DOUBLE_TAP_SCALE = 5
 /** A pinch that ends inwards faster than this lets go of the picture. */
 const FLUNG_BACK = -3
+/** A finger that moves less is tapping. One that moves on drags the picture, before the page under it would turn. */
+const STILL = 8
 
 /** Enlarges the content of a frame under two fingers or a double tap, and moves it under one. */
 export function useZoom({ isEnabled, maxScale, onTap }: Options) {
-  const frame = useAnimatedRef<View>()
-  const content = useAnimatedRef<View>()
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 })
   const [isMovable, setMovable] = useState(false)
   const scale = useSharedValue(1)
@@ -34,12 +27,18 @@ export function useZoom({ isEnabled, maxScale, onTap }: Options) {
   const focalY = useSharedValue(0)
   const x = useSharedValue(0)
   const y = useSharedValue(0)
+  /** Of the content, before it is enlarged. */
+  const own = useSharedValue({ width: 0, height: 0 })
   const originX = width / 2
   const originY = height / 2
 
   const onLayout = useCallback(
     ({ nativeEvent: { layout } }: LayoutChangeEvent) => setSize({ width: layout.width, height: layout.height }),
     [],
+  )
+  const onContentLayout = useCallback(
+    ({ nativeEvent: { layout } }: LayoutChangeEvent) => own.set({ width: layout.width, height: layout.height }),
+    [own],
   )
   const reset = useCallback(() => {
     scale.set(1)
@@ -68,28 +67,27 @@ export function useZoom({ isEnabled, maxScale, onTap }: Options) {
   /** No gap stays beside content that could fill it; what is smaller than the frame stands in its middle. */
   const settle = () => {
     'worklet'
-    const around = measure(frame)
-    const inner = measure(content)
-    if (!around || !inner) return
-    const gap = (start: number, size: number, room: number) => {
+    const gap = (size: number, room: number, focal: number, moved: number) => {
       'worklet'
-      if (size < room) return start - (room - size) / 2
-      return Math.max(start, 0) + Math.min(start + size - room, 0)
+      const enlarged = size * scale.get()
+      const start = (room - enlarged) / 2 + (room / 2 - focal) * (scale.get() - 1) + moved
+      if (enlarged < room) return start - (room - enlarged) / 2
+      return Math.max(start, 0) + Math.min(start + enlarged - room, 0)
     }
-    x.set(withTiming(x.get() - gap(inner.pageX - around.pageX, inner.width, width)))
-    y.set(withTiming(y.get() - gap(inner.pageY - around.pageY, inner.height, height)))
+    x.set(withTiming(x.get() - gap(own.get().width, width, focalX.get(), x.get())))
+    y.set(withTiming(y.get() - gap(own.get().height, height, focalY.get(), y.get())))
   }
 
   const doubleTap = Gesture.Tap()
     .numberOfTaps(2)
+    .maxDistance(STILL)
     .enabled(isEnabled)
     .onEnd((touch, isDone) => {
       if (!isDone) return
       if (scale.get() > 1) return goBack()
-      const inner = measure(content)
       const isWide = width > height
       // Upright, a picture as wide as the frame comes to fill its height.
-      const wanted = isWide || !inner ? DOUBLE_TAP_SCALE : height / inner.height
+      const wanted = isWide ? DOUBLE_TAP_SCALE : height / own.get().height
       focalX.set(touch.x)
       focalY.set(isWide ? touch.y : originY)
       scale.set(
@@ -100,12 +98,13 @@ export function useZoom({ isEnabled, maxScale, onTap }: Options) {
       )
     })
   const tap = Gesture.Tap()
+    .maxDistance(STILL)
     .enabled(isEnabled && onTap !== undefined)
     .onEnd((_, isDone) => {
       if (isDone && onTap) scheduleOnRN(onTap)
     })
   const pan = Gesture.Pan()
-    .minDistance(0)
+    .minDistance(STILL)
     .maxPointers(2)
     .enabled(isMovable)
     .onChange(({ changeX, changeY }) => {
@@ -139,5 +138,5 @@ export function useZoom({ isEnabled, maxScale, onTap }: Options) {
     ],
   }))
   const gesture = Gesture.Race(Gesture.Exclusive(doubleTap, tap), Gesture.Simultaneous(pan, pinch))
-  return { frame, content, onLayout, gesture, style }
+  return { onLayout, onContentLayout, gesture, style }
 }
