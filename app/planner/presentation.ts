@@ -6,16 +6,16 @@ type Presentation = {
   [Name in keyof PlannerRoutes]: { options?: ScreenOptions; initialParams?: Partial<PlannerRoutes[Name]> }
 }
 
-/** The plan stays in sight, and goes on. */
+/** For screens over the plan, which stays in sight and in use. */
 const overPlan: ScreenOptions = { presentation: 'transparentModal' }
 const fading: ScreenOptions = { ...overPlan, animation: 'fade' }
 const sheet = { options: { ...overPlan, ...upright } }
 const fadingSheet = { options: { ...fading, ...upright } }
 const plannerMode = true
 
-/** How each screen over the plan comes, and what it is given where its caller says nothing. */
+/** How each screen over the plan appears, with its default parameters. */
 export const presentationIn = (initialRouteName: keyof PlannerRoutes): Presentation => {
-  // Nothing is there yet that they could move over.
+  // The first screen has nothing below it that it could move over.
   const next = initialRouteName === 'planner' ? overPlan : { ...overPlan, animation: 'none' as const }
   return {
     planner: { options: { gestureEnabled: false, freezeOnBlur: false } },

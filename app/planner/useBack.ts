@@ -4,7 +4,10 @@ import { useEffect } from 'react'
 import { onBack } from '@/platform/back'
 import { useLiveRef } from '@/services/useLiveRef'
 
-/** Back would leave the planner, and what isn't saved with it. `act` answers whether it has used the press. */
+/**
+ * Handles Back, which would otherwise leave the planner with its unsaved work. `act` answers whether it has used the
+ * press.
+ */
 export function useBack(act: () => boolean): void {
   const navigation = useNavigation()
   const newest = useLiveRef(act)

@@ -5,7 +5,7 @@ import { personOf } from '@/models/projects/people'
 import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
 import type { PlannerInputs } from '@/plannerHost/plannerInputs'
 
-/** Whose plan a visitor looks at. Asked for once when whoever opened the planner didn't say. */
+/** The owner of the plan that a visitor looks at, fetched once if the planner was opened without it. */
 export function usePlannerOwner(): PlannerInputs['ownerInfo'] {
   const {
     plannerInputs: { ownerInfo, projectID },
@@ -22,7 +22,7 @@ export function usePlannerOwner(): PlannerInputs['ownerInfo'] {
         const { name, avatarFullURL } = personOf(project.owner)
         setOwner({ displayName: name ?? undefined, avatarURL: avatarFullURL })
       })
-      // The plan shows without its owner; the store has written the failure down.
+      // After a failure, which the store has reported, the plan shows without its owner.
       .catch(() => {})
   }, [isReady, readonly, owner, projectID, fetchProjectInfos])
   return owner

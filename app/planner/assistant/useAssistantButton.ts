@@ -4,7 +4,7 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { type AssistantVisit, assistantVisitOf } from './AssistantVisit'
 import { useIsAssistantAvailable } from './availability'
 
-/** What the planner's header needs to call the assistant; nothing where there is none. */
+/** State and action of the assistant's button in the planner's header; undefined when there is no assistant. */
 export function useAssistantButton(): { hasUnseenReply: boolean; onPress: AssistantVisit['open'] } | undefined {
   const visit = assistantVisitOf(usePlannerServices())
   const hasUnseenReply = useObserved(() => visit.hasUnseenReply)

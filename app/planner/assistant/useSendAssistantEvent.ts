@@ -10,7 +10,7 @@ export type SendAssistantEvent = (name: AnalyticsEventName, data?: object) => vo
 export function useSendAssistantEvent(): SendAssistantEvent {
   const send = useSendEvent(true)
   return useCallback(
-    // The app knows of no subscriptions.
+    // Events have a field for the user's subscription, which the app doesn't know.
     (name, data) => send(name, { ...data, assistant_version: ASSISTANT_VERSION, user_current_subscription: null }),
     [send],
   )

@@ -16,7 +16,7 @@ import { useOnLeave } from '../panels/useOnLeave'
 import { ProposalsPanel } from './proposals/ProposalsPanel'
 import { trackFurnishing } from './trackFurnishing'
 
-/** The first proposals need a moment: until then there is nothing to turn away. */
+/** The cancel button comes later than the loader (ms): most proposals are there before. */
 const CANCEL_AFTER_MS = 2000
 
 /** Furnishes a room: first the flow over the plan, then its proposals on the plan. */
@@ -28,7 +28,7 @@ export function AutofurnishLayer({ isPreparingAutofurnish }: { isPreparingAutofu
     const { plannerState, plannerTemp } = planner
     furnishingOf(planner).end(false)
     plannerTemp.autoFurnish = { images: [] }
-    // Nothing is left to go on with when the connection is back.
+    // After an outage there is no run left to continue: the planner goes back to editing.
     if (plannerState.mode === 'waitingForNetwork') plannerState.set({ modeBeforeLoss: 'edit' })
   })
   if (isPreparingAutofurnish) return null
@@ -40,7 +40,7 @@ export function AutofurnishLayer({ isPreparingAutofurnish }: { isPreparingAutofu
   )
 }
 
-/** Back does the same: it would leave the planner, and what isn't saved with it. */
+/** Cancels the proposals. Back does the same here: otherwise it would leave the planner with its unsaved work. */
 function CancelButton() {
   const colors = useThemedColors()
   const shadow = useShadow('up')

@@ -58,7 +58,7 @@ test.each([
   expect(run.status).toBe('noResult')
 })
 
-test('who gives up has the plan as it was, and hears no more of it', () => {
+test('giving up restores the plan, and later answers change nothing', () => {
   const { run, told, names, plannerState } = furnish()
   run.launch()
   run.giveUp()

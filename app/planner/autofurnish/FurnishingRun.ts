@@ -13,15 +13,15 @@ type Planner = Pick<
   'plannerTemp' | 'plannerInputs' | 'plannerState' | 'run' | 'setMode' | 'backToPlanner'
 >
 
-/** The planner's own controls are away. */
+/** Whether a room is being furnished: the planner's own controls are hidden then. */
 export const isFurnishing = (mode: PlannerMode | undefined): boolean =>
   mode === 'autofurnish' || mode === 'prepareAutofurnish'
 
 export type ChosenPicture = AutoFurnish['images'][number]
 
 /**
- * The chosen pictures go to the page, and proposals for the room come back one by one. All of them are heard, whichever
- * screen is open by then.
+ * Sends the chosen pictures to the planner's page and collects its proposals, which come one by one, whatever screen is
+ * open.
  */
 export class FurnishingRun {
   /** "noResult": nothing more comes. What came before can still be used. */
@@ -39,7 +39,7 @@ export class FurnishingRun {
     )
   }
 
-  /** Nothing came of it. */
+  /** The run ended without any proposal. */
   get hasFailed(): boolean {
     return this.status === 'noResult' && !this.proposals.length
   }
@@ -49,7 +49,7 @@ export class FurnishingRun {
     const { plannerTemp, plannerInputs, run, setMode } = this.planner
     const { images, roomType, roomUUID = plannerInputs.roomUUID } = plannerTemp.autoFurnish
     plannerTemp.autoFurnish.launchAtStart = false
-    // Numbers of an earlier run's proposals mean others now.
+    // Their numbers belong to the proposals of an earlier run.
     for (const image of images) delete image.index
     this.status = 'loading'
     const ids = images.map(({ id }) => id)
@@ -62,7 +62,7 @@ export class FurnishingRun {
   hear(message: AutoFurnishMessage): void {
     const { autoFurnish } = this.planner.plannerTemp
     if (message.originalFurnituresCount) autoFurnish.originalFurnituresCount = message.originalFurnituresCount
-    // The page was still at work when the user gave up.
+    // The user gave up before the page had finished.
     if (this.status === 'none') return
     if (message.type === 'onNewSolution') this.add(message.imageID, message.solutionsCount)
     if (message.type === 'onEndTemplate' && this.status === 'loading')
@@ -80,7 +80,7 @@ export class FurnishingRun {
     this.selected = image
   }
 
-  /** The proposal in the room stays, or the room gets its own furniture back. */
+  /** Ends the run: the proposal in the room stays, or the room gets its own furniture back. */
   end(keep: boolean): void {
     if (this.status === 'none') return
     this.status = 'none'
@@ -89,7 +89,7 @@ export class FurnishingRun {
     this.planner.run('stopAutoFurnish', keep)
   }
 
-  /** The user has the plan again as it was, unless the connection was lost: then it waits for that. */
+  /** Gives up and goes back to the plan, or waits for the connection if that was lost. */
   giveUp(): void {
     this.end(false)
     const { plannerState, setMode } = this.planner
@@ -107,7 +107,7 @@ export class FurnishingRun {
     }
     this.proposals = [image]
     this.selected = image
-    // The user has waited over the plan, and sees it now.
+    // The first proposal is there: the loader over the plan goes.
     backToPlanner()
   }
 }

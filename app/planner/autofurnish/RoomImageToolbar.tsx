@@ -7,7 +7,7 @@ import { useShadow, useThemedColors } from '@/theme'
 
 import { studioVisitOf } from '../studio/StudioVisit'
 
-/** In somebody's room that a picture shows: a room of the user's own can be furnished like it. */
+/** Shown over somebody else's room, opened from a picture: offers to furnish a room of the user's own like it. */
 export function RoomImageToolbar() {
   const colors = useThemedColors()
   const shadow = useShadow('up')

@@ -30,7 +30,7 @@ export function PlannerBuildReplaceCatalogForAdditionStack({ route }: Props) {
     <TrackedNavigationController
       independent
       initialState={opening.state}
-      // Below the first screen lies the plan, which is no part of this tree.
+      // Back on the first screen leads to the plan, which isn't part of this navigation.
       onUnhandledAction={({ type }) => type === 'GO_BACK' && backToPlanner()}
     >
       <SafeAreaProvider>

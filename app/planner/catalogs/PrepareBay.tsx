@@ -30,7 +30,7 @@ interface Props {
   navigation: NavigationProp<CatalogRoutes>
 }
 
-/** A door or a window gets its measures before it is set into a wall. */
+/** Lets the user set the size of a door or window before it goes into a wall. */
 export const PrepareBay = observer(function PrepareBay({ route: { params }, navigation }: Props) {
   const colors = useThemedColors()
   const { isMetric } = useUserStore()

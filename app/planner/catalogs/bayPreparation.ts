@@ -3,7 +3,7 @@ import type { CatalogRoutes } from '@/navigation/catalogRoutes'
 
 import { PrepareBay } from './PrepareBay'
 
-/** Where a door or a window is chosen for the plan, it can be measured first. */
+/** Adds the screen for a door's or window's size to the catalogs that are opened over a plan. */
 export const bayPreparation = {
   prepareBayDimensions: { component: PrepareBay },
 } satisfies StackScreens<CatalogRoutes>

@@ -27,7 +27,7 @@ test.each([
   expect(restored?.routes[0].params).toMatchObject({ tabViewIndex: tab })
 })
 
-test('what was open for a moment stays closed, and an adding visit is restored for replacing', () => {
+test('short-lived screens stay closed, and a catalog that was opened to add is restored to replace', () => {
   const byPicture = { routes: [{ name: 'furnitureDetectionResults', params: { isReplace: false } }] }
   const saved = visit(
     sofas,

@@ -7,12 +7,12 @@ import type { CatalogEntry, Categories, SearchResults } from '@/navigation/catal
 
 type Route = InitialState['routes'][number]
 
-/** Screens that serve one moment: nobody wants to find them open the next time. */
+/** Short-lived screens, which don't open again with the catalog. */
 const OF_THE_MOMENT = new Set([
   'fullScreenSearchInput',
   'prepareBayDimensions',
   'searchFilters',
-  // These change the filters of a search that was let go.
+  // These change the filters of a search that no longer exists.
   'searchFiltersForBuildOrDecorate',
   'productInfo',
   'catalogSelector',
@@ -24,7 +24,7 @@ const OF_THE_MOMENT = new Set([
 /** Tabs of the planner's catalog while nothing is replaced. */
 const Tab = { Search: 0, Content: 1, Products: 2, Decorations: 3, Brands: 4, Collections: 5 } as const
 
-/** Where what replaces a thing of this type is found; the catalog's own first page lies below. */
+/** The catalog at the category in which a replacement for a thing is found, with its first page below. */
 export function stateAtCategory(entry: CatalogEntry, { familyId, categoryIndex = -1, categoryName }: CategoryInfo) {
   if (!familyId || categoryIndex < 0 || !categoryName) return undefined
   const results: SearchResults = {
@@ -44,7 +44,7 @@ export function stateAtCategory(entry: CatalogEntry, { familyId, categoryIndex =
   } satisfies InitialState
 }
 
-/** The same for decoration, whose shelves can lie one level further down: back leads up through them. */
+/** The same for decoration, whose categories can have a further level: Back leads up through them. */
 export function stateAtDecoration(
   entry: Categories,
   families: readonly Pick<FamilyModel, 'categories'>[],
@@ -77,7 +77,7 @@ export function stateAtDecoration(
   } satisfies InitialState
 }
 
-/** What was open when the catalog was left, for the purpose that it is opened for now. */
+/** The screens that were open when the catalog was left, if it was opened for the same purpose. */
 export function restoredState(
   { productType, showAutoFurnish, isReplace = false }: CatalogEntry,
   saved: InitialState | undefined,
@@ -90,7 +90,7 @@ export function restoredState(
   return {
     routes: kept.map(({ name, params, state }): Route => ({
       name,
-      // A search by picture has its results in a stack of its own.
+      // Results of a search by picture lie in a stack of their own.
       state: state && {
         routes: state.routes.map(inner => ({ ...inner, params: { ...inner.params, isReplace } })),
       },
@@ -104,7 +104,7 @@ export function restoredState(
   }
 }
 
-/** The tab from which somebody gets to a screen. */
+/** The tab to which a screen belongs. */
 function tabOf({ name, params }: Route): number {
   if (name === 'searchResultsForBuildOrDecorate') return Tab.Decorations
   if (name === 'brandContainer') return Tab.Brands

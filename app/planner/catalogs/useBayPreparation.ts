@@ -14,7 +14,7 @@ export function useBayPreparation({ productID }: BayToPrepare) {
     runAndWait('getBayParameters', productID).then(
       sizes => !isGone && setBay(sizes),
       () => {
-        // Whoever went back to the catalog meanwhile has given it up.
+        // The user went back to the catalog while this was loading.
         if (isGone) return
         backToPlanner()
         run('enableBayManip', true, productID)

@@ -8,7 +8,10 @@ interface Opening {
   state: InitialState | undefined
 }
 
-/** Where a catalog over the plan opens. Nothing until that is known, if only the catalog's families can tell. */
+/**
+ * Where a catalog over the plan opens. Undefined while the catalog's families, which may be needed to tell, are
+ * loading.
+ */
 export function useOpening(
   known: () => Opening | undefined,
   find: (catalog: CatalogStore) => Promise<InitialState | undefined>,

@@ -2,5 +2,5 @@ import { TavioDmStack } from '@/screens/community/TavioDmStack'
 
 import type { PlannerFeature } from '../PlannerFeature'
 
-/** Those who work on a plan talk about it without leaving it. */
+/** The conversation of those who work on a project, inside the planner. */
 export const conversation: PlannerFeature = { screens: { plannerTavioDm: TavioDmStack } }

@@ -38,7 +38,7 @@ const projectTypes: readonly { type: ProjectType; icon: AssetName }[] = [
 const homeName = (type: HousingType) => translate(`taxonomy.building_kind.${type}`)
 const projectName = (type: ProjectType) => translate(`taxonomy.project_kind.${type}`)
 
-/** What the new project is called, and what it is. */
+/** Asks for the name and the type of a new project. */
 export function SaveProject({
   route: { params },
   navigation,
@@ -63,7 +63,7 @@ export function SaveProject({
     params.closeAfterSave,
   )
   const canSave = !isBusy && name.trim() !== ''
-  // A text that is too long can still be shortened.
+  // A name that is already too long can only be shortened.
   const changeName = (text: string) => {
     if (text.length <= LONGEST_NAME || text.length < name.length) setName(text)
   }
@@ -113,7 +113,7 @@ export function SaveProject({
           textContentType="name"
           autoCapitalize="sentences"
           returnKeyType="next"
-          // On the screen's keyboard this key leads on to the choices below.
+          // On a screen keyboard, Enter leads to the choices below.
           onSubmitEditing={device.hasScreenKeyboard || !canSave ? undefined : () => void save()}
         />
         <TypeCards

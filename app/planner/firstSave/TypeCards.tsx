@@ -13,7 +13,7 @@ interface TypeCardsProps<Type extends number> {
 
 const GAP = 8
 
-/** One kind of several, each with its picture. */
+/** Cards with pictures, one of which is chosen. */
 export function TypeCards<Type extends number>({ title, types, nameOf, selected, select }: TypeCardsProps<Type>) {
   const colors = useThemedColors()
   const { cardStyle, onLayout } = useColumnsLayoutV2({

@@ -3,7 +3,7 @@ import { CompleteProfileContainer } from '@/screens/profile/completion/CompleteP
 import type { PlannerFeature } from '../PlannerFeature'
 import { SaveProject } from './SaveProject'
 
-/** A plan that belongs to no project becomes one, and its user signs in on the way. */
+/** Makes a project of a plan that belongs to none yet. Users sign in on the way. */
 export const firstSave: PlannerFeature = {
   screens: { saveProject: SaveProject, completeProfileAfterSignupContainerInPlanner: CompleteProfileContainer },
 }

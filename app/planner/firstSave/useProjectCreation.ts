@@ -19,11 +19,14 @@ export interface ProjectToCreate {
   name: string
   homeType: HousingType
   projectType: ProjectType
-  /** For the statistics. */
+  /** The project's kinds, for the statistics. */
   kinds: { type: string; housing_category: string }
 }
 
-/** Makes a project of the open plan. Whoever isn't signed in does so first; then it is made by itself. */
+/**
+ * Makes a project of the open plan. Users who aren't signed in do so first; the project is then made without another
+ * press.
+ */
 export function useProjectCreation(project: ProjectToCreate, closeAfterSave: boolean) {
   const { plannerState, runAndWait, raiseTimeout, becomeProject, exit } = usePlannerServices()
   const navigation = useNavigation<NavigationProp<PlannerRoutes>>()
@@ -31,7 +34,7 @@ export function useProjectCreation(project: ProjectToCreate, closeAfterSave: boo
   const projects = useProjectsStoreV2()
   const { isAuthenticated, loginState, onOpenIdSignIn } = useLoginCore()
   const [isBusy, setBusy] = useState(false)
-  /** A sign-in from elsewhere doesn't save anything. */
+  /** Set by this screen's own button, so that a sign-in from elsewhere doesn't save anything. */
   const waitsForSignIn = useRef(false)
 
   async function create(isJustSignedIn = false): Promise<void> {
@@ -46,7 +49,7 @@ export function useProjectCreation(project: ProjectToCreate, closeAfterSave: boo
       const id = await runAndWait('createAndSaveProject', name, homeType, projectType, token, userId)
       if (!id) throw new Error('The new project has no id')
       becomeProject(id)
-      // It stands among the user's projects when they come back; without this answer the list is as old as it was.
+      // Loading the new project adds it to the user's list. A failure leaves the list as it was.
       projects.fetchProjectPage(id).catch(() => {})
       navigation.goBack()
       if (closeAfterSave) exit(id)
@@ -55,7 +58,7 @@ export function useProjectCreation(project: ProjectToCreate, closeAfterSave: boo
       handleError({ message: error })
     } finally {
       usualTimeout()
-      // The planner's controls learn with it that there is a project.
+      // This also makes the planner's controls notice that there is a project now.
       plannerState.set({ savePending: false })
       waitsForSignIn.current = false
       setBusy(false)

@@ -12,14 +12,14 @@ import { ToolFrame } from './ToolFrame'
 import { useToolState } from './useToolState'
 import { useWallThickness } from './useWallThickness'
 
-/** Walls, separators of rooms or the edges of the outdoors are drawn with the finger. */
+/** Controls while walls, separators or outdoor borders are drawn with the finger. */
 export function AddWallsLayer() {
   const colors = useThemedColors()
   const { run } = usePlannerServices()
   const drawing = useToolState('AddWallsEvent', 'addWalls')
   if (!drawing?.mode) return null
   const isFree = drawing.manip === 'free-hand'
-  // The page has two methods and goes from one to the other.
+  // Switches between the page's two ways to draw.
   const switchMethod = () => run('switchBorderManipMode')
   return (
     <ToolFrame

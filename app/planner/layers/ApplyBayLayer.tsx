@@ -7,7 +7,7 @@ import { ToolFrame } from './ToolFrame'
 import { useToolState } from './useToolState'
 import { useWorkspace } from '../workspace/WorkspaceContext'
 
-/** Doors or windows are set into walls. It also serves the guided steps of a new room, which are skipped or left. */
+/** Controls while doors or windows are put into walls. In the guided steps of a new room, this one can be skipped. */
 export function ApplyBayLayer() {
   const { run, leaveRoomCreationStep } = usePlannerServices()
   const { roomCreationStep: step } = usePlannerState()

@@ -6,7 +6,7 @@ import { ToolFrame } from './ToolFrame'
 import { useToolState } from './useToolState'
 import { useWorkspace } from '../workspace/WorkspaceContext'
 
-/** Floors and walls are painted: each touch puts the material on one. */
+/** Controls while floors and walls are covered: each tap covers one. */
 export function ApplyMaterialLayer() {
   const { run } = usePlannerServices()
   const { openMaterialCatalog } = useWorkspace()

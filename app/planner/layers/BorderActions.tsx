@@ -7,7 +7,7 @@ import { Style, useThemedColors } from '@/theme'
 
 const REMOVE = 'rgba(210, 74, 83, 1)'
 
-/** What can be done with the selected walls: their common corners are rounded, or they go. */
+/** Actions for the selected walls: rounding their common corners, or deleting them. */
 export function BorderActions({ canRound, isWide }: { canRound: boolean; isWide: boolean }) {
   const { run } = usePlannerServices()
   const { primaryMain } = useThemedColors()

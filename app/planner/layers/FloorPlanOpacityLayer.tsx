@@ -9,10 +9,10 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { ToolPanel } from './ToolPanel'
 import { takeAnswer } from '../panels/takeAnswer'
 
-/** No picture, or the page hasn't told yet. */
+/** The opacity before the page has told it, or without a picture. */
 const UNKNOWN = -1
 
-/** How much of the floor plan under the level shows through. */
+/** A slider for the opacity of the floor plan under the level. */
 export function FloorPlanOpacityLayer() {
   const { run, runAndWait, setCtxEditMode } = usePlannerServices()
   /** Percent. */
@@ -20,7 +20,7 @@ export function FloorPlanOpacityLayer() {
   useEffect(() => {
     runAndWait('getFloorPlanData').then(
       data => takeAnswer(opacity, data.opacity === UNKNOWN ? UNKNOWN : data.opacity * 100, UNKNOWN),
-      // The slider stays at its start, and still works.
+      // After a failure the slider stays at its start, and still works.
       () => {},
     )
   }, [runAndWait, opacity])

@@ -15,8 +15,8 @@ import { BottomOnboardingContent } from '../tutorial/BottomOnboardingContent'
 import { useOnboarding } from '../tutorial/useOnboarding'
 
 /**
- * A floor plan has come. The page shows two points on it, and the user says how far apart they really are: by dragging
- * them to a known length and writing it down. First it is told what this is for.
+ * Sets the scale of a floor plan that was just added. The page shows two points on it; the user drags them to the ends
+ * of a known length and writes that length down. An explanation comes first.
  */
 export function FloorPlanScaleLayer() {
   const colors = useThemedColors()
@@ -44,9 +44,9 @@ export function FloorPlanScaleLayer() {
   }
   async function accept() {
     if (isIntro) return endIntro()
-    // On a phone the press leaves the focus where it is.
+    // A press on the button doesn't take the focus from the field on a phone, so its text is sent here.
     if (isEditing) send()
-    // Without an answer the layer stays, and can be accepted again.
+    // If the page doesn't answer, the layer stays and can be confirmed again.
     const isDone = await runAndWait('validateFloorPlanInsertion').catch(() => false)
     if (isDone) setCtxEditMode(null)
   }
@@ -54,7 +54,7 @@ export function FloorPlanScaleLayer() {
     <View style={styles.frame}>
       {(isIntro || isEditing) && (
         <>
-          {/* Gone at once: the press that leaves the field is meant for what lies below. */}
+          {/* This area disappears at once, as the press that leaves the field is meant for what lies below it. */}
           <Pressable
             accessible={false}
             tabIndex={-1}
@@ -110,7 +110,7 @@ export function FloorPlanScaleLayer() {
           </View>
         </Animated.View>
       </AboveKeyboard>
-      {/* The keyboard may cover it. */}
+      {/* The panel may lie under the keyboard. */}
       <Animated.View entering={SlideInDown} exiting={SlideOutDown}>
         <ContentBottomBar
           absolute={false}

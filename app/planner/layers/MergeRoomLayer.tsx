@@ -10,7 +10,7 @@ import { usePlacing } from './usePlacing'
 const event = 'application_create_room'
 const track = (label: string) => trackAction(event, label)
 
-/** A new room finds its place among those of the level. */
+/** Controls while the user puts a new room in its place on the level. */
 export function MergeRoomLayer() {
   const { disarmRoomCreationFlow } = usePlannerServices()
   const { isBusy, send, end } = usePlacing('MergeRoomLayer')

@@ -13,7 +13,7 @@ import { usePlacing } from './usePlacing'
 const event = 'application_planner_moveCells'
 const track = (label: string) => trackAction(event, label)
 
-/** The selected room, or the selected part of the outdoors, is moved or taken away. */
+/** Controls while the selected room, or part of the outdoors, is moved or deleted. */
 export function MoveCellsLayer({ isRoom }: { isRoom: boolean }) {
   const colors = useThemedColors()
   const { isBusy, send, end } = usePlacing('MoveCellsLayer')

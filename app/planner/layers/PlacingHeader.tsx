@@ -10,7 +10,7 @@ interface PlacingHeaderProps {
   uri: string
   title: string
   description: string
-  /** To the catalog, for another one. */
+  /** Opens the catalog to choose another product. */
   change: () => void
 }
 

@@ -10,7 +10,7 @@ import { Style, useThemedColors } from '@/theme'
 import { UndoRedoButtons } from '../workspace/buttons'
 
 interface ToolFrameProps {
-  /** What the tool does, and its settings. */
+  /** Explains the tool and holds its settings. */
   header: ReactNode
   canUndo?: boolean
   canRedo?: boolean
@@ -23,7 +23,7 @@ interface ToolFrameProps {
   finish: { title: string; onPress: () => void }
 }
 
-/** Around the plan while a tool has it: what to do above, what came of it below. Touches in between reach the plan. */
+/** The frame of a tool: its header above the plan, and its buttons below. Touches between them reach the plan. */
 export function ToolFrame({
   header,
   canUndo = false,

@@ -8,7 +8,7 @@ import { FloorPlanScaleLayer } from './FloorPlanScaleLayer'
 import { MergeRoomLayer } from './MergeRoomLayer'
 import { MoveCellsLayer } from './MoveCellsLayer'
 
-/** The controls of the tool that has the plan just now. */
+/** The controls of the tool that is in use on the plan. */
 export function ToolLayers() {
   const { isReady, isSafeEditing, ctxEditMode } = usePlannerState()
   return (
@@ -19,7 +19,7 @@ export function ToolLayers() {
       )}
       {ctxEditMode === 'floorPlanOpacity' && <FloorPlanOpacityLayer />}
       {ctxEditMode === 'floorPlanScale' && <FloorPlanScaleLayer />}
-      {/* The page starts these, so they listen all the time. */}
+      {/* The page starts these tools, so their layers are always mounted and listen. */}
       {isReady && isSafeEditing && (
         <>
           <ApplyMaterialLayer />

@@ -7,7 +7,10 @@ export const SCALE_RANGE = [5, 50_000] as const
 export const scaleText = (millimetres: number, isMetric: boolean): string =>
   isMetric ? String(Number((millimetres / 10).toFixed(1))) : Measurement.getImperialDisplayValue(millimetres)
 
-/** Millimetres of what stands in the field. Nothing for a text that says no length in range: the plan would vanish. */
+/**
+ * The length in a field, in millimetres. Undefined for a text without a length in range, which would make the plan
+ * vanish.
+ */
 export function readScale(text: string, isMetric: boolean): number | undefined {
   const centimetres = isMetric
     ? parseFloat(text.replace(',', '.'))

@@ -32,7 +32,7 @@ export function useFloorPlanScale() {
     [addMessageListener],
   )
 
-  /** What says no length is taken back. */
+  /** A text without a valid length is replaced by the last one. */
   const send = (typed = text) => {
     const millimetres = readScale(typed, isMetric)
     if (millimetres === undefined) void readFromPage()

@@ -14,18 +14,18 @@ type Step = Extract<
   | 'startMoveSelectedCells'
 >
 
-/** Sends what ends the placing of a room. `end` leaves it, once the page has done so. */
+/** Commands that end the placing of a room. `end` closes the layer once the page has carried one out. */
 export function usePlacing(layer: 'MergeRoomLayer' | 'MoveCellsLayer') {
   const { runAndWait, setCtxEditMode } = usePlannerServices()
   const [pending, setPending] = useState(0)
-  // An answer may come after the user has given up, and another tool may be open by then.
+  // True once the layer is closed: an answer that comes later must not close another tool.
   const isOver = useRef(false)
   const end = () => {
     if (isOver.current) return
     isOver.current = true
     setCtxEditMode(null)
   }
-  /** Answers whether the page did it while the user was still placing. */
+  /** Answers whether the page has carried out the command while the layer was still open. */
   const send = async (command: Step, name: string): Promise<boolean> => {
     setPending(before => before + 1)
     try {

@@ -8,8 +8,8 @@ import type { EventData } from '@/services/planner/protocol'
 type ToolEvent = 'AddWallsEvent' | 'ApplyMaterialEvent' | 'ApplyBayEvent'
 
 /**
- * What one of the page's tools has told since it started; nothing while another one runs, or none. The page starts and
- * ends its tools: the planner follows.
+ * The last state that a tool of the page has reported; undefined while it isn't in use. The page starts and ends its
+ * tools, and the planner follows.
  */
 export function useToolState<Name extends ToolEvent>(event: Name, tool: CtxEditMode): EventData<Name> | undefined {
   const { addMessageListener, setCtxEditMode } = usePlannerServices()

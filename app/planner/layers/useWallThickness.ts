@@ -6,16 +6,16 @@ import type { DrawingState } from '@/services/planner/records'
 const TYPING_MS = 400
 
 /**
- * The thickness of the selected walls, or of the next ones, in the user's unit. `told`: as the page has it. A number
- * goes out when the user has stopped typing, feet and inches when the field is left.
+ * The field for the thickness of the selected walls, or of the next ones, in the user's unit. `told` is the page's
+ * value. A number is sent when the user stops typing, feet and inches when the field is left.
  */
 export function useWallThickness({ wallThickness: told, isMetric }: DrawingState) {
   const { run } = usePlannerServices()
   const [text, setText] = useState(told || undefined)
   const lastExchanged = useRef(told)
   useEffect(() => {
-    // The field keeps what it has until the page names a thickness. Its answer to one that was sent may come when the
-    // next digit is there already.
+    // Only a new value of the page changes the field: the answer to a sent value may come after the next digit was
+    // typed.
     if (!told || told === lastExchanged.current) return
     lastExchanged.current = told
     setText(told)

@@ -12,16 +12,16 @@ import { plannerPictures } from '@/theme/icons/plannerPictures'
 import { degreesText, halfTurnOn, PROTRACTOR, touchedAngle } from './protractor'
 
 interface OrientationSelectorProps {
-  /** Radians, counter-clockwise. The protractor writes it, and shows what others write. */
+  /** Radians, counter-clockwise. Changed by the protractor and by its owner. */
   orientation: SharedValue<number>
-  /** Hears what a finger or a key has set. */
+  /** Called with the orientation that a finger or a key has set. */
   onChange: (orientation: number) => void
 }
 
 /** A protractor that is turned by a finger. */
 export function OrientationSelector({ orientation, onChange }: OrientationSelectorProps) {
   const colors = useThemedColors()
-  /** Between the finger and the orientation that it holds. */
+  /** The angle between the finger and the orientation while it is dragged. */
   const offset = useSharedValue(0)
   const drag = Gesture.Pan()
     .minDistance(0.01)

@@ -1,4 +1,4 @@
-/** Points. */
+/** Diameter of the protractor in points. */
 export const PROTRACTOR = 100
 const CENTRE = PROTRACTOR / 2
 const TURN = 2 * Math.PI
@@ -16,15 +16,15 @@ export function halfTurnOn(angle: number): number {
   return (((angle % TURN) + TURN) % TURN) - Math.PI
 }
 
-/** Clockwise, as the user sees the protractor turn. */
+/** The orientation in degrees, clockwise, as the user sees the protractor turn. */
 export function degreesText(orientation: number): string {
   'worklet'
   return `${Math.round((-orientation * 180) / Math.PI) % 360 || 0}°`
 }
 
 /**
- * The place of the next proposal in a list by rising orientation. From a proposal it goes round; from any other
- * orientation to the nearest one that way.
+ * The index of the next proposal, in a list by rising orientation. From a proposal it goes round the list; from another
+ * orientation it is the nearest one in that direction.
  */
 export function nextPlace(
   proposals: readonly { orientation: number }[],

@@ -7,14 +7,14 @@ import type { MaterialPlace } from '@/services/planner/records'
 import { nextPlace } from './protractor'
 import { takeAnswer } from '../panels/takeAnswer'
 
-/** Where the covering of the selected surface lies. The page shows every change at once. */
+/** Orientation and offset of the covering on the selected surface. The page shows every change at once. */
 export function useMaterialOrientation() {
   const { run, runAndWait, setCtxEditMode, addMessageListener } = usePlannerServices()
   const orientation = useSharedValue(0)
   const offsetX = useSharedValue(0)
   const offsetY = useSharedValue(0)
   const proposals = useRef<MaterialPlace[]>([])
-  /** Of the proposal that was taken last. */
+  /** Index of the proposal that was chosen last. */
   const place = useRef<number>(undefined)
 
   const show = useRef((shown: MaterialPlace) => {
@@ -30,7 +30,7 @@ export function useMaterialOrientation() {
         takeAnswer(offsetX, originalUV.offset.x)
         takeAnswer(offsetY, originalUV.offset.y)
       },
-      // The covering can still be turned by hand.
+      // If the page doesn't answer, the covering can still be turned by hand.
       () => {},
     )
   }, [runAndWait, orientation, offsetX, offsetY])

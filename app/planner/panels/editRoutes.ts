@@ -13,7 +13,7 @@ export type EditRoutes = {
   editFunitureProductChooser: ToEdit
   editFunitureMaterialChooser: ToEdit
 }
-/** The screen changes the very record that it is handed. */
+/** The parameter itself, not a copy: the screen changes it. */
 type ToEdit = { parameter: EditedParameter }
 type ParameterScreen = 'editChoicesParameter' | 'editFunitureProductChooser' | 'editFunitureMaterialChooser'
 

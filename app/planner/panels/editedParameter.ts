@@ -5,13 +5,13 @@ import { type FurnitureParameter, ParameterTypes, type ProductParameterValue } f
 
 /** A parameter in the working copy of a panel. The page gets it when the panel closes. */
 export interface EditedParameter extends FurnitureParameter {
-  /** Of the product's family rather than of the thing: another value is another product. */
+  /** The parameter belongs to the product's family: another value means another product. */
   isVariation?: true
   variationItems?: readonly ValueInfo[]
 }
 export type ParameterValue = EditedParameter['currentValue']
 
-/** Whatever shows it redraws when a control has changed it. The objects inside are shared with the original. */
+/** A copy whose changes redraw the controls. Objects inside it are shared with the original. */
 export const workingCopy = (parameter: EditedParameter): EditedParameter =>
   observable({ ...parameter }, undefined, { deep: false })
 
@@ -22,13 +22,13 @@ export const setValue = action((parameter: EditedParameter, value: ParameterValu
 export const isReference = (value: ParameterValue): value is ProductParameterValue =>
   typeof value === 'object' && value !== null
 
-/** The switch of a lamp. */
+/** Whether a parameter is the switch of a lamp. */
 export const isSwitchParameter = ({ type, id }: FurnitureParameter): boolean =>
   type === ParameterTypes.BOOLEAN && id.includes('-switch')
 
 export const possibleSet = ({ possibleValues }: FurnitureParameter) => possibleValues.set ?? []
 
-/** As the user reads them, in the order of the values. */
+/** The texts for the possible values, in the same order. */
 export const displayPossibleValues = (parameter: FurnitureParameter): string[] =>
   possibleSet(parameter).map(value => parameter.displayValues?.[String(value)] ?? String(value))
 

@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 
 import { useLiveRef } from '@/services/useLiveRef'
 
-/** What a panel does when it is gone, whichever way it went. */
+/** Runs `leave` when a panel has closed, in whatever way. */
 export function useOnLeave(leave: () => void): void {
   const newest = useLiveRef(leave)
   useEffect(() => () => newest.current(), [newest])

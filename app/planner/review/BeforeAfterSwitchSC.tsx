@@ -6,7 +6,7 @@ import { BlackColor, useThemedColors } from '@/theme'
 
 import { useComparison } from './useComparison'
 
-/** The room as it is in the plan, or as it is proposed. */
+/** Switches between the room as it is in the plan and as it is proposed. */
 export function BeforeAfterSwitchSC() {
   const colors = useThemedColors()
   const { isOriginal, canShowOriginal, showOriginal, showModified } = useComparison()

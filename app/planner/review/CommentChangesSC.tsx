@@ -14,7 +14,7 @@ import { useSending } from './useSending'
 
 const PICTURE = isTablet ? 350 : 150
 
-/** What a collaborator says of the room that they propose. */
+/** A collaborator's comment on the room that they propose. */
 export function CommentChangesSC({
   route: { params },
   navigation,
@@ -28,7 +28,7 @@ export function CommentChangesSC({
     const { projectID, projectUUID, levelUUID, roomType } = plannerInputs
     if (projectID === undefined) return
     const details = { ...params, description }
-    // After a failure, which the user has been told of, text and picture are still there to be sent.
+    // After a failure the user is told, and can send text and picture again.
     const outcome = await saveAs(projectID, projectUUID, levelUUID, roomType, false, details)
     if (outcome === 'failed') return
     if (outcome === 'replaced') return backToPlanner()

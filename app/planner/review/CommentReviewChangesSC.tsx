@@ -13,7 +13,7 @@ import { useSending } from './useSending'
 
 const LONGEST_MESSAGE = 200
 
-/** Why the owner of a project refuses a proposal. */
+/** Asks the owner of a project why they refuse a proposal. */
 export function CommentReviewChangesSC({ navigation }: { navigation: NavigationProp<PlannerRoutes> }) {
   const { runAndWait, exit } = usePlannerServices()
   const [message, setMessage] = useState('')
@@ -26,7 +26,7 @@ export function CommentReviewChangesSC({ navigation }: { navigation: NavigationP
       tellUndecided(failure)
     }
   })
-  // A text that is too long can still be shortened.
+  // A comment that is already too long can only be shortened.
   const change = (text: string) => {
     if (text.length <= LONGEST_MESSAGE || text.length < message.length) setMessage(text)
   }

@@ -8,13 +8,13 @@ import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 interface Props {
   name: string
   title: string
-  /** What the button says. */
+  /** The button that sends the comment. */
   send: { title: string; isSending: boolean; disabled: boolean; onPress: () => void }
   goBack: () => void
   children: ReactNode
 }
 
-/** A few words about a proposal, before it goes to the other side. */
+/** A screen for a comment on a proposal, from either side. */
 export function CommentScreen({ name, title, send: { isSending, ...send }, goBack, children }: Props) {
   const colors = useThemedColors()
   return (

@@ -16,7 +16,7 @@ const views = [
   { mode: ViewingModes.View3D, icon: 'threeD', testID: 'switch3DBT', title: 'spoken.inSpace' },
 ] as const
 
-/** A collaborator has changed a room, and chooses what its owner sees of it first. */
+/** Lets a collaborator frame the picture of a changed room, which its owner sees first. */
 export function SCsaveLayer({ viewMode }: { viewMode: ViewMode | undefined }) {
   const colors = useThemedColors()
   const shadow = useShadow('up')

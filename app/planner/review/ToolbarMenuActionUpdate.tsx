@@ -4,7 +4,7 @@ import { Style, useShadow, useThemedColors } from '@/theme'
 
 import { useReview } from './useReview'
 
-/** The owner's answer to a proposal. */
+/** The buttons with which the owner accepts or refuses a proposal. */
 export function ToolbarMenuActionUpdate() {
   const colors = useThemedColors()
   const shadow = useShadow('up')

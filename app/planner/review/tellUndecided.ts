@@ -7,7 +7,7 @@ const reasons = {
   SC_edit_already_accepted: 'projectScreen.shareAndCollab.collabUpdateDetails.error.alreadyAcceptedMessage',
 } as const
 
-/** The owner's decision didn't reach the proposal: the page says why. */
+/** Tells the owner why their decision wasn't stored. */
 export function tellUndecided(failure: unknown, onPress?: () => void): void {
   const reason = Object.entries(reasons).find(([name]) => name === reasonOf(failure))?.[1]
   handleError({ message: reason && translate(reason), onPress })

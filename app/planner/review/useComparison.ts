@@ -5,7 +5,7 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
 
-/** Leads back and forth between a room of the plan and what is proposed for it. */
+/** Switches between a room of the plan and its proposed version. */
 export function useComparison() {
   const { runAndWait } = usePlannerServices()
   const [isOriginal, setOriginal] = useState(false)
@@ -31,7 +31,7 @@ export function useComparison() {
     async showModified() {
       if (!isOriginal) return
       setOriginal(false)
-      // The switch says what shows, also when the page couldn't follow.
+      // If the page couldn't switch, the control goes back to what shows.
       await runAndWait('switchToModifiedRoom').catch(() => setOriginal(true))
     },
   }

@@ -6,7 +6,10 @@ import { Logger } from '@/services/Logger'
 
 const CAMERA_THUMBNAIL_RES = { width: 600, height: 600 }
 
-/** Takes the picture of a proposal, and goes on to its description. Without one the user can press again. */
+/**
+ * Takes the picture of a proposal and opens the screen for its description. If there is no picture, the user can try
+ * again.
+ */
 export function useProposalPicture(): () => Promise<void> {
   const { runAndWait } = usePlannerServices()
   const navigation = useNavigation<NavigationProp<PlannerRoutes>>()

@@ -8,7 +8,7 @@ import { trackAction } from '@/services/analytics/Analytics'
 
 import { tellUndecided } from './tellUndecided'
 
-/** What the owner of a project does with the proposal that is open. */
+/** The owner's actions for the open proposal. */
 export function useReview() {
   const { plannerInputs, runAndWait, setMode, proposalAccepted, exit } = usePlannerServices()
   const navigation = useNavigation<NavigationProp<PlannerRoutes>>()
@@ -19,11 +19,11 @@ export function useReview() {
     track('accept_suggestion')
     setAccepting(true)
     try {
-      // A new room is placed by the owner, once the page has brought it into the plan.
+      // Once a new room is accepted, the owner puts it in its place on the plan.
       const isAdded = entryMode === 'SCAddRoomReviewChanges'
       if (isAdded) setMode('mergeAsStart')
       const isAccepted = isAdded ? await runAndWait('acceptRoomIntent', true) : await runAndWait('acceptRoomIntent')
-      // About a new room the page need only not refuse.
+      // For a new room, only an explicit "false" of the page counts as a refusal.
       if (isAccepted === true || (isAdded && isAccepted !== false)) {
         proposalAccepted()
         if (!isAdded) setMode('edit')

@@ -15,15 +15,15 @@ const roomTypeOf: Partial<Record<string, number>> = {
   livingRoom: 15,
 }
 
-/** A room is scanned, from the first look to the result. */
+/** The course of a room scan, from its start to the result. */
 export class RoomCapture {
   /** "ready": the scan can be ended. "uncompleted": it has found no walls. */
   state: 'idle' | 'scanning' | 'ready' | 'computing' | 'completed' | 'uncompleted' = 'idle'
-  /** What the last scan has found. */
+  /** The room that the last scan has found. */
   room: ComputedRoom | undefined = undefined
   error: ScanFailure | undefined = undefined
   shallFurnish = true
-  /** Products can't be had without a connection. */
+  /** Without a connection, products can't be loaded. */
   isOnline = true
 
   constructor(
@@ -49,7 +49,7 @@ export class RoomCapture {
     this.start('retry')
   }
   onCaptureUpdate(isComplete: boolean): void {
-    // The scanner may still speak when it has been stopped.
+    // The scanner may report something after it was stopped.
     if (this.state === 'scanning' && isComplete) this.state = 'ready'
     else if (this.state === 'ready' && !isComplete) this.scan()
   }
@@ -71,7 +71,7 @@ export class RoomCapture {
     this.shallFurnish = !this.shallFurnish
   }
 
-  /** Nobody needs the room that was found. */
+  /** Deletes the result, which isn't needed. */
   discard(): void {
     const path = this.room?.scanOutput
     this.room = undefined

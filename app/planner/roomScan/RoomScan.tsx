@@ -15,7 +15,7 @@ import { ScanResultFooter } from './ScanResultFooter'
 import type { ScanRoutes } from './scanRoutes'
 import { useRoomCapture } from './useRoomCapture'
 
-/** The camera's picture, and over it what the scan has come to. */
+/** The camera's picture, with the state of the scan over it. */
 export const RoomScan = observer(function RoomScan() {
   const navigation = useNavigation<NavigationProp<ScanRoutes>>()
   const { themeMode } = useTheme()

@@ -12,7 +12,7 @@ import { RoomScanTopBar } from './RoomScanTopBar'
 import type { ScanRoutes } from './scanRoutes'
 import { scanStyles } from './scanStyles'
 
-/** A room is measured with the camera: the user is asked for it. */
+/** Asks for the use of the camera, which measures the room. */
 export function RoomScanAuthorization() {
   const colors = useThemedColors()
   const navigation = useNavigation<NavigationProp<ScanRoutes>>()

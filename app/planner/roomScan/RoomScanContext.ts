@@ -1,4 +1,4 @@
 import { createContext } from 'react'
 
-/** What kind of room is scanned. The scan finds out, and the user can say otherwise. -1: nobody has said yet. */
+/** The type of the scanned room. The scan recognises it, and the user can correct it. -1: not known yet. */
 export const RoomScanContext = createContext({ roomType: 0, setRoomType: (_type: number): void => {} })

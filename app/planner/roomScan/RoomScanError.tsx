@@ -19,7 +19,7 @@ interface RoomScanErrorProps {
 /** The flow is dark in both appearances. */
 const { colors } = navigationTheme(true)
 
-/** Why there is no scan. Nothing of it is left to go back to. */
+/** Says why the scan failed. Its screens are closed already, so there is no way back to them. */
 export function RoomScanError({ route, navigation }: RoomScanErrorProps) {
   const { exit } = usePlannerServices()
   const { type, localizedDescription } = route.params

@@ -11,10 +11,10 @@ import { RoomScanTopBar } from './RoomScanTopBar'
 import type { ScanRoutes } from './scanRoutes'
 import { scanStyles } from './scanStyles'
 
-/** Until the app starts anew. */
+/** Whether the instructions were shown in this run of the app. */
 export let alreadyShowScanRoomOnboardingForThisSession = false
 
-/** How a scan succeeds. */
+/** Instructions for a good scan. */
 export function RoomScanOnBoarding() {
   const colors = useThemedColors()
   const navigation = useNavigation<NavigationProp<ScanRoutes>>()

@@ -24,7 +24,7 @@ const indoors = roomTypes
   .filter(({ roomType }) => roomType < OUTDOORS)
   .sort((a, b) => b.priorityWeight - a.priorityWeight)
 
-/** The scanner can be wrong about what a room is for. */
+/** Lets the user correct the type of room that the scanner has recognised. */
 export function RoomScanRoomType() {
   const colors = useThemedColors()
   const navigation = useNavigation()

@@ -19,7 +19,7 @@ function firstScreen(): keyof ScanRoutes {
   return alreadyShowScanRoomOnboardingForThisSession ? 'roomScan' : 'onBoardingRoomScan'
 }
 
-/** A real room, measured with the camera, comes into the plan. */
+/** The screens on which a real room is measured with the camera and put into the plan. */
 export function RoomScanStack() {
   const [first] = useState(firstScreen)
   const [roomType, setRoomType] = useState(-1)

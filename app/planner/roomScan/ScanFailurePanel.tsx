@@ -13,7 +13,7 @@ interface ScanFailurePanelProps {
   cancel: () => void
 }
 
-/** The scan has ended too early. */
+/** Shown when the scan has ended too early. */
 export function ScanFailurePanel({ error: { localizedDescription }, restart, cancel }: ScanFailurePanelProps) {
   const colors = useThemedColors()
   const again = translate('scanRoom.finish.restart')

@@ -8,7 +8,7 @@ import { Text } from '@/components/legacy'
 import { translate } from '@/i18n/translate'
 import { Style, WhiteColor } from '@/theme'
 
-/** Whether a room was found. */
+/** Says whether a room was found. */
 export function ScanResultBanner({ isComplete }: { isComplete: boolean }) {
   const { top } = useSafeAreaInsets()
   return (
@@ -31,7 +31,7 @@ export function ScanResultBanner({ isComplete }: { isComplete: boolean }) {
 const BELOW_BUTTONS = 60
 const styles = StyleSheet.create({
   banner: { position: 'absolute', left: 20, right: 20, alignItems: 'center', pointerEvents: 'none' },
-  // The camera may see a white wall.
+  // The camera may show a white wall, so the text has a ground of its own.
   ground: {
     alignItems: 'center',
     gap: 8,

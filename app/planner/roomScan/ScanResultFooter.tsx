@@ -21,7 +21,7 @@ interface ScanResultFooterProps {
   handOff: () => Promise<void>
 }
 
-/** What the scan has found, and what shall become of it. */
+/** The result of the scan, and what to do with it. */
 export const ScanResultFooter = observer(function ScanResultFooter({
   capture,
   isSaving,

@@ -24,7 +24,7 @@ test('walls that nearly meet enclose a room, and what is in it keeps its place',
     expect(record.corners).toHaveLength(6)
     for (const { id } of record.corners)
       expect(record.walls.filter(({ from, to }) => from === id || to === id)).toHaveLength(2)
-    // Where the arms of the L meet.
+    // The corner in which the arms of the L meet.
     const [x, y] = record.room.inside
     expect(Math.hypot(x - 2850, y - 2850)).toBeLessThan(300)
     expect(record.openings).toEqual([expect.objectContaining({ wall: record.walls[2].id, at: 1500, width: 900 })])

@@ -5,7 +5,7 @@ type Point = [x: number, y: number]
 
 /** What the scanner writes about a room. Lengths are metres; x runs right and y down as seen from above. */
 export interface Scan {
-  /** Along their middle. Their ends nearly meet. */
+  /** Walls by the line along their middle. Their ends nearly meet. */
   walls: { from: Point; to: Point; height: number }[]
   /** `at`: from the start of the wall to the opening's middle. */
   openings: { product: string; wall: number; at: number; width: number; height: number; altitude: number }[]
@@ -82,10 +82,10 @@ interface Side {
   to: { x: number; y: number }
 }
 
-/** How finely the room is searched for its middle. */
+/** Number of steps along each side in which a point of the room is looked for. */
 const STEPS = 20
 
-/** As far from all walls as it goes: the middle of an L may lie outside of it. */
+/** The point that is farthest from all walls: the middle of an L-shaped room may lie outside of it. */
 function pointWithin(walls: Side[]): Point {
   const [xs, ys] = [walls.map(({ from }) => from.x), walls.map(({ from }) => from.y)]
   const along = (values: number[], step: number) =>

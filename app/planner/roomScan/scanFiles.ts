@@ -15,7 +15,10 @@ export async function saveForPlanner(scanOutput: string): Promise<string> {
   return path
 }
 
-/** Scans whose rooms the page has. It may start again and read them once more, until the planner closes. */
+/**
+ * Scans that the page has read. If it starts again it reads them once more, so they are deleted when the planner
+ * closes.
+ */
 class ReadScans {
   private readonly paths = new Set<string>()
 

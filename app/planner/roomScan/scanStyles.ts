@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native'
 
 import { BlackColor } from '@/theme'
 
-/** The flow is dark from its beginning: the camera's picture follows. */
+/** Styles of the scan. Its screens are dark from the start, as the camera's picture follows. */
 export const scanStyles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: BlackColor },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },

@@ -26,7 +26,7 @@ export function useRoomCapture() {
   useOnLeave(capture.discard)
   function close() {
     trackScan('cancel_scan')
-    // The flow with all its screens.
+    // Closes all screens of the scan.
     navigation.getParent()?.goBack()
   }
   function cancel() {

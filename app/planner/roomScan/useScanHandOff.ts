@@ -16,7 +16,7 @@ import { RoomScanContext } from './RoomScanContext'
 import { readScansOf, saveForPlanner } from './scanFiles'
 import { trackScan } from './trackScan'
 
-/** Puts the scanned room into the plan. Without a connection it waits among the projects. */
+/** Puts the scanned room into the plan. Without a connection it is kept, and shown among the user's projects. */
 export function useScanHandOff(capture: RoomCapture, close: () => void) {
   const navigation = useNavigation<NavigationProp<PlannerRoutes>>()
   const planner = usePlannerServices()
@@ -46,7 +46,7 @@ export function useScanHandOff(capture: RoomCapture, close: () => void) {
       Object.assign(inputs, { roomType, roomIMProjPath: await saveForPlanner(room.scanOutput), insertFurniture })
       navigation.navigate('planner')
     } else if (inputs.SCMode) {
-      // Nobody could put it into somebody else's project later.
+      // A room for somebody else's project can't be kept, as it couldn't be added there later.
       return alert(
         translate('scanRoom.offline.title'),
         translate('scanRoom.offline.descShareAndCollab'),
@@ -62,7 +62,7 @@ export function useScanHandOff(capture: RoomCapture, close: () => void) {
         hasFurniture: canFurnish,
         insertFurniture,
         createdAt: Date.now(),
-        // The scan brings its own size.
+        // The size comes from the scan.
         projectContext: { ...inputs, roomID: inputs.roomUUID, roomSurface: undefined, mode: 'edit', isMine: true },
         hasError: false,
         errorMessage: '',
@@ -78,7 +78,7 @@ export function useScanHandOff(capture: RoomCapture, close: () => void) {
   return {
     isSaving,
     async handOff(): Promise<void> {
-      // A second press would bring the room twice.
+      // A second press would add the room twice.
       if (isBusy.current) return
       isBusy.current = true
       setSaving(true)

@@ -4,7 +4,7 @@ import { AutoFurnishRoomSelector } from './choice/AutoFurnishRoomSelector'
 import { PlannerProjectRoomSelector } from './choice/PlannerProjectRoomSelector'
 import { CreateRoomV2Stack } from './wizard/CreateRoomV2Stack'
 
-/** Which room the planner works on: a new one, or one that the user has. */
+/** Chooses the room that the planner works on: a new one, or one of the user's. */
 export const rooms: PlannerFeature = {
   screens: {
     createRoomFromPlanner: CreateRoomV2Stack,

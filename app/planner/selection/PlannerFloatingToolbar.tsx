@@ -18,7 +18,7 @@ import { useToolbarActions } from './useToolbarActions'
 /** The bar beside what is selected, while the plan can be edited. */
 export function SelectionLayer() {
   const { isReady, isSafeEditing, plannerLayout } = usePlannerState()
-  // The connection may be gone when something is first selected.
+  // Loaded ahead, as the connection may be gone when something is first selected.
   useEffect(() => whenIdle(() => keepAtHand(toolbarPictures)), [])
   // A page that starts anew has nothing selected.
   return isReady && isSafeEditing ? <PlannerFloatingToolbar plannerLayout={plannerLayout} /> : null
@@ -32,10 +32,10 @@ export function PlannerFloatingToolbar({ plannerLayout: { width, height } }: { p
   const insets = useSafeAreaInsets()
   const { text, border } = useThemedColors()
   const { selection, selectionToolbarData } = reader
-  // All that the page says of the bar makes a new one: nothing is left of how the last one was dragged.
+  // Each report of the page makes a new bar, which forgets how the last one was dragged.
   const anchor = useMemo(() => anchorOf(selectionToolbarData, width, height), [selectionToolbarData, width, height])
   const buttons = buttonsFor(selection, actions)
-  // A tool that was taken from the bar has the screen to itself.
+  // While a tool is in use that was started from the bar, the bar is hidden.
   if (!anchor || !buttons.length || ctxEditMode) return null
   return (
     <PlannerFloatingToolbarInner

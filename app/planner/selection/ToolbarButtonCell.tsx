@@ -13,14 +13,14 @@ import { ITEM_SIZE } from './toolbarPlace'
 interface ToolbarButtonCellProps {
   button: ToolbarButton
   onPress: () => void
-  /** The only button of its bar has room for its whole text. */
+  /** The bar has no other button, so there is room for the whole text. */
   isAlone: boolean
   tintColor: string
-  /** Of the bar, in degrees. */
+  /** Rotation of the bar in degrees. */
   rotation: SharedValue<number>
 }
 
-/** Stays upright however the bar stands. */
+/** A button that stays upright when the bar is turned. */
 export function ToolbarButtonCell({
   button: { key, source, testID, selected },
   onPress,

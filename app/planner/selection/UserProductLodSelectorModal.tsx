@@ -12,7 +12,7 @@ import { Style, useThemedColors } from '@/theme'
 
 import { turnOffUserProductWarning } from './userProductWarning'
 
-/** Asks how a heavy product of the community is to be shown in the plan. */
+/** Asks in how much detail to show a heavy product that another user has made. */
 export function UserProductLodSelectorModal() {
   const colors = useThemedColors()
   const { run } = usePlannerServices()

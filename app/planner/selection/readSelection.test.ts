@@ -20,7 +20,7 @@ test('furniture says itself whether it can be edited and duplicated', () => {
   expect(furniture({ unknown: 'kept' })).toHaveProperty('unknown', 'kept')
 })
 
-test('several walls are told apart from one, whatever the page says', () => {
+test('several selected walls differ from a single one, whatever the page says', () => {
   const { selection, selectionType } = read({
     type: 'onSelectedWalls',
     selection: { uuid: 'w', isArrayOfWalls: false },

@@ -13,7 +13,7 @@ import {
   WallDefinition,
 } from '@/services/planner/vocabulary'
 
-/** What is selected after the page has told something of it. */
+/** The selection after a message of the page. */
 export function selectionAfter(now: SelectionState, message: SelectionMessage): SelectionState {
   switch (message.type) {
     case 'onSelectedWall':

@@ -7,7 +7,7 @@ import { type Offer, offeredFor } from './offeredFor'
 import type { ToolbarActions } from './useToolbarActions'
 
 export interface ToolbarButton {
-  /** Its text, and the name by which a tutorial points at it. */
+  /** Key of the button's text, by which a tutorial also points at the button. */
   key: TextKey
   source: number
   testID?: string
@@ -15,7 +15,7 @@ export interface ToolbarButton {
   selected?: boolean
 }
 
-/** What is offered for the selection, without what doesn't suit it. */
+/** The buttons for a selection, without those that don't suit it. */
 export const buttonsFor = (selection: Selection | null, actions: ToolbarActions): ToolbarButton[] =>
   offeredFor(selection).flatMap(offer => {
     const action = actions[offer]

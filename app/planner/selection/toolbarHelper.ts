@@ -5,7 +5,7 @@ import { loadString, saveString } from '@/services/storage'
 const KEY = '@toolbar_helper'
 let isAsked = false
 
-/** Says once, at the first thing that is ever selected and can be edited, how that is done. */
+/** Explains the toolbar, once, when the first editable thing is selected. */
 export async function displayToolbarHelperIfNeeded(notify: (banner: BannerMessage) => void): Promise<void> {
   if (isAsked) return
   isAsked = true

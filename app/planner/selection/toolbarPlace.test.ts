@@ -48,7 +48,7 @@ test('it docks when a quarter of it is pushed over the edge, and comes back when
   expect(modeAt(upright(90), false, width, phone)).toBe('pin')
 })
 
-test('let go, it returns to a near anchor, comes back inside, or stays', () => {
+test('when it is let go, the bar returns to a near anchor, comes back inside, or stays', () => {
   const narrow = 160
   const own = restingPlace(anchor, narrow, phone).bar
   const release = (offset: { x: number; y: number }) =>

@@ -17,7 +17,7 @@ import { shouldShowUserProductWarningPopin } from './userProductWarning'
 
 export const SELECTION_MESSAGE_KEY = 'selection'
 
-/** What is selected on the page, and what needs no more than a word to it. */
+/** The selection, and the actions that only send a command to the page. */
 export function usePlannerSelection(
   addMessageListener: PlannerServices['addMessageListener'],
   run: PlannerServices['run'],

@@ -23,7 +23,7 @@ import { SELECTION_MESSAGE_KEY, type usePlannerSelection } from './usePlannerSel
 type Action = (() => void) | undefined
 export type ToolbarActions = ReturnType<typeof useToolbarActions>
 
-/** What the buttons of the bar do. An action is absent when it doesn't suit the selection. */
+/** The actions of the toolbar's buttons. One that doesn't suit the selection is absent. */
 export function useToolbarActions({
   selection,
   duplicateSelection,
@@ -106,7 +106,7 @@ function editorOf(selection: Selection | null, open: Open): Action {
   return undefined
 }
 
-/** Each kind of thing is replaced from the catalog that has it. */
+/** The catalog from which the selected thing is replaced. */
 function replacementOf(selection: Selection | null, open: Open): Action {
   const title = translate('planner.replaceBay')
   if (selection instanceof OpeningDefinition)

@@ -3,7 +3,7 @@ import { load, save } from '@/services/storage'
 const KEY = '@USER_PRODUCT_WARNING_POPIN'
 let isTurnedOff: boolean | undefined
 
-/** Whether the user has had enough of the question how heavy products of others are shown. */
+/** Whether the user has chosen not to be asked again how to show heavy products. */
 export async function loadUserProductWarningPopinState(): Promise<boolean> {
   isTurnedOff ??= Boolean(await load(KEY).catch(() => false))
   return isTurnedOff
@@ -13,6 +13,6 @@ export const shouldShowUserProductWarningPopin = async (): Promise<boolean> =>
 
 export function turnOffUserProductWarning(): void {
   isTurnedOff = true
-  // For this run the choice holds even when it can't be written.
+  // If it can't be written, the choice holds for this run.
   save(KEY, true).catch(() => {})
 }

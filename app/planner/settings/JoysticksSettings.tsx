@@ -16,13 +16,13 @@ import { takeAnswer } from '../panels/takeAnswer'
 import { useOnLeave } from '../panels/useOnLeave'
 import { Slider } from '../workspace/Slider'
 
-/** Millimetres per second. */
+/** Speeds of walking, in millimetres per second. */
 const EYE_RANGE = [100, 2000] as const
-/** Radians per second. */
+/** Speeds of turning, in radians per second. */
 const SIGHT_RANGE = [0.02 * Math.PI, 0.5 * Math.PI] as const
 const WIDTH = 280
 
-/** How fast the sticks of the studio move the camera at full force. */
+/** Sets how fast the studio's joysticks move the camera at full force. */
 export function JoysticksSettings({ navigation }: { navigation: NavigationProp<PlannerRoutes> }) {
   const { run, runAndWait } = usePlannerServices()
   const eyeSpeed = useSharedValue(0)

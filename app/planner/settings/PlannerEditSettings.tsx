@@ -12,7 +12,7 @@ import { usePlannerSettings } from './usePlannerSettings'
 import { EditPanel } from '../panels/EditPanel'
 import { EditSection } from '../panels/EditSection'
 
-/** Centimetres. */
+/** Heights of a level, in centimetres. */
 const HEIGHT_RANGE = [100, 1000] as const
 
 /** The planner's own settings, and those of the open level. */
@@ -125,6 +125,6 @@ export function PlannerEditSettings({
 }
 
 const styles = StyleSheet.create({
-  // The card has borders of its own.
+  // The card has borders of its own, so the switch needs none.
   toggle: { width: '100%', paddingVertical: 0, borderTopWidth: 0, borderBottomWidth: 0 },
 })

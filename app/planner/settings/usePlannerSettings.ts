@@ -9,7 +9,7 @@ import { Logger } from '@/services/Logger'
 import type { LevelDefinition } from '@/services/planner/records'
 import { AssetQuality, ViewingModes } from '@/services/planner/vocabulary'
 
-/** What the plan has, and what the user makes of it. */
+/** A setting with its value in the plan and the user's new one. */
 interface Edited<Value> {
   before: Value
   now: Value
@@ -19,7 +19,7 @@ const unchanged = <Value>(value: Value): Edited<Value> => ({ before: value, now:
 const NO_FLOOR_PLAN = -1
 const HALF_SEEN = 0.5
 
-/** Only the unit changes at once. The plan gets the rest when the user applies it. */
+/** The settings of the planner. A new unit applies at once; the rest is sent to the plan when the user applies it. */
 export function usePlannerSettings() {
   const { run, runAndWait, setCtxEditMode } = usePlannerServices()
   const navigation = useNavigation()
@@ -33,7 +33,7 @@ export function usePlannerSettings() {
   const quality = storedQuality === AssetQuality.Low ? AssetQuality.Low : AssetQuality.MediumEco
   const [chosenQuality, setQuality] = useState<AssetQuality>()
 
-  // The page tells the height in the unit that it was given last.
+  // The page gives the height in the unit that was set last, so it is asked for again after a change.
   useEffect(() => {
     runAndWait('getLevelDefinition').then(
       definition => {
@@ -60,7 +60,7 @@ export function usePlannerSettings() {
     run('changeUnitSystem', unit === 'm')
     void userStore.setUnitSystem(unit)
   }
-  /** All at once: those that differ follow the others. */
+  /** Switches all lamps: if they differ, all follow the first press. */
   function switchLights() {
     if (!lights) return
     const { on, off } = lights.now
@@ -79,7 +79,7 @@ export function usePlannerSettings() {
       storeQuality(chosenQuality)
       run('changeAppSettings', { assetQualitySetting: chosenQuality })
     }
-    // Nothing waits for it: the sheet is gone by then.
+    // Nothing waits for the answer, as the sheet has closed by then.
     if (lights && lights.now.on !== lights.before.on)
       runAndWait('switchLights', lights.now.on > lights.now.off).catch(() => {})
     if (opacity && opacity.now !== opacity.before) run('setFloorPlanOpacity', opacity.now)
@@ -96,10 +96,10 @@ export function usePlannerSettings() {
     lights: lights?.now,
     switchLights,
     hasFloorPlan: opacity?.now !== NO_FLOOR_PLAN,
-    /** Unknown until the page has told it. */
+    /** Undefined until the page has answered. */
     opacity: opacity?.now,
     showFloorPlan: (isShown: boolean) => opacity && setOpacity({ ...opacity, now: isShown ? HALF_SEEN : 0 }),
-    /** On the plan itself, where it can be seen. */
+    /** Opens the slider on the plan itself, where the change can be seen. */
     adjustOpacity() {
       navigation.goBack()
       run('switchView', ViewingModes.View2D)

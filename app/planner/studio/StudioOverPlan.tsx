@@ -15,7 +15,7 @@ export function StudioOverPlan() {
   const isAlone = visit.modeBefore === undefined
   const close = () => {
     visit.close()
-    // The studio had the connection to itself.
+    // While it was open, the studio alone followed the connection.
     if (!isAlone) planner.connectionChanged(isConnected)
   }
   return (

@@ -3,9 +3,9 @@ import { keptWithPlanner } from '@/plannerHost/keptWithPlanner'
 import type { PlannerMode } from '@/plannerHost/plannerInputs'
 import { Analytics } from '@/services/analytics/Analytics'
 
-/** How the studio was entered: closing it leads back there. */
+/** How the studio was entered, as closing it leads back there. */
 class StudioVisit {
-  /** Absent: the planner itself was opened in the studio. */
+  /** The planner's mode before; absent when the planner itself was opened in the studio. */
   modeBefore: PlannerMode | undefined
   photoMode = false
 
@@ -21,10 +21,10 @@ class StudioVisit {
   close = (): void => {
     const { planner, modeBefore } = this
     const { mode } = planner.plannerState
-    // A studio that fails while it opens has the later mode already; one that is closed may be told so once more.
+    // May be called twice, and for a studio that failed while it opened: only the studio's own modes are changed back.
     if (mode !== 'prepareStudioPhoto' && mode !== 'studioPhoto') return
     if (modeBefore === undefined) {
-      // Its page has ended: the user is being asked whether to start it again.
+      // The page has ended, and the user is being asked whether to start it again.
       if (!planner.plannerState.isReady) return
       planner.exit()
       Analytics()?.track('studio', { type: 'close', origin: 'planner' })

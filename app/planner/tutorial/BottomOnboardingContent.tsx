@@ -14,7 +14,7 @@ const icons = { ...pictures, drag: plannerPictures.drag }
 
 type Texts = Pick<OnboardingStep, 'title' | 'description' | 'buttonText' | 'icon' | 'autoSkipDelay' | 'hideCloseBT'>
 interface BottomOnboardingContentProps extends Texts {
-  /** Of the bar that shows how long the step stays. */
+  /** Style of the bar that shows how long the step stays. */
   indicatorAnimatedStyle?: AnimatedStyle<ViewStyle>
   exitAnimation?: ComponentProps<typeof Animated.View>['exiting']
   onNext: () => void
@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#FFFFFF1A',
   },
   texts: { flex: 1, gap: small.x2 },
-  // Thin letters are hard to read on a strong colour.
+  // On a strong colour, thin letters are hard to read.
   description: { fontWeight: '400', lineHeight: 18 },
   besideClose: { marginRight: 28 },
   close: { position: 'absolute', top: 8, right: 8 },

@@ -13,7 +13,7 @@ interface BottomOnboardingHelperProps {
   onClose: () => void
 }
 
-/** Shows the steps above the planner's lower buttons: one goes to the side, the next comes from below. */
+/** Shows a step above the planner's lower buttons. It leaves to the side, and the next one comes from below. */
 export function BottomOnboardingHelper({ step, onNext, onClose }: BottomOnboardingHelperProps) {
   const { bottom } = useSafeAreaInsets()
   const indicatorAnimatedStyle = useCountdown(step, onNext)

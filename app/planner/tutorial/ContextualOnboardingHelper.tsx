@@ -15,7 +15,7 @@ const ARROW = 12
 
 interface ContextualOnboardingHelperProps {
   step: OnboardingStep
-  /** Where the control stands that the step is about. */
+  /** The place of the control that the step is about. */
   anchor: PlannerSelectorAnchor
   plannerLayout: Layout
   onNext: () => void
@@ -30,7 +30,7 @@ export function ContextualOnboardingHelper({
   onNext,
   onClose,
 }: ContextualOnboardingHelperProps) {
-  // The badge of the levels stands out of its button.
+  // The badge with the level reaches beyond its button.
   const margin = selectorKey === 'level' ? 10 : 0
   const [top, bottom, right] = [y - margin, y + width, x + width + margin]
   const isBelow = mode === 'top'

@@ -61,7 +61,7 @@ test('the page moves the tutorial on, and learns anew what it waits for when it 
     ['updateStepData', { eventKeys: ['DragWall'] }],
     ['launchPlannerOnboarding', { eventKeys: ['DragWall'] }],
   ])
-  // The wall that was to be moved is deleted: there has to be another one first.
+  // The wall that was to be moved is deleted, so another one has to be drawn first.
   pageSays('selection', { type: 'onSelectionCleared' })
   pageSays('selection', { type: 'onSelectionCleared' })
   expect([index(), commands.at(-1)]).toEqual([0, ['updateStepData', { eventKeys: ['Wall selected'] }]])
@@ -84,7 +84,7 @@ test('steps that do not apply are left out', () => {
   expect(index()).toBe(10)
 })
 
-test('who has no account is asked to sign in, and then shown what it is good for', () => {
+test('users without an account are asked to sign in, and then shown what it is good for', () => {
   const { onboarding, index, routes, banners, signIn } = openTutorial()
   onboarding.launchOnboarding('onboarding')
   onboarding.recoverNextStep(10)

@@ -12,7 +12,7 @@ import { loadString, saveString } from '@/services/storage'
 
 import { type TutorialName, tutorials } from './tutorials'
 
-/** Leads through a tutorial: the page tells what the user has done, and each step says what comes next. */
+/** Runs a tutorial: the page reports what the user has done, and the steps say what comes next. */
 export class Onboarding {
   private steps: OnboardingStep[] = []
   private hasBegun = false
@@ -20,7 +20,7 @@ export class Onboarding {
 
   constructor(private readonly planner: PlannerServices) {}
 
-  /** Answers with what ends it. */
+  /** Starts to listen, and returns what ends it. */
   follow(): () => void {
     const { plannerState: state, addMessageListener, addLifecycleListener, run, isSignedIn } = this.planner
     const ends = [
@@ -31,7 +31,7 @@ export class Onboarding {
         if (type === 'onSelectionCleared' && state.onboarding?.step.needsSelection)
           this.moveTo(state.onboarding.index - 1)
       }),
-      // One that can't be read has nothing to explain.
+      // If the floor plan couldn't be read, there is nothing to explain.
       addMessageListener('UploadFloorPlan', upload => {
         if (!('success' in upload) || !this.isFloorPlanNew) return
         this.isFloorPlanNew = false
@@ -41,7 +41,7 @@ export class Onboarding {
         () => isSignedIn() && state.onboarding?.step.condition === StepConditionEnum.NotLoggedIn,
         hasJustSignedIn => hasJustSignedIn && this.recoverNextStep(),
       ),
-      // A page that starts again knows nothing of the tutorial.
+      // A page that has started again must be told anew what the tutorial waits for.
       addLifecycleListener(event => {
         const eventKeys = state.onboarding?.step.eventKeys
         if (event === 'ready' && eventKeys) run('launchPlannerOnboarding', { eventKeys })
@@ -51,21 +51,21 @@ export class Onboarding {
   }
 
   /**
-   * Starts what the planner was opened for, once: the plan can be edited again and again. Answers whether the tutorial
-   * is to be offered instead.
+   * Starts the tutorial for which the planner was opened, once, as this is called whenever editing begins. Answers
+   * whether to offer the usual tutorial instead.
    */
   async begin(): Promise<boolean> {
     if (this.hasBegun) return false
     this.hasBegun = true
     const { plannerInputs: inputs, clearSkipRoomCreationForOnboarding } = this.planner
-    // The floor plan has a tutorial of its own, once it lies there.
+    // The floor plan has a tutorial of its own, which starts once the plan is loaded.
     if (inputs.floorPlanPath) clearSkipRoomCreationForOnboarding()
     else if (inputs.showOnboarding) this.launchOnboarding('onboarding')
     else return this.shouldAskForOnboarding()
     return false
   }
 
-  /** True once on each device. */
+  /** Answers true once on each device. */
   async shouldAskForOnboarding(): Promise<boolean> {
     const offered = await loadString(PLANNER_ONBOARDING_KEY).catch(() => 'OK')
     if (offered !== null) return false
@@ -75,7 +75,7 @@ export class Onboarding {
 
   readonly askForOnboarding = (): void => this.planner.goTo('onboardingAskToStart')
 
-  /** The first steps are done from above. */
+  /** Starts the tutorial in the 2D view, where its first steps take place. */
   readonly launchFrom2D = (): void => {
     const { plannerState, run } = this.planner
     if (plannerState.viewMode !== ViewingModes.View2D) run('switchView', ViewingModes.View2D)
@@ -90,9 +90,9 @@ export class Onboarding {
     this.show(0)
   }
 
-  /** Steps that don't apply are left out. */
+  /** Goes to the next step that applies. */
   readonly recoverNextStep = (fromIndex = this.planner.plannerState.onboarding?.index): void => {
-    // An intro that ends asks for the next step whether or not a tutorial runs.
+    // An introduction that ends asks for the next step even when no tutorial runs.
     if (fromIndex === undefined) return
     const next = fromIndex + 1
     const step = this.steps[next]
@@ -124,7 +124,7 @@ export class Onboarding {
     }
   }
 
-  /** `stopped`: by the user, before its end. */
+  /** Ends the tutorial. `stopped`: the user has left it early. */
   readonly stopOnboarding = (stopped = true): void => {
     const { plannerState: state, run, clearSkipRoomCreationForOnboarding, banner } = this.planner
     clearSkipRoomCreationForOnboarding()
@@ -152,7 +152,7 @@ export class Onboarding {
   }
 }
 
-/** In the statistics. */
+/** Name of a step in the statistics. */
 export const screenName = (index: number, { trackingKey }: OnboardingStep): string =>
   `ftu_onboarding_${index}${trackingKey ? `_${trackingKey}` : ''}`
 

@@ -19,7 +19,7 @@ import { useOnboarding } from './useOnboarding'
 
 const SUCCESS_SHOWN_AFTER_MS = 2000
 
-/** What comes next in the tutorial is for users with an account. */
+/** Asks the user to sign in, as the next steps are for users with an account. */
 export function OnboardingAskToLogin({ navigation }: { navigation: NavigationProp<PlannerRoutes> }) {
   const colors = useThemedColors()
   const { banner } = usePlannerServices()
@@ -42,7 +42,7 @@ export function OnboardingAskToLogin({ navigation }: { navigation: NavigationPro
     leave.current()
     stopOnboarding(false)
   }
-  // Back without an end would leave a tutorial that shows nothing.
+  // Back also ends the tutorial, which would otherwise go on without showing anything.
   const back = useLiveRef(() => {
     if (!navigation.isFocused()) return false
     if (!isWaiting) skip()

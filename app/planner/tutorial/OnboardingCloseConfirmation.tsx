@@ -10,7 +10,7 @@ import { plannerPictures } from '@/theme/icons/plannerPictures'
 import { Prompt } from './Prompt'
 import { useOnboarding } from './useOnboarding'
 
-/** Whether the user really wants to leave the tutorial. */
+/** Asks whether the user really wants to leave the tutorial. */
 export function OnboardingCloseConfirmation({ navigation }: { navigation: NavigationProp<PlannerRoutes> }) {
   const { stopOnboarding } = useOnboarding()
   const goOn = () => navigation.goBack()

@@ -14,10 +14,10 @@ import { useOnboarding } from './useOnboarding'
 import { useTutorialOffer } from './useTutorialOffer'
 import { useWorkspace } from '../workspace/WorkspaceContext'
 
-/** In these the plan belongs to something else. */
+/** Modes in which something else uses the plan. */
 const modesWithoutTutorial: (PlannerMode | undefined)[] = ['studioPhoto', 'prepareStudioPhoto', 'autofurnish']
 
-/** The running tutorial's step, unless a tool or a menu has the user's attention. */
+/** The present step of the tutorial, unless a tool or a menu is open. */
 export function OnboardingLayer() {
   useTutorialOffer()
   const {
@@ -34,7 +34,8 @@ export function OnboardingLayer() {
   const { recoverNextStep, stopOnboarding } = useOnboarding()
 
   const anchor = step?.selectorKey && anchors[step.selectorKey]
-  // A single room has no levels, and some plans lack the button: a step that can't be shown can't be left either.
+  // A single room has no levels, and some plans have no such button. A step that can't point at its control is skipped,
+  // as it couldn't be left either.
   const hasNothingToPointAt = step?.selectorKey !== undefined && (inputs.roomUUID !== undefined || !anchor)
   useEffect(() => {
     if (hasNothingToPointAt) stopOnboarding(false)

@@ -9,7 +9,7 @@ interface SettingItemProps extends Omit<PPressableProps, 'children'> {
   text: string
 }
 
-/** A row that leads on. */
+/** A row that opens another screen. */
 export function SettingItem({ icon, text, style, ...pressable }: SettingItemProps) {
   const { border: borderColor } = useThemedColors()
   return (

@@ -132,7 +132,7 @@ const onboarding = (): OnboardingStep[] => [
   },
 ]
 
-/** For who begins with the picture of a floor plan. */
+/** For users who begin with the picture of a floor plan. */
 const uploadFloorplan = (): OnboardingStep[] => [
   {
     type: 'custom',
@@ -144,6 +144,6 @@ const uploadFloorplan = (): OnboardingStep[] => [
   { type: Bottom, eventKeys: ['LevelBorderInsertManip'], icon: 'touch', ...textsOf('drawFirstWall') },
 ]
 
-/** Each makes its steps when it starts: only then are the texts known. */
+/** Functions, as the texts are only known when a tutorial starts. */
 export const tutorials = { onboarding, uploadFloorplan }
 export type TutorialName = keyof typeof tutorials

@@ -6,8 +6,8 @@ import type { OnboardingStep } from '@/plannerHost/OnboardingStep'
 import { useLiveRef } from '@/services/useLiveRef'
 
 /**
- * Moves on from a step that doesn't wait for the user. Whoever opens another screen meanwhile reads on as long as they like.
- * Answers with the style of the bar that runs down.
+ * Goes to the next step after a time, if the step doesn't wait for the user. The time stops while another screen is
+ * open. Answers with the style of the bar that shows it.
  */
 export function useCountdown(step: OnboardingStep, onNext: () => void) {
   const navigation = useNavigation()

@@ -3,12 +3,12 @@ import { Gesture } from 'react-native-gesture-handler'
 import { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
-/** A finger that lets go is taken to travel on for this many seconds. */
+/** When a finger lets go, its speed counts for this many further seconds. */
 const PROJECTED_S = 0.2
 
-/** A sheet that its handle pulls down. Pulled up, it swells a little. `onClose` runs when it has slid out. */
+/** A sheet that is pulled down to close it. Pulled up, it stretches a little. `onClose` runs when it has slid out. */
 export function usePullDown(onClose: () => void) {
-  /** How far the finger is above its start. */
+  /** The finger's place when it took hold. */
   const anchor = useSharedValue(0)
   const height = useSharedValue(0)
   const drag = Gesture.Pan()

@@ -5,10 +5,10 @@ import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContex
 
 import { useOnboarding } from './useOnboarding'
 
-/** The user first sees the plan. */
+/** Users first see the plan for this long (ms). */
 const OFFER_AFTER_MS = 2000
 
-/** Starts the tutorial for who asked for it, and offers it to who has never seen it. */
+/** Starts the tutorial for users who asked for it, and offers it to those who have never seen it. */
 export function useTutorialOffer(): void {
   const { plannerInputs: inputs, disarmRoomCreationFlow } = usePlannerServices()
   const { isReady, mode } = usePlannerState()
@@ -27,7 +27,7 @@ export function useTutorialOffer(): void {
   }, [canBegin, onboarding, disarmRoomCreationFlow])
 
   useEffect(() => {
-    // It doesn't come between the user and a catalog or the studio that they have opened meanwhile.
+    // If the user has opened a catalog or the studio meanwhile, the offer waits.
     if (!isDue || !canBegin || !isFocused) return
     const timer = setTimeout(() => {
       setDue(false)

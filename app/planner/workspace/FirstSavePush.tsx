@@ -10,7 +10,7 @@ interface FirstSavePushProps {
   children: ReactNode
 }
 
-/** Stands in front of a button that needs a stored plan: who presses there is asked to save first. */
+/** Takes the presses on a button that needs a stored plan, and asks the user to save first. */
 export const FirstSavePush = ({ push, title, children }: FirstSavePushProps) => (
   <View>
     <View {...(push && COVERED)}>{children}</View>

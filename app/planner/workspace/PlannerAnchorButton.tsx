@@ -20,7 +20,7 @@ interface PlannerAnchorButtonProps extends SelectorActions {
   pastilleCount?: string
 }
 
-/** A button that knows where it stands, so that its popover and the tutorial can point at it. */
+/** A button that reports its place, so that its popover and the tutorial can point at it. */
 export function PlannerAnchorButton({
   selector,
   mode,
@@ -37,7 +37,7 @@ export function PlannerAnchorButton({
   const measure = useCallback(
     (then?: () => void) =>
       box.current?.measureInWindow((x, y, width, height) => {
-        // Off the screen there is nothing to point at.
+        // A button outside of the screen reports no place.
         if (width && y)
           registerAnchorInList(selector, { mode, anchorX: x, anchorY: Math.max(y, top + 8), width, height })
         then?.()
@@ -65,7 +65,7 @@ interface AddLevelButtonProps extends SelectorActions {
   isLevelMode: boolean
 }
 
-/** Opens the levels, and shows which one is open. It keeps the list up to date while it is there. */
+/** The button that shows the open level and opens the list of levels, which it keeps up to date. */
 export function AddLevelButton({ levels, setLevels, isLevelMode, ...actions }: AddLevelButtonProps) {
   const { runAndWait, addMessageListener } = usePlannerServices()
   const { isReady } = usePlannerState()

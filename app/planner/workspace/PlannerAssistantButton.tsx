@@ -11,7 +11,7 @@ import { AnimatedDot } from '../assistant/AnimatedDot'
 export interface PlannerAssistantButtonProps {
   /** An answer came while the panel was closed. */
   hasUnseenReply: boolean
-  /** The panel grows out of this rectangle of the window. */
+  /** Called with the button's place in the window, out of which the panel grows. */
   onPress: (from: { x: number; y: number; width: number; height: number }) => void
 }
 

@@ -15,12 +15,12 @@ interface PlannerBottomInfoAndFPVOverlayProps {
   ownerInfo?: OwnerInfo
   readonly: boolean
   viewMode?: ViewMode
-  /** A bar under the planner keeps clear of the device's edge already. */
+  /** A bar below the planner already keeps clear of the device's edge. */
   plannerFooterVisible: boolean
   startLandscapeStudio: (photoMode: boolean) => void
 }
 
-/** Whose plan it is, and the way from eye height into the studio. */
+/** The owner of the plan, and the button that leads from a walk into the studio. */
 export function PlannerBottomInfoAndFPVOverlay({
   ownerInfo,
   readonly,

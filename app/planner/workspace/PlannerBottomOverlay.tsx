@@ -28,7 +28,7 @@ interface PlannerBottomOverlayProps extends SelectorActions {
   onMaterialCatalog: () => void
 }
 
-/** Steps back and forth at the left, what can be added at the right. */
+/** The planner's lower controls: undo and redo at the left, adding at the right. */
 export function PlannerBottomOverlay({
   isLevelMode,
   onAskToOpenLevel,

@@ -5,7 +5,7 @@ import { KeptClear } from '@/components/banners/KeptClear'
 import { translate } from '@/i18n/translate'
 import { Style, useThemedColors } from '@/theme'
 
-/** Leaves the planner. Not in the middle of a save. */
+/** The button that leaves the planner. Disabled while the plan is being saved. */
 export const PlannerCloseBT = ({ savePending, onExit }: { savePending: boolean; onExit: () => void }) => (
   <SafeContainer edges={['top', 'left']} style={styles.place}>
     <KeptClear />

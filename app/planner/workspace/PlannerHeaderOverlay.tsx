@@ -19,7 +19,7 @@ interface PlannerHeaderOverlayProps extends AddLevelButtonProps {
   switchViewMode: (mode: ViewMode) => void
   canAddLevel: boolean
   onAskToOpenLevel: () => void
-  /** In the way of what a plan that was never stored can't do. */
+  /** Called instead of actions that a plan that was never stored doesn't allow. */
   pushFirstSave?: () => void
   canSave: boolean
   savePending: boolean
@@ -32,7 +32,7 @@ interface PlannerHeaderOverlayProps extends AddLevelButtonProps {
   assistant?: PlannerAssistantButtonProps
 }
 
-/** Views and levels at the top, what the user does with the plan at the side. */
+/** The planner's upper controls: views and levels at the top, actions at the side. */
 export function PlannerHeaderOverlay({
   isEdit,
   viewMode,

@@ -8,7 +8,7 @@ import { replaceProducts } from './replaceProducts/replaceProducts'
 const tools: readonly ToolDefinition[] = [insertProducts, replaceProducts, removeProducts, addRoom]
 
 export const buildTools = (context: ToolContext): ModelTool[] => tools.map(({ create }) => create(context))
-/** Each changes the plan. */
+/** Names of the tools that change the plan. */
 export const SCENE_EDIT_TOOL_NAMES: ReadonlySet<string> = new Set(tools.map(({ name }) => name))
 export const buildToolLabels = (): Record<string, ToolLabels> =>
   Object.fromEntries(tools.map(({ name, labels }) => [name, labels()]))

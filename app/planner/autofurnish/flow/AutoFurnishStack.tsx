@@ -17,14 +17,14 @@ import { MediasSelector } from '../pictures/MediasSelector'
 
 const { Navigator, Screen } = createStack<FlowRoutes>()
 
-/** Over the plan: the user chooses pictures, and waits for the first proposal that is made of them. */
+/** The screens over the plan on which the user chooses pictures and waits for the first proposal. */
 export function AutoFurnishStack({ route: { params } }: { route: { params?: { roomType?: number } } }) {
   const planner = usePlannerServices()
   const [first, setFirst] = useState(() => firstScreen(planner, params?.roomType))
   useEffect(() => {
     if (!first) void firstScreenOnDevice().then(setFirst)
   }, [first])
-  // Back closes it, too: the plan would then be left without any controls.
+  // Closing the screens by Back must cancel too, or the plan would be left without controls.
   useOnLeave(() => {
     const run = furnishingOf(planner)
     if (!run.proposals.length && !planner.plannerTemp.autoFurnish.launchAtStart) run.giveUp()

@@ -15,7 +15,7 @@ interface AutofurnishErrorProps extends ViewProps {
   close?: () => void
 }
 
-/** Says why there is nothing to see, and what to do about it. */
+/** Explains a failure and offers a way out of it. */
 export function AutofurnishError({
   title,
   description,

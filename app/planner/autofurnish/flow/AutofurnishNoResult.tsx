@@ -9,7 +9,7 @@ import { trackFurnishing } from '../trackFurnishing'
 import { AutofurnishError } from './AutofurnishError'
 import type { FlowRoutes } from './flowRoutes'
 
-/** Nothing in the pictures suits the room. */
+/** Shown when nothing in the pictures suits the room. */
 export function AutofurnishNoResult() {
   const navigation = useNavigation<NavigationProp<FlowRoutes>>()
   const { setMode } = usePlannerServices()

@@ -8,7 +8,7 @@ import { useOnLeave } from '../../panels/useOnLeave'
 import { furnishingOf } from '../FurnishingRun'
 import { AutofurnishError } from './AutofurnishError'
 
-/** Kitchens are built to measure: pictures say too little about them. */
+/** Shown for kitchens: they are built to measure, and pictures say too little about them. */
 export function AutofurnishUnavailable() {
   const navigation = useNavigation()
   const { giveUp } = furnishingOf(usePlannerServices())

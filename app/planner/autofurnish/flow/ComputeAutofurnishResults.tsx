@@ -19,14 +19,14 @@ export function ComputeAutofurnishResults() {
 
   useEffect(() => {
     if (planner.isInit()) return run.launch()
-    // The flow opens here again as soon as the page takes commands.
+    // The planner's page isn't ready: the run starts as soon as it is.
     planner.plannerTemp.autoFurnish.launchAtStart = true
     navigation.navigate('planner')
   }, [planner, run, navigation])
 
   useEffect(() => {
     if (!hasFailed) return
-    // Back leads to the choice of pictures, as it was left: here nothing would ever come.
+    // Back leads to the choice of pictures as it was, and not to this screen, where nothing would come any more.
     navigation.dispatch(({ routes, ...state }) => {
       const choice = routes.find(({ name }) => name === 'mediasSelector') ?? { name: 'mediasSelector' }
       return CommonActions.reset({ ...state, index: 1, routes: [choice, { name: 'autofurnishNoResult' }] })

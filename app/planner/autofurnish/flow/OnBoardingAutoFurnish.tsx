@@ -12,7 +12,7 @@ import { furnishingOf } from '../FurnishingRun'
 import { trackFurnishing } from '../trackFurnishing'
 import type { FlowRoutes } from './flowRoutes'
 
-/** Shown once on a device: pictures furnish a room, and many pictures make many proposals. */
+/** Explains the feature once on each device: pictures furnish a room, and each picture makes a proposal. */
 export function OnBoardingAutoFurnish() {
   const colors = useThemedColors()
   const navigation = useNavigation<NavigationProp<FlowRoutes>>()

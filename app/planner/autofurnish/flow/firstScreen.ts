@@ -8,7 +8,7 @@ const ONBOARDING_KEY = '@AUTOFUNISH_ONBOARDING'
 
 let isOnboardingKnown = false
 
-/** Where the flow begins; nothing when only the device knows, which `firstScreenOnDevice` asks. */
+/** The first screen; undefined when that depends on what the device remembers, which `firstScreenOnDevice` reads. */
 export function firstScreen(
   { plannerTemp, plannerInputs }: Pick<PlannerServices, 'plannerTemp' | 'plannerInputs'>,
   roomType?: number,

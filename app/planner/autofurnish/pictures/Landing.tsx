@@ -14,7 +14,7 @@ const suggestions = [
   'autoFurnish.selectMedias.suggestions.woodenDiningRoom',
 ] as const
 
-/** Helps to find words for what one likes. */
+/** Examples that help users describe what they like. */
 export function Landing(pictures: RoomPictures) {
   const colors = useThemedColors()
   return (

@@ -11,7 +11,7 @@ import { PictureGrid } from './PictureGrid'
 import { SearchMessage } from './SearchMessage'
 import { type RoomPictures, useRoomPictures } from './useRoomPictures'
 
-/** Pictures of rooms that others have made: those that the user likes shall furnish theirs. */
+/** Lets the user find and choose pictures of rooms: theirs will be furnished like them. */
 export const MediasSelector = observer(function MediasSelector() {
   const colors = useThemedColors()
   const pictures = useRoomPictures()

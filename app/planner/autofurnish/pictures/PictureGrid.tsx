@@ -10,7 +10,7 @@ import { MediaSelectorItem } from './MediaSelectorItem'
 import { PictureSearch } from './PictureSearch'
 import type { RoomPictures } from './useRoomPictures'
 
-/** What was found, page by page. */
+/** The pictures that were found, page by page. */
 export const PictureGrid = observer(function PictureGrid(pictures: RoomPictures) {
   const colors = useThemedColors()
   const { key, cardStyle, flatlistProps } = useColumnsLayout({

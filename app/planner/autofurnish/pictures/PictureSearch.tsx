@@ -8,7 +8,7 @@ import { Style, useThemedColors } from '@/theme'
 import { SemanticSearchInput } from './SemanticSearchInput'
 import type { RoomPictures } from './useRoomPictures'
 
-/** The field, and below it what narrows the search. */
+/** The search field with its filters below it. */
 export function PictureSearch({ text, setText, search, state, filters, removeFilter }: RoomPictures) {
   const colors = useThemedColors()
   const { roomType, areaMax } = filters

@@ -17,7 +17,7 @@ interface SearchMessageProps {
   children?: ReactNode
 }
 
-/** What is to be said of the search, which can be changed at once. */
+/** A message in place of results. The search stays above, so that it can be changed at once. */
 export function SearchMessage({ pictures, title, subtitle, picture, children }: SearchMessageProps) {
   const colors = useThemedColors()
   return (

@@ -11,7 +11,7 @@ interface SemanticSearchInputProps {
   onChangeText: (text: string) => void
   onClear: () => void
   onSubmit: () => void
-  /** Nothing can be typed meanwhile. */
+  /** While it loads, nothing can be typed. */
   loading?: boolean
   textColor: string
   backgroundColor: string
@@ -33,7 +33,7 @@ export function SemanticSearchInput({
   const [emptied, setEmptied] = useState(0)
   return (
     <Input
-      // A field that has grown keeps its height when its text goes.
+      // A field that has grown doesn't shrink when it is emptied: a new one takes its place.
       key={emptied}
       {...testProp('semanticSearchInput', placeholder)}
       headIcon="Search"
@@ -55,7 +55,7 @@ export function SemanticSearchInput({
       autoCapitalize="sentences"
       returnKeyType="search"
       submitBehavior="blurAndSubmit"
-      // What a browser's field knows of that.
+      // An old name, but the one that browsers understand.
       blurOnSubmit
       onSubmitEditing={onSubmit}
       color={textColor}

@@ -12,13 +12,13 @@ import type { FlowRoutes } from '../flow/flowRoutes'
 import { trackFurnishing } from '../trackFurnishing'
 
 const suitable = {
-  // With less of a room in sight, nothing can be furnished like it.
+  // Pictures that show less of their room than this can't serve as a model.
   autoFurnishCapability: 0.1,
   collectionName: `RVL_SEARCH_AUTOFURNISH_${settings.autofurnishCollection.replaceAll('-', '_')}`,
   outputFields: ['roomVector', 'autoFurnishCapability'],
 }
 
-/** What narrows the search to pictures that suit the room. The user can take away each of them. */
+/** Filters for pictures that suit the room. The user can remove each of them. */
 export interface RoomFilters {
   roomType?: number
   /** Square metres. */
@@ -48,14 +48,14 @@ export function useRoomPictures() {
   const [hasAsked, setAsked] = useState(text.trim() !== '')
   const [chosen, setChosen] = useState(plannerTemp.autoFurnish.images)
 
-  // Before anything is drawn: the screen opens with a search that goes on.
+  // Starts the search before anything is drawn, so that the screen opens with its loading state.
   useLayoutEffect(() => {
     Logger.devLog('Search medias (semantic)', `roomType:${room.roomType}`, `maxFloorArea:${room.areaFloor}`)
     const likeTheRoom = room.roomType ? roomNameOf(room.roomType) : 'living room'
     void found.search(text.trim() || likeTheRoom, { ...suitable, ...filters })
     // eslint-disable-next-line react-hooks/exhaustive-deps -- once, with what the screen opens with
   }, [])
-  // What led here is no place to go back to.
+  // Screens that led here are removed, so that Back doesn't return to them.
   useEffect(() => {
     const { routes, ...state } = navigation.getState()
     if (routes.length > 1) navigation.reset({ ...state, index: 0, routes: routes.slice(-1) })
@@ -88,7 +88,7 @@ export function useRoomPictures() {
     text,
     setText,
     search,
-    /** The field may have been emptied since. */
+    /** The field may have been emptied since the search that failed. */
     retry: () => search(text.trim() || plannerTemp.autoFurnish.semanticPrompt),
     filters,
     removeFilter(name: keyof RoomFilters) {
@@ -120,7 +120,10 @@ const isSame = (image: ChosenPicture, id: ChosenPicture['id']) => String(image.i
 
 export type RoomPictures = ReturnType<typeof useRoomPictures>
 
-/** Whoever hasn't asked for anything yet is told neither of failures nor of missing pictures, but how to ask. */
+/**
+ * The state of the search. Until users have searched, they are shown how to, and are told neither of failures nor of
+ * missing pictures.
+ */
 function stateOf({ results, isNew, error }: ReturnType<typeof useSemanticSearchHqr>, hasAsked: boolean) {
   if (isNew) return 'searching'
   if (results.length) return 'results'

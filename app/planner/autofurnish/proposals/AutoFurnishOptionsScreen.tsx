@@ -23,7 +23,7 @@ interface AutoFurnishOptionsScreenProps {
   navigation: NavigationProp<PanelRoutes>
 }
 
-/** Takes parts out of a proposal and puts them back, until it can stay. */
+/** Lets the user remove parts of a proposal and bring them back, and then keep it. */
 export function AutoFurnishOptionsScreen({ route, navigation }: AutoFurnishOptionsScreenProps) {
   const colors = useThemedColors()
   const { options, hasFailed, retry, toggle } = useAdjustments(route.params.proposalIndex)
@@ -32,12 +32,12 @@ export function AutoFurnishOptionsScreen({ route, navigation }: AutoFurnishOptio
   const validate = useValidation()
 
   const { run, addMessageListener } = usePlannerServices()
-  // Things can be moved on the plan, too, until the user goes back. Whoever validates goes on editing.
+  // While this screen shows, furniture can also be moved on the plan. A user who keeps the proposal goes on editing.
   useEffect(() => {
     run('changeAppSettings', { editionMode: true })
     return navigation.addListener('beforeRemove', () => run('changeAppSettings', { editionMode: false }))
   }, [run, navigation])
-  // What is touched on the plan comes into sight here.
+  // The list scrolls to the part that is selected on the plan.
   const firstZone = items?.findIndex(({ part }) => part === 0) ?? -1
   useEffect(
     () =>
@@ -86,7 +86,7 @@ export function AutoFurnishOptionsScreen({ route, navigation }: AutoFurnishOptio
   )
 }
 
-/** The proposal becomes the room's furniture. Whoever has some already is asked first. */
+/** Makes the proposal the furniture of the room, after asking users whose room is furnished already. */
 function useValidation() {
   const planner = usePlannerServices()
   function applyChoice() {

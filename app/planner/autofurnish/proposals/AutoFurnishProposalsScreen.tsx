@@ -16,7 +16,7 @@ import { ToolbarAutofurnishItem } from './ToolbarAutofurnishItem'
 import type { PanelRoutes } from './panelRoutes'
 import { panelStyles } from './panelStyles'
 
-/** Each proposal comes into the room at a touch. */
+/** The proposals: a tap puts one into the room. */
 export const AutoFurnishProposalsScreen = observer(function AutoFurnishProposalsScreen() {
   const colors = useThemedColors()
   const navigation = useNavigation<NavigationProp<PanelRoutes>>()

@@ -3,7 +3,7 @@ import { FlatList, StyleSheet, View, type ViewStyle } from 'react-native'
 
 import { useHorizontalLayout } from '@/components'
 
-/** So wide that a card is 110 high. */
+/** At this width a card is 110 high. */
 const WIDEST_CARD = 1760 / 9
 
 export interface CardRowHandle {
@@ -18,7 +18,7 @@ interface CardRowProps<Item> {
   ref?: Ref<CardRowHandle>
 }
 
-/** Cards beside each other, in the middle of the height that there is. */
+/** A row of cards that are as high as the row allows. */
 export function CardRow<Item>({ items, keyOf, renderCard, renderLast, ref }: CardRowProps<Item>) {
   const list = useRef<FlatList<Item>>(null)
   const { key, cardStyle, flatlistProps } = useHorizontalLayout({

@@ -10,14 +10,14 @@ interface PanelCardProps {
   isSelected: boolean
   disabled?: boolean
   onPress: () => void
-  /** Of the frame around the pictures. */
+  /** Style of the frame around the pictures. */
   frameStyle: StyleProp<ViewStyle>
   style?: StyleProp<ViewStyle>
   /** The pictures. */
   children: ReactNode
 }
 
-/** Pictures in a frame, and below them what they stand for. */
+/** A card with pictures in a frame and a text below them. */
 export function PanelCard({
   id,
   name,

@@ -11,7 +11,7 @@ import type { PanelRoutes } from './panelRoutes'
 
 const { Navigator, Screen } = createStack<PanelRoutes>()
 
-/** At the lower edge, so that the room stays in sight: the proposals, and what one of them is made of. */
+/** The panel with the proposals and their parts. It stands at the lower edge, so that the room stays in sight. */
 export function ProposalsPanel() {
   const { backgroundSelector } = useThemedColors()
   const shadow = useShadow('up')

@@ -9,7 +9,7 @@ import { PanelCard } from './PanelCard'
 
 interface ToolbarAutofurnishItemProps {
   item: ChosenPicture
-  /** Its proposal is there. */
+  /** The proposal for this picture is ready. */
   isActive: boolean
   isSelected: boolean
   onSelect: (item: ChosenPicture) => void

@@ -41,7 +41,7 @@ export function ToolbarAutofurnishOptionsItem({
   )
 }
 
-/** Of three, the first is the largest; otherwise all are alike. */
+/** Of three pictures the first is largest; otherwise all have one size. */
 function Pictures({ uris }: { uris: readonly string[] }) {
   const [first, ...others] = uris.map((uri, i) => <NetworkImage key={i} uri={uri} style={GlobalStyles.flex} />)
   if (uris.length !== 3)

@@ -9,7 +9,7 @@ export interface Adjustment {
   isOn: boolean
 }
 
-/** The coverings, then the furniture in its groups. */
+/** The parts of a proposal: its coverings, then its groups of furniture. */
 export function adjustmentsOf({ zones, activeZones, walls, floor, onWall, onFloor }: SolutionOptions): Adjustment[] {
   const coverings: Adjustment[] = []
   if (walls.length)

@@ -4,7 +4,7 @@ import { Style, TABLET_MAX_WIDTH } from '@/theme'
 
 const { small } = Style.spacing
 
-/** Both screens of the panel: cards between a title and a row of buttons. */
+/** Styles that both screens of the panel share: cards between a title and a row of buttons. */
 export const panelStyles = StyleSheet.create({
   screen: { flex: 1 },
   actions: {

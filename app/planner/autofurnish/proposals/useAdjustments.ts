@@ -7,11 +7,11 @@ import type { SolutionOptions } from '@/services/planner/records'
 import { trackFurnishing } from '../trackFurnishing'
 import type { Adjustment } from './adjustments'
 
-/** What one proposal is made of, and which of it is in the room. */
+/** The parts of a proposal, and which of them are in the room. */
 export function useAdjustments(proposalIndex: number) {
   const { runAndWait } = usePlannerServices()
   const [options, setOptions] = useState<SolutionOptions>()
-  // The page answers a moment later: a second touch means what the first one has asked for.
+  // The state that was last asked for. The page answers a moment later, and a second tap must build on the first.
   const asked = useRef(options)
   const { hasFailed, retry } = useNeeded(
     () => !options,
@@ -36,7 +36,7 @@ export function useAdjustments(proposalIndex: number) {
         setOptions(shown => shown && { ...shown, ...coverings })
       }
     } catch {
-      // The room is as it was, and so is the card.
+      // The page has refused: the card returns to the state of the room.
       asked.current = toggled(asked.current, part)
     }
   }

@@ -7,7 +7,7 @@ import type { PlannerMode } from '@/plannerHost/plannerInputs'
 import { shouldRunAutoFurnish } from './ratingState'
 
 const PANEL = 150
-/** The user first sees what they have got. */
+/** Users first see the result for this long (ms). */
 const ASK_AFTER_MS = 1000
 
 /** Lifts the plan over the panel while there are proposals, and asks for a rating when some of these runs have ended. */
@@ -28,7 +28,7 @@ export function useShouldRunAutoFurnishFeedbacks(
     if (!wasFurnishing) return
     cancelAnimation(plannerTranslateY)
     plannerTranslateY.set(withTiming(0))
-    // Not after a run that ended because its page did: the plan starts anew.
+    // A run that ended because the page did doesn't count.
     if (mode !== 'edit' || !plannerState.isReady) return
 
     let isOver = false

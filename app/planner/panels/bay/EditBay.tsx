@@ -17,7 +17,7 @@ import { NumericParameter } from '../controls/NumericParameter'
 import type { EditRoutes } from '../editRoutes'
 import { ProductHeader } from '../furniture/ProductHeader'
 
-/** Everything that can be set of the selected door or window. */
+/** All settings of the selected door or window. */
 export function EditBay() {
   const { selection } = useRoute<RouteProp<EditRoutes, 'innerEditBay'>>().params
   const bay = useBayEditing(selection)

@@ -9,7 +9,7 @@ import { type EditedParameter, setValue } from '../editedParameter'
 const RANGE = [-1, 1] as const
 const decimals = (value: number) => value.toFixed(2)
 
-/** Where between its neighbours a door or window stands: 0 is the middle. */
+/** A slider for the place of a door or window between its neighbours; 0 is the middle. */
 export function InstallPositionSlider({ parameter }: { parameter: EditedParameter }) {
   const position = useSharedValue(numberOf(parameter.currentValue))
   const store = (value: number) => setValue(parameter, String(value))

@@ -14,7 +14,7 @@ interface SideParameterProps {
   onToggle: () => void
 }
 
-/** One of two sides, which only the plan can show. */
+/** Switches between two sides, whose difference only the plan shows. */
 export function SideParameter({ title, label = title, canReset, onReset, onToggle }: SideParameterProps) {
   const colors = useThemedColors()
   return (

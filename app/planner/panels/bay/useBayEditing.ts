@@ -6,7 +6,7 @@ import { type OpeningDefinition, ParameterTypes } from '@/services/planner/vocab
 import { workingCopy } from '../editedParameter'
 import { useOnLeave } from '../useOnLeave'
 
-/** A copy of what can be set of a door or window. The plan gets it in the end. */
+/** A copy of the settings of a door or window, which is sent to the plan when the panel closes. */
 export function useBayEditing(selection: OpeningDefinition) {
   const { run } = usePlannerServices()
   const [parameters] = useState(() => (selection.parameters ?? []).map(workingCopy))

@@ -19,7 +19,7 @@ const HEIGHT = 50
 
 interface EditColorParameterProps {
   parameter: EditedParameter
-  /** What doesn't shine has no colour to choose. */
+  /** While the lamp is off, its colour can't be chosen. */
   lampIsOn: boolean
 }
 
@@ -91,7 +91,7 @@ function ColorStrip({ parameter, width, disabled }: ColorStripProps) {
     transform: [{ translateX: x.get() }],
     backgroundColor: edges.length > 1 ? interpolateColor(x.get(), edges, codes) : codes[0],
   }))
-  // A gradient wants two colours.
+  // A gradient needs two colours.
   const [first, second = first, ...rest] = codes
   return (
     <GestureDetector gesture={Gesture.Race(tap, drag)} touchAction="pan-y">

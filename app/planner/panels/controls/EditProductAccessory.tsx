@@ -23,7 +23,7 @@ export const EditProductAccessory = observer(function EditProductAccessory() {
   const { set } = parameter.possibleValues
   const ids = useMemo(() => (set ?? []).map(String), [set])
   const { currentValue } = parameter
-  // A thing may name its part by another type; in this list the id says it all.
+  // The thing and this list may give a part different types, so only the ids are compared.
   const chosen = isReference(currentValue) ? { ...currentValue, type: TYPES[0] } : undefined
   return (
     <View {...testProp('editProductAccessoryScreen')} style={[GlobalStyles.flex, { backgroundColor: colors.paper }]}>

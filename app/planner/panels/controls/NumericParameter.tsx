@@ -11,7 +11,7 @@ import { type EditedParameter, setValue } from '../editedParameter'
 
 interface NumericParameterProps {
   parameter: EditedParameter
-  /** Those beside it: a picture among them is cropped to the width and height. */
+  /** The other parameters of the thing: a picture among them is cropped to its width and height. */
   parameters?: readonly EditedParameter[]
   isMetric: boolean
   disabled?: boolean

@@ -3,8 +3,8 @@ import { type EditedParameter, isReference } from '../editedParameter'
 const materials = ['productMaterial', 'userProductMaterial', 'publicationMaterial']
 
 /**
- * The screen on which another value is chosen: from all materials, or from a list that the thing brings along. A part
- * without such a list stays as it is.
+ * The screen on which another value is chosen: from all materials, or from a list that the thing brings along.
+ * Undefined for a part without such a list, which can't be changed.
  */
 export function chooserOf({ isVariation, possibleValues, currentValue }: EditedParameter) {
   if (isVariation) return 'editFunitureMaterialChooser'

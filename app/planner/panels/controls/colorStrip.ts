@@ -19,6 +19,6 @@ export function nearestCell(x: number, edges: readonly number[]): number {
   return nearest
 }
 
-/** Of a packed 0xRRGGBB. */
+/** The CSS colour for a packed 0xRRGGBB. */
 export const colorCode = (packed: number): string =>
   `rgba(${(packed & 0xff0000) >> 16},${(packed & 0x00ff00) >> 8},${packed & 0x0000ff},0.7)`

@@ -10,7 +10,7 @@ import { controlOf } from './sections'
 
 interface ParameterControlProps {
   parameter: EditedParameter
-  /** All of the thing. */
+  /** All parameters of the thing. */
   parameters: readonly EditedParameter[]
   isMetric: boolean
 }

@@ -17,7 +17,7 @@ export interface ProductHeaderProps {
   navigate: (sheet: 'productInfo', product: { productID: string; isUserProduct: boolean }) => void
 }
 
-/** The edited product. It leads to its sheet. */
+/** The edited product. A press opens its sheet. */
 export function ProductHeader({
   selection: { id, name, image, brand, isUserProduct },
   colors,

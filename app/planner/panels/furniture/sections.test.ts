@@ -42,7 +42,7 @@ test.each([
   expect(controlOf(parameter('x', type, set, tags))).toBe(control),
 )
 
-test('materials are chosen from all there are, unless the thing brings its own list', () => {
+test('all materials can be chosen, unless the thing brings its own list', () => {
   const fabric = { ...parameter('fabric', MATERIAL), currentValue: { dbId: '1', type: 'productMaterial' as const } }
   const knob = { ...parameter('knob', PRODUCT), currentValue: { dbId: '1', type: 'productFurniture' as const } }
   expect(chooserOf(fabric)).toBe('editFunitureMaterialChooser')

@@ -26,7 +26,7 @@ function sectionOf({ id, type }: FurnitureParameter): SectionName | undefined {
   return undefined
 }
 
-/** In the order in which their first parameters come. */
+/** Groups parameters into sections, in the order of their first parameters. */
 export function sectionsOf<Parameter extends FurnitureParameter>(
   parameters: readonly Parameter[],
 ): Section<Parameter>[] {
@@ -43,7 +43,7 @@ export function sectionsOf<Parameter extends FurnitureParameter>(
 
 export type Control = 'segments' | 'choices' | 'number' | 'color' | 'product'
 
-/** What a parameter is edited with. */
+/** The control for a parameter. */
 export function controlOf({ type, possibleValues: { set, range } }: FurnitureParameter): Control | undefined {
   switch (type) {
     case LENGTH:

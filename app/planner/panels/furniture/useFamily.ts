@@ -36,9 +36,9 @@ export function useFamily({ id, hasProductVariation }: FurnitureDefinition) {
   }, [api, id, hasProductVariation])
 
   const { values, parameters } = useMemo(() => variationsOf(family, currentId), [family, currentId])
-  /** The product that the user's choice leads to. */
+  /** Finds the product that has the chosen values. */
   const target = useLiveRef(() => (family && values && chosenProduct(family, values, parameters)) ?? currentId)
-  // A choice is made on a screen over the panel.
+  // Values are chosen on a screen over the panel, so the product is looked up when the panel shows again.
   useFocusEffect(useCallback(() => setCurrentId(target.current()), [target]))
 
   return {

@@ -7,7 +7,10 @@ import { workingCopy } from '../editedParameter'
 import { useOnLeave } from '../useOnLeave'
 import { useFamily } from './useFamily'
 
-/** A copy of what can be set; the plan gets it in the end. Another product of the family comes as it is sold. */
+/**
+ * A copy of the settings of a thing, which is sent to the plan when the panel closes. If another product of its family
+ * was chosen, that one comes with its own settings.
+ */
 export function useFurnitureEditing(selection: FurnitureDefinition) {
   const { run } = usePlannerServices()
   const [parameters] = useState(() => (selection.parameters ?? []).map(workingCopy))

@@ -36,7 +36,7 @@ export const MaterialChooserPage = observer(function MaterialChooserPage({
   }
   const deleted = (material: ParameterValue) => {
     forgetMaterial(material)
-    // The part keeps what it had: nothing can be made of a material that is gone.
+    // The chosen material was deleted: the part gets back the one it had before.
     if (before && material.dbId === chosen?.dbId) setValue(parameter, before)
   }
   return (

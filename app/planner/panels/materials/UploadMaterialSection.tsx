@@ -4,7 +4,7 @@ import { Style, useThemedColors } from '@/theme'
 
 import { type MaterialUpload, useMaterialUpload } from './useMaterialUpload'
 
-/** Above materials that can be the user's own. */
+/** The button for uploading a material, above materials that can be the user's own. */
 export function UploadMaterialSection(upload: MaterialUpload) {
   const title = translate('upload.upload_material')
   return (

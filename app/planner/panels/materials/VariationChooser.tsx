@@ -9,7 +9,7 @@ import { EditScreenHeader } from '../controls/EditScreenHeader'
 import { useEditNavigation } from '../editRoutes'
 import { capitalizeFirstLetter, type EditedParameter, isReference, setValue } from '../editedParameter'
 
-/** What the products of the family differ by, such as their colours. */
+/** Chooses among products of a family by what they differ in, such as their colour. */
 export const VariationChooser = observer(function VariationChooser({ parameter }: { parameter: EditedParameter }) {
   const colors = useThemedColors()
   const navigation = useEditNavigation()

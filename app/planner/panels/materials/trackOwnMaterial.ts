@@ -1,6 +1,6 @@
 import { trackAction } from '@/services/analytics/Analytics'
 
-/** What users do with materials of their own. */
+/** Sends an event about a user's own material. */
 export function trackOwnMaterial(label: string): void {
   const event = 'application_upload_material'
   trackAction(event, label)

@@ -8,7 +8,7 @@ import { handleError } from '@/services/api/handleError'
 
 import { trackOwnMaterial } from './trackOwnMaterial'
 
-/** Asks before a material of the user's own is deleted; it is marked meanwhile. Others stay as they are. */
+/** Deletes a material of the user's own after asking; it is marked meanwhile. Others can't be deleted. */
 export function useMaterialDeletion(onDeleted: (material: ParameterValue) => void) {
   const store = useParameterStore()
   const [marked, mark] = useState<ParameterValue>()

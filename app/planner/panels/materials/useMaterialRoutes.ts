@@ -22,10 +22,10 @@ export interface MaterialChooserRoute extends TabItem {
   uploadButton: boolean
 }
 
-/** By these a part asks for a picture rather than a material. */
+/** Type tags of parts that take a picture rather than a material. */
 const pictureTags = [610, 611, 612]
 
-/** The tabs of a parameter that says which materials suit it; nothing for one that takes any. */
+/** The tabs for a parameter that says which materials suit it; undefined for one that takes any. */
 function routesOf({ type, possibleValues }: EditedParameter): MaterialChooserRoute[] | undefined {
   const set = possibleValues.set ?? []
   const tagIds = possibleValues.range?.tagIds ?? []
@@ -62,7 +62,10 @@ const sourceOf = (type: ParameterTypes): { file: string; types: ParameterType[] 
     ? { file: 'panelFreeShapes', types: ['productMaterial'] }
     : { file: 'publicationMaterial', types: ['publicationMaterial'] }
 
-/** No tabs until they are known: those of a parameter that takes any material are named by the catalog. */
+/**
+ * The tabs of materials for a parameter. There are none until the catalog has loaded, as it names the tabs of a
+ * parameter that takes any material.
+ */
 export function useMaterialRoutes(parameter: EditedParameter) {
   const { api } = useUserStore().environment
   const [routes, setRoutes] = useState(() => routesOf(parameter))

@@ -14,11 +14,11 @@ import { uuid } from '@/services/uuid'
 import { trackOwnMaterial } from './trackOwnMaterial'
 
 type Source = 'camera' | 'gallery'
-/** The picture is seen on a part of a thing only: this many pixels for a centimetre are enough. */
+/** The picture only covers a part of a thing, so this many pixels for a centimetre are enough. */
 const PIXELS_PER_CM = 3
 
 export interface MaterialUpload {
-  /** Names the tab for the statistics. */
+  /** Key of the tab, for the statistics. */
   routeKey: string
   /** Size of the part that gets the picture. */
   context: ParameterContext | undefined
@@ -69,7 +69,7 @@ export function useMaterialUpload({ routeKey, context = {}, setUploading, onChoo
     }
   }
 
-  /** The page reads the picture from the device; then nobody needs the copy any more. */
+  /** The planner's page reads the picture from the device; after that the copy is deleted. */
   async function makeMaterial(picture: string) {
     const copy = `${SERVED_FOLDER}/picker-tmp/${uuid()}.jpg`
     try {

@@ -15,7 +15,7 @@ import type { EditRoutes } from '../editRoutes'
 import { SlopeParameter } from './SlopeParameter'
 import { useWallEditing } from './useWallEditing'
 
-/** Everything that can be set of the selected walls. */
+/** All settings of the selected walls. */
 export const EditWall = observer(function EditWall() {
   const { selection } = useRoute<RouteProp<EditRoutes, 'wallParameters'>>().params
   const colors = useThemedColors()
@@ -52,7 +52,7 @@ export const EditWall = observer(function EditWall() {
   )
 })
 
-/** The ends of a wall as they lie on the screen: a new length moves one of them. */
+/** The names of a wall's ends, as they lie on the screen: a new length moves one of them. */
 const sidesOf = ({ _x, _y }: NonNullable<WallDefinition['wallLength']>['vector']): [string, string] =>
   Math.abs(_x) > Math.abs(_y)
     ? [translate('planner.direction.left'), translate('planner.direction.right')]

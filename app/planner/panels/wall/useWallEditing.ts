@@ -7,7 +7,10 @@ import { type Length, ParameterTypes, type WallDefinition } from '@/services/pla
 import { type EditedParameter, setValue, workingCopy } from '../editedParameter'
 import { useOnLeave } from '../useOnLeave'
 
-/** A copy of what can be set of a wall, or of several at once. The plan gets it in the end, if anything is new. */
+/**
+ * A copy of the settings of one or several walls, which is sent to the plan when the panel closes, if anything has
+ * changed.
+ */
 export function useWallEditing(selection: WallDefinition, isMetric: boolean) {
   const { run } = usePlannerServices()
   const [wall] = useState(() => copyOf(selection))
@@ -40,7 +43,7 @@ export function useWallEditing(selection: WallDefinition, isMetric: boolean) {
     ...wall,
     direction,
     setDirection,
-    /** A wall that reaches the ceiling is as high as it was found. */
+    /** A wall that reaches the ceiling gets back the height that it had when the panel opened. */
     ceilingChosen(isOn: boolean) {
       if (isOn) setValue(wall.height, selection.height.startValue)
     },
@@ -72,7 +75,9 @@ const length = (id: string, displayName: string, currentValue: Length): EditedPa
 
 const METRIC_SLOPE = '100'
 
-/** The upper part of a wall under a roof. What is off stands at the values with which it would begin. */
+/**
+ * The upper part of a wall under a roof. While the slope is off, its fields show the values that it would start with.
+ */
 function useSlope({ slope }: WallDefinition, isMetric: boolean) {
   const resetOf = (side: 'height' | 'depth') => (isMetric ? METRIC_SLOPE : (slope?.[side].startValue ?? ''))
   const [isActive, setActive] = useState(slope?.active ?? false)

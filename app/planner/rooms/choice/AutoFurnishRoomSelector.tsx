@@ -4,7 +4,7 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { ProjectRoomsScreenDetails } from '@/screens/project/ProjectRoomsScreenDetails'
 import { handleError } from '@/services/api/handleError'
 
-/** Which room of the open level shall be furnished. */
+/** Asks which room of the open level to furnish. */
 export function AutoFurnishRoomSelector() {
   const { plannerInputs, plannerTemp, backToPlanner, pushOverPlanner } = usePlannerServices()
   const { projectID, levelIndex = 0 } = plannerInputs

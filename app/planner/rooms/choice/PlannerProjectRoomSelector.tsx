@@ -9,7 +9,7 @@ export type ChoiceRoutes = { projectSelection: undefined; roomSelection: { proje
 
 const { Navigator, Screen } = createStack<ChoiceRoutes>()
 
-/** Where the planner shall work: it opens once the user has said so. */
+/** Asks for the project and the room in which the planner then opens. */
 export const PlannerProjectRoomSelector = () => (
   <SafeAreaProvider initialMetrics={initialWindowMetrics}>
     <Navigator id="PlannerProjectRoomSelectorStackNavigator">

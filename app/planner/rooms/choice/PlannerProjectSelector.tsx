@@ -14,7 +14,7 @@ import { useThemedColors } from '@/theme'
 
 import type { ChoiceRoutes } from './PlannerProjectRoomSelector'
 
-/** One of the user's projects. Whoever has none starts with a new room. */
+/** A list of the user's projects. A user without any starts with a new room. */
 export const PlannerProjectSelector = observer(function PlannerProjectSelector({
   navigation,
 }: {

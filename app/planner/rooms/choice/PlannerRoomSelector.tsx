@@ -31,7 +31,7 @@ export function PlannerRoomSelector({
       levelIndex,
       roomUUID,
       readonly: false,
-      // What the user came with says more than the room does.
+      // The name that the planner was opened with goes before that of the room.
       roomName: inputs.roomName ?? room?.name ?? 'unknown',
       roomType: inputs.roomType || (room && parseInt(room.typeID, 10)),
     })

@@ -11,7 +11,7 @@ const canScan = RoomPlanConfigurationService.isRoomPlanAvailable()
 
 /** The ways to begin a project. */
 export function CreateProjectFrom({ navigation }: { navigation: NavigationProp<RootRoutes> }) {
-  // Whoever goes back from there comes to the screen below this one.
+  // This screen closes first, so that Back leads from the next one to the screen below.
   const opener = (open: () => void) => () => {
     navigation.goBack()
     open()

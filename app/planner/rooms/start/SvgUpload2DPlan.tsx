@@ -2,14 +2,16 @@ import Svg, { G, Path, type SvgProps } from 'react-native-svg'
 
 const [floor, top, left, right] = ['#DCE2FC', '#A0AEF3', '#304EE4', '#2237A2']
 
-/** Of a plan that is 10 wide and 7 deep: x goes to the lower right, y to the lower left. */
+/**
+ * A point of the picture for one of a plan that is 10 wide and 7 deep: x goes to the lower right, y to the lower left.
+ */
 const at = (x: number, y: number, height = 0) => `${140.5 + (x - y) * 18} ${28 + (x + y) * 9 - height}`
 const face = (...corners: string[]) => `M${corners.join('L')}Z`
 
 const HEIGHT = 13
 const THICKNESS = 0.35
 type Wall = readonly [x: number, y: number, width: number, depth: number]
-/** Those further back come first. */
+/** Walls, from back to front. */
 const walls: readonly Wall[] = [
   [0, 0, 10, THICKNESS],
   [0, 0, THICKNESS, 7],

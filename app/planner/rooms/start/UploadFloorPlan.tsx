@@ -12,7 +12,7 @@ import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { SvgUpload2DPlan } from './SvgUpload2DPlan'
 
-/** Tells what a floor plan is good for, and asks for one. */
+/** Explains what a floor plan is good for, and asks for one. */
 export function UploadFloorPlan({ navigation }: { navigation: NavigationProp<RootRoutes> }) {
   const colors = useThemedColors()
   const notif = useNotif()

@@ -13,7 +13,7 @@ import { PickImageFrom } from '@/services/picking/PickImageFrom'
 import { servedCopy } from '@/services/picking/servedCopy'
 import { Style, useThemedColors } from '@/theme'
 
-/** Bytes. */
+/** The size of the largest PDF in bytes. */
 const LARGEST_PDF = 1_000_000
 
 interface Source {
@@ -21,7 +21,7 @@ interface Source {
   icon: IconName
   title: TextKey
   event: string
-  /** The address of what the user chose. */
+  /** Lets the user choose a file, and answers with its address. */
   pick: () => Promise<string | undefined>
 }
 
@@ -60,7 +60,7 @@ const sources: readonly Source[] = [
   { id: 'uploadFromFile', icon: 'file', title: 'upload.from_file', event: 'from_file_button', pick: planFromFile },
 ]
 
-/** Where the floor plan comes from. With it, a new project opens. */
+/** The sources of a floor plan. A new project opens with the chosen one. */
 export function UploadFloorPlanOptions({ navigation }: { navigation: NavigationProp<RootRoutes> }) {
   const colors = useThemedColors()
   const [isPicking, setPicking] = useState(false)

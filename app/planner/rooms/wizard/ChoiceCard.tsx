@@ -11,7 +11,7 @@ interface ChoiceCardProps {
   style?: StyleProp<ViewStyle>
 }
 
-/** One of several, by glyph and name. */
+/** A card with a glyph and a name, one of which can be chosen. */
 export function ChoiceCard({ icon, label, isSelected, onPress, style }: ChoiceCardProps) {
   const colors = useThemedColors()
   const content = isSelected ? WhiteColor : colors.text

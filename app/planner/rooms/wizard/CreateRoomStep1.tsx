@@ -17,7 +17,7 @@ import type { WizardEntry, WizardRoutes } from './wizardRoutes'
 
 const screen_name = 'project_creation_step1_room'
 
-/** What kind of room it is. */
+/** Asks for the type of the room. */
 export function CreateRoomStep1({
   route: { params = {} },
   navigation,
@@ -29,7 +29,7 @@ export function CreateRoomStep1({
   const [roomType, select] = useState(0)
   const [showsAll, setShowsAll] = useState(false)
   const { isWide, key, cardStyle, flatlistProps, onLayout } = useCardGrid()
-  // Full rows, as far as a screen goes.
+  // At first only as many full rows as fit on the screen.
   const shown = useMemo(() => (showsAll ? offeredRooms : offeredRooms.slice(0, isWide ? 8 : 6)), [showsAll, isWide])
 
   const goOn = () => {

@@ -24,7 +24,7 @@ import type { WizardRoutes } from './wizardRoutes'
 const screen_name = 'project_creation_step2_size'
 const SMALLEST_DRAWING = 100
 
-/** How large the room is, and how high. */
+/** Asks for the room's area and height. */
 export function CreateRoomStep2({
   route: { params },
   navigation,
@@ -37,7 +37,7 @@ export function CreateRoomStep2({
   const user = useUserStore()
   const system = useObserved(() => (user.isImperial ? 'imperial' : 'metric'))
   const isAuthenticated = useObserved(() => user.isAuthenticated)
-  // A level has one height: the plan's owner decides it.
+  // All rooms of a level have one height, which can't be chosen for a room that is added to it.
   const hasLevelHeight = Boolean(plannerMode) || (isAuthenticated && !isMine)
 
   const roomSurface = useSharedValue(AREA.default)
@@ -92,7 +92,7 @@ export function CreateRoomStep2({
               isWhole
             />
             <Slider
-              // A slider writes its text when it comes, and when it is moved.
+              // A slider writes its text only when it is mounted or moved, so a new height needs a new one.
               key={levelHeight}
               {...heightField[system]}
               {...editing}
@@ -115,7 +115,7 @@ export function CreateRoomStep2({
   )
 }
 
-/** Over an open plan the walls get the height of its level (cm). */
+/** Over an open plan the walls get the height of the level (cm). */
 function useLevelHeight(ceilingHeight: SharedValue<number>, isOverPlan: boolean): number | undefined {
   const planner = usePlannerIfOpen()
   const user = useUserStore()
@@ -135,7 +135,7 @@ function useLevelHeight(ceilingHeight: SharedValue<number>, isOverPlan: boolean)
   return height
 }
 
-/** The drawing keeps its first size, and makes room for the keyboard while somebody types. */
+/** The drawing keeps its first size, and folds away while the keyboard is open. */
 function useDrawing() {
   const { width, height } = useWindowDimensions()
   const { size, ...place } = useDrawingPlace(30)

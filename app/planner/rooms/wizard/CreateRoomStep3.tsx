@@ -19,7 +19,7 @@ const shapes: readonly { shape: RoomShape; icon: IconName; name: TextKey }[] = [
   { shape: 'DownRightChamferedSquare', icon: 'cutCornerRoom', name: 'project.create.shape.cutCorner' },
 ]
 
-/** Which shape the room has. Then it is made. */
+/** Asks for the room's shape, and then creates the room. */
 export function CreateRoomStep3({ route: { params } }: { route: { params: SizedRoom } }) {
   const colors = useThemedColors()
   const [shape, select] = useState<RoomShape>('Square')
@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: medium.x10,
   },
   texts: { width: '100%', maxWidth: TABLET_MAX_WIDTH, alignItems: 'center', gap: medium.x12 },
-  // Two cards beside each other, the third below them.
+  // Two cards stand side by side, the third below them.
   shapes: { width: '100%', flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12 },
   card: { width: '40%' },
 })

@@ -27,16 +27,19 @@ import {
 const AnimatedPath = Animated.createAnimatedComponent(Path)
 
 interface RoomSVGProps {
-  /** m². Without it, the largest room. */
+  /** Area in m². If absent, that of the largest room. */
   roomSurface?: SharedValue<number>
-  /** cm. Without it, the highest walls. */
+  /** Height in cm. If absent, that of the highest walls. */
   ceilingHeight?: SharedValue<number>
   size: number
-  /** Without it, the outline of the largest room stands around the drawn one. */
+  /** If absent, the outline of the largest room is drawn around this one. */
   shape?: RoomShape
 }
 
-/** The room that is being made, small and from above. It follows the finger without work for the logic thread. */
+/**
+ * A small drawing of the room that is being created, from above. It follows the finger without work for the logic
+ * thread.
+ */
 export const RoomSVG = memo(function RoomSVG({ roomSurface, ceilingHeight, size, shape }: RoomSVGProps) {
   const front = useSharedValue(frontCornerOf(undefined, size))
   useEffect(() => {
@@ -53,7 +56,7 @@ export const RoomSVG = memo(function RoomSVG({ roomSurface, ceilingHeight, size,
       hasShape,
     }),
   )
-  // Of two drawings in one page, each has its own boards.
+  // Each drawing needs an id of its own for its pattern, as two can be in one page.
   const pattern = `floorPattern${useId()}`
   return (
     <Svg width={size} height={size} viewBox={`0 0 ${size} ${size}`}>

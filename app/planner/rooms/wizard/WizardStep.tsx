@@ -11,7 +11,7 @@ import type { WizardRoutes } from './wizardRoutes'
 
 interface WizardStepProps {
   name: string
-  /** For the statistics. */
+  /** Name of the screen in the statistics. */
   screen_name: string
   next: { title: string; isLoading?: boolean; onPress: () => void }
   onBarLayout?: (event: LayoutChangeEvent) => void

@@ -1,18 +1,18 @@
 import type { ShapeSeed } from '@/services/planner/start'
 
-/** m². Areas up to `minVisual` are drawn alike. */
+/** Limits of the area in m². Areas up to `minVisual` are drawn alike. */
 export const ROOM_SURFACE_BOUNDARIES = { min: 1, minVisual: 9, default: 20, max: 100 }
-/** cm */
+/** Limits of the height in cm. */
 export const WALLS_HEIGHT_BOUNDARIES = { min: 180, default: 250, max: 500 }
 
 export type RoomShape = NonNullable<ShapeSeed['roomShape']>
 type Point = readonly [x: number, y: number]
 
-/** Around the drawing, and the thickness of its floor and walls. */
+/** The space around the drawing, and the thickness of its floor and walls. */
 const INSET = 5
 const BORDER = 5
 
-/** Where the largest room has its corners, on a square canvas. */
+/** The corners of the largest room on a square canvas. */
 export function basePoints(size: number) {
   'worklet'
   const centre = size / 2
@@ -27,7 +27,10 @@ export function basePoints(size: number) {
   } satisfies Record<string, Point>
 }
 
-/** Small rooms differ more to the eye than large ones: from 0.4 at `low` to 1 at `high`, in steps of proportion. */
+/**
+ * The scale of the drawing, from 0.4 at `low` to 1 at `high`. It grows by proportion, as small rooms differ more to the
+ * eye than large ones.
+ */
 function normalized(value: number, low: number, high: number): number {
   'worklet'
   const clamped = Math.min(Math.max(value, low), high)
@@ -68,7 +71,7 @@ export function roomPolygons({ size, surface, height, front, hasShape }: DrawnRo
   const back = ground + wide * (middle[1] - ground)
   const sidesTop = sides - high
   const backTop = back - high
-  // Without a shape the walls reach under the floor, which hides the rest of them.
+  // Without a shape, the walls reach under the floor, which hides their lower ends.
   const foot: Point = hasShape ? middle : bottom
   const frontLeft: Point = [(middleLeft[0] + centre) / 2, (middleLeft[1] + ground) / 2]
   const frontRight: Point = [(middleRight[0] + centre) / 2, (middleRight[1] + ground) / 2]

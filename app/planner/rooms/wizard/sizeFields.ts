@@ -34,6 +34,6 @@ interface Limits {
 }
 export const wholeWithin = (value: number, { min, max }: Limits): number =>
   Math.min(Math.max(Math.round(value), min), max)
-/** As large as it was typed: the plan writes it with its fraction. */
+/** The area within the limits, with its decimals: the plan shows them too. */
 export const areaWithin = (surface: number, { min, max }: Limits): number =>
   Math.min(Math.max(Math.round(surface * 100) / 100, min), max)

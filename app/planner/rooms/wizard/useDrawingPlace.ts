@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { type LayoutChangeEvent, useWindowDimensions } from 'react-native'
 
 const LARGEST = 400
-/** To the sides of the screen. */
+/** The space to the sides of the screen. */
 const MARGIN = 20
 
 /**

@@ -15,7 +15,7 @@ import type { SizedRoom } from './wizardRoutes'
 
 export const screen_name = 'project_creation_step3_shape'
 
-/** Adds the chosen room to the open plan. Without one, a planner opens that begins with it. */
+/** Creates the chosen room: in the open plan, or in a planner that opens with it. */
 export function useRoomCreation({ ceilingHeight: centimetres, ...room }: SizedRoom) {
   const navigation = useNavigation()
   const notif = useNotif()
@@ -24,7 +24,7 @@ export function useRoomCreation({ ceilingHeight: centimetres, ...room }: SizedRo
   const isBusy = useRef(false)
 
   async function create(roomShape: RoomShape): Promise<void> {
-    // A second press would make a second room.
+    // A second press would create a second room.
     if (isBusy.current) return
     isBusy.current = true
     setCreating(true)

@@ -1,12 +1,12 @@
 import type { RoomToCreate } from '@/navigation/routes'
 
-/** What the wizard was opened with: the level that gets the room, or nothing for a room that starts a project. */
+/** The level that gets the room; absent for a room that starts a project. */
 export type WizardEntry = Partial<RoomToCreate> & {
-  /** It runs over an open plan. */
+  /** The wizard runs over an open plan. */
   plannerMode?: true
 }
 
-/** What the user has chosen so far goes on from step to step. */
+/** The routes of the wizard. Each step passes on what was chosen so far. */
 export type WizardRoutes = {
   inner_createRoom: WizardEntry | undefined
   inner_completeRoomSurface: (WizardEntry & { roomType: number }) | undefined

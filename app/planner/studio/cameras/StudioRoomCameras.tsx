@@ -23,7 +23,7 @@ interface StudioRoomCamerasProps {
   navigation: NavigationProp<CameraRoutes>
 }
 
-/** The panel stays open: one viewpoint after the other can be tried. */
+/** The viewpoints of a room. The panel stays open, so that one after the other can be tried. */
 export function StudioRoomCameras({ route, navigation }: StudioRoomCamerasProps) {
   const { run } = usePlannerServices()
   const { rooms, close } = use(CamerasContext)
@@ -57,7 +57,7 @@ export function StudioRoomCameras({ route, navigation }: StudioRoomCamerasProps)
   )
 }
 
-/** Those of a room that came without any are asked for when it is opened. */
+/** The viewpoints of a room. If the list came without them, they are fetched here. */
 function useRoomCameras(roomUUID: string, known: RoomCameras['cameras'] | undefined) {
   const { runAndWait } = usePlannerServices()
   const [cameras, setCameras] = useState(known)

@@ -9,7 +9,7 @@ interface ChangeVideoPlanButtonProps extends Omit<PPressableProps, 'children'> {
   toggleEditVideoPlanMode: () => void
 }
 
-/** Leads the camera elsewhere at this moment of the film. */
+/** Starts the correction of the camera's path at this moment of the film. */
 export const ChangeVideoPlanButton = memo(function ChangeVideoPlanButton({
   isReplaying,
   toggleEditVideoPlanMode,

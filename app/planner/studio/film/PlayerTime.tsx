@@ -13,7 +13,7 @@ import { WhiteColor } from '@/theme'
 
 import { timeText } from './timeText'
 
-/** Milliseconds; nothing while the planner hasn't told any. */
+/** Milliseconds; undefined until the planner has told it. */
 type PlayTime = SharedValue<number> | SharedValue<number | undefined>
 
 interface PlayerTimeProps {
@@ -23,7 +23,7 @@ interface PlayerTimeProps {
   style?: StyleProp<ViewStyle>
 }
 
-/** How long the camera has been filming, or where in its film it is. */
+/** The time of a recording, or the place in a film that is played. */
 export const PlayerTime = memo(function PlayerTime({ recordTime, replayTime, isRecording, style }: PlayerTimeProps) {
   const nothing = useSharedValue<number | undefined>(undefined)
   const [recorded, replayed] = [recordTime ?? nothing, replayTime ?? nothing]

@@ -17,7 +17,7 @@ interface ReplayButtonProps extends Omit<PPressableProps, 'children'> {
   tintColor?: string
 }
 
-/** Plays and pauses: its triangle becomes two bars. */
+/** The button to play and pause: its triangle turns into two bars. */
 export const ReplayButton = memo(function ReplayButton({
   isReplaying,
   toggleReplaying,
@@ -26,7 +26,7 @@ export const ReplayButton = memo(function ReplayButton({
   ...pressable
 }: ReplayButtonProps) {
   const progress = useDerivedValue(() => withTiming(isReplaying.get() ? 1 : 0, { duration: 200 }))
-  /** Between the triangle, 40 high and 25 wide, and a bar 10 wide. */
+  /** A shape between the triangle, 40 high and 25 wide, and a bar 10 wide. */
   const useShape = (scale: number, shift: number, turn: number) =>
     useAnimatedStyle(() => {
       const playing = progress.get()

@@ -18,7 +18,7 @@ interface StudioRecordToolbarProps {
 
 const track = (label: string) => trackAction('application_studio_video', label)
 
-/** While the camera films its way. */
+/** The controls while the camera's path is recorded. */
 export const StudioRecordToolbar = memo(function StudioRecordToolbar({
   videoMode,
   setVideoMode,

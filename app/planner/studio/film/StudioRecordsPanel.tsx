@@ -21,7 +21,7 @@ import { PanelItem } from '../sheet/PanelItem'
 import { PanelScreen } from '../sheet/PanelScreen'
 import { StudioPanel, useListPadding } from '../sheet/StudioPanel'
 
-/** The films of this level that were kept: each can be played, corrected and produced again. */
+/** The saved camera paths of this level, which can be played, corrected and filmed again. */
 export function StudioRecordsPanel({ close }: { close: () => void }) {
   const colors = useThemedColors()
   const padding = useListPadding()
@@ -89,7 +89,7 @@ export function StudioRecordsPanel({ close }: { close: () => void }) {
   )
 }
 
-/** Absent until they are known. */
+/** Undefined until they have been read. */
 function useLevelRecords() {
   const { runAndWait } = usePlannerServices()
   const [level, setLevel] = useState<{ uuid: string; records: readonly CameraRecord[] }>()

@@ -30,7 +30,7 @@ interface StudioReplayToolbarProps extends ViewProps {
   setVideoTotalTime: (ms: number | undefined) => void
 }
 
-/** The path that the camera took: played, corrected at any moment, kept, and made into a film. */
+/** The controls for a recorded path: to play it, correct it at any moment, keep it, and order a film of it. */
 export const StudioReplayToolbar = memo(function StudioReplayToolbar({
   videoMode,
   videoTotalTime,
@@ -150,7 +150,7 @@ const { small } = Style.spacing
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, justifyContent: 'space-between', pointerEvents: 'box-none' },
   top: { flexDirection: 'row', justifyContent: 'space-between', pointerEvents: 'box-none' },
-  // An upright phone has no room between them.
+  // On an upright phone the timeline doesn't fit between the buttons.
   belowButtons: { top: Sizes.minTouch + small.x4 },
   bottom: { alignItems: 'center', gap: small.x4, pointerEvents: 'box-none' },
   player: {

@@ -10,12 +10,12 @@ import { timeText } from './timeText'
 import type { Player } from './usePlayer'
 
 const TIMELINE_SIZE = 400
-/** What a phone held upright needs beside it. */
+/** The width that an upright phone needs beside the timeline. */
 const BESIDE = 140
 const HALF_CURSOR_WIDTH = 2
 const GoToTimingAnimConfig = { easing: Easing.bezier(0.25, 0.1, 0.25, 1) }
 
-/** Leads to any moment of a film. */
+/** The timeline of a film, on which the user goes to any moment. */
 export function Timeline({ player, totalTime = 0 }: { player: Player; totalTime?: number }) {
   const { replayTime, isReplaying } = player
   const width = Math.min(TIMELINE_SIZE, useWindowDimensions().width - BESIDE)

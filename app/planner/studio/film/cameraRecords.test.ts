@@ -26,7 +26,7 @@ test('a list that can’t be read is not written over', async () => {
   await saveString('@rec_v2attic', '[{"uuid":"a"')
   await expect(addRecord(record('b'), 'attic')).rejects.toThrow()
   await expect(recordsOf('attic')).rejects.toThrow()
-  // Nor does it hold up the other levels.
+  // The changes of other levels go on, too.
   await addRecord(record('c'), 'cellar')
   expect(await kept('cellar')).toEqual(['c c'])
 })

@@ -5,7 +5,7 @@ import { load, save } from '@/services/storage'
 export const recordsOf = async (levelUUID: string): Promise<readonly CameraRecord[]> =>
   (await load<CameraRecord[]>(keyOf(levelUUID))) ?? []
 
-/** A path that was kept before takes its new form, and comes first. */
+/** Adds a path, or replaces its former version, and puts it first. */
 export const addRecord = (record: CameraRecord, levelUUID: string) =>
   change(levelUUID, records => [record, ...without(record, records)])
 
@@ -18,7 +18,10 @@ const without = ({ uuid }: CameraRecord, records: readonly CameraRecord[]) =>
 
 let lastChange: Promise<unknown> = Promise.resolve()
 
-/** One after the other: each begins with what the one before has left. A list that can't be read stays as it is. */
+/**
+ * Runs changes of a list one after the other, as each builds on the one before. A list that can't be read stays as it
+ * is.
+ */
 function change(
   levelUUID: string,
   next: (records: readonly CameraRecord[]) => readonly CameraRecord[],

@@ -11,7 +11,7 @@ export function usePlayer(totalTime: number | undefined) {
   const isReplaying = useSharedValue(false)
   const [isPlaying, setPlaying] = useState(false)
 
-  // A new path runs back to its beginning before the user's eyes.
+  // A new path is rewound to its beginning, which the user sees.
   useEffect(() => {
     if (!totalTime) return
     replayTime.set(totalTime)
@@ -45,7 +45,7 @@ export function usePlayer(totalTime: number | undefined) {
 
   return {
     replayTime,
-    /** Whoever takes hold of the time sets it to false. */
+    /** Set to false by whoever moves the time. */
     isReplaying,
     isPlaying,
     toggleReplaying() {

@@ -13,7 +13,7 @@ export interface CurtainsSignProps {
   curtainsDownTextClose: string
 }
 
-/** Stands on the closed curtains: where the way leads. */
+/** The text on the closed curtains. */
 export function CurtainsSign({
   isOpening,
   curtainsProgression,

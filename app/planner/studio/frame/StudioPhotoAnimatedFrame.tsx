@@ -7,21 +7,21 @@ import { frameIn, type FrameSize } from './frameSteps'
 import { type FrameVisit, useFrameSteps } from './useFrameSteps'
 
 export interface StudioFrameHandle {
-  /** Closes the studio as soon as it can. */
+  /** Closes the studio as soon as its animation allows. */
   requestClose(): void
 }
 interface StudioPhotoAnimatedFrameProps
   extends ViewProps, FrameVisit, Omit<CurtainsSignProps, 'isOpening' | 'curtainsProgression'> {
   ref: Ref<StudioFrameHandle>
-  /** The whole planner is in sight. */
+  /** Shows the whole planner, without a frame. */
   hidePhotoFrame: boolean
   /** Width over height. */
   aspectRatio: number
-  /** In the frame. */
+  /** Content of the frame. */
   children?: ReactNode
 }
 
-/** Curtains close over the planner and open onto the part of it that will be in the picture. */
+/** Curtains that close over the planner and open onto the part of it that will be in the picture. */
 export function StudioPhotoAnimatedFrame({
   ref,
   presenter,
@@ -74,7 +74,7 @@ export function StudioPhotoAnimatedFrame({
   )
 }
 
-/** The window between the curtains. Open, it moves to every new frame. */
+/** The opening between the curtains. While it is open, it moves to every new frame. */
 const useWindowStyle = (curtains: SharedValue<number>, area: FrameSize | undefined, frame: FrameSize | undefined) =>
   useAnimatedStyle(() => {
     const progress = curtains.get()

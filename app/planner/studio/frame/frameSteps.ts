@@ -2,7 +2,7 @@ const states = ['close', 'curtainsDown', 'rotating', 'curtainsUp', 'ready'] as c
 const READY = states.length - 1
 const CLOSED = 2 * READY
 
-/** A visit to the studio walks up these states, and back down them. */
+/** The steps through which the studio opens, and in reverse order closes. */
 export interface FrameStep {
   index: number
   isOpening: boolean
@@ -15,7 +15,7 @@ export const stepAt = (index: number): FrameStep => ({
   current: states[READY - Math.abs(READY - index)] ?? 'close',
 })
 
-/** Goes on from the step that has ended. The end of one that was left before counts for nothing. */
+/** The step after the one that has ended. The end of an animation whose step was left before is ignored. */
 export const animationReducer = (step: FrameStep, ended: number): FrameStep =>
   ended === step.index && ended < CLOSED ? stepAt(ended + 1) : step
 

@@ -11,14 +11,14 @@ import { useLiveRef } from '@/services/useLiveRef'
 import { animationReducer, curtainsAt, stepAt } from './frameSteps'
 
 const CURTAINS_MS = 200
-/** What the planner needs to show another view. */
+/** The time (ms) that the planner needs to change its view. */
 const TURNING_MS = 1500
 const LEAVING_MS = 500
 
 export interface FrameVisit {
-  /** "standalone": the planner was opened in the studio, there is nothing to open out of or back into. */
+  /** "standalone": the planner itself was opened in the studio, so there is no opening and no way back. */
   presenter: 'embedded' | 'standalone'
-  /** The planner isn't ready. */
+  /** The planner isn't ready, so nothing moves. */
   lockTransition: boolean
   /** Called while the curtains are closed. */
   runTransition?: (isOpening: boolean) => void
@@ -27,7 +27,7 @@ export interface FrameVisit {
   onClose: () => void
 }
 
-/** Leads into the studio and out of it. */
+/** Runs the steps into the studio and out of it. */
 export function useFrameSteps(visit: FrameVisit, isMeasured: boolean) {
   const { presenter, lockTransition } = visit
   const { setMode, addLifecycleListener } = usePlannerServices()
@@ -72,7 +72,7 @@ export function useFrameSteps(visit: FrameVisit, isMeasured: boolean) {
     }
   }, [index, current, isOpening, lockTransition, live, setMode])
 
-  // Asked to close on its way in, the studio opens first: half a way in is no place to turn.
+  // If it is asked to close while it opens, the studio opens first and closes then.
   const isReady = current === 'ready'
   useEffect(() => {
     live.current.setDisplayCmd(isReady && !wantsClose)
@@ -97,7 +97,7 @@ export function useFrameSteps(visit: FrameVisit, isMeasured: boolean) {
 
 const waited = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
 
-/** Pictures are wider than high: a phone is held on its side. */
+/** Turns a phone on its side, as pictures are wider than high, and back again. */
 function turnPhone(isIntoStudio: boolean) {
   if (isTablet) return
   if (isIntoStudio) lockToLandscape()

@@ -6,10 +6,10 @@ import { useThemedColors } from '@/theme'
 
 import { usePanelLighting } from './useLighting'
 
-/** Where the sun stands by day when nobody has placed it. */
+/** The sun's height by day, if the user hasn't set one. */
 const USUAL_DAY = Math.PI / 6
 
-/** After a night, the sun returns to where it was. */
+/** Switches between day and night. By day the sun returns to where it was. */
 export function DayAndNightToggle() {
   const colors = useThemedColors()
   const { isNight, polarAngle, toggleDayNight } = usePanelLighting()

@@ -12,7 +12,7 @@ import { usePanelLighting } from './useLighting'
 import { PanelScreen } from '../sheet/PanelScreen'
 import { useListPadding } from '../sheet/StudioPanel'
 
-/** Sun and lamps, one by one. */
+/** Settings for the sun and the lamps. */
 export function StudioCustomMood({ navigation }: { navigation: NavigationProp<MoodRoutes> }) {
   const lighting = usePanelLighting()
   return (

@@ -14,14 +14,14 @@ import { DIAL, dials, type SunMode, sunPlace, touchedAngle } from './sunDial'
 
 interface SunSelectorProps {
   mode: SunMode
-  /** Radians. The dial writes it, and shows what others write. */
+  /** Radians. Changed by the dial and by its owner. */
   value: SharedValue<number>
   disabled: boolean
-  /** Hears what a finger or a key has set. */
+  /** Called with the angle that a finger or a key has set. */
   onChange: (angle: number) => void
 }
 
-/** The sun, to be placed around the plan or above the house. */
+/** A dial for the sun: its direction around the plan, or its height above the house. */
 export function SunSelector({ mode, value, disabled, onChange }: SunSelectorProps) {
   const colors = useThemedColors()
   const dial = dials[mode]

@@ -4,15 +4,15 @@ import { clamp, type Range } from '@/components/fields/sliderRules'
 export const DIAL = 75
 
 interface Dial {
-  /** Of the sun's way, on both axes. */
+  /** Centre of the sun's way, on both axes. */
   centre: number
   radius: number
-  /** Radians, counter-clockwise from the top. */
+  /** Possible angles in radians, counter-clockwise from the top. */
   range: Range
 }
 export type SunMode = 'azimuth' | 'sunInclinaison'
 export const dials: Record<SunMode, Dial> = {
-  // The page may tell any angle of a turn, and a touch gives none above a quarter.
+  // The direction: the page may give any angle of a turn. The height: a touch gives at most a quarter turn.
   azimuth: { centre: DIAL / 2, radius: DIAL / 2, range: [-1.5 * Math.PI, Math.PI] },
   sunInclinaison: { centre: DIAL, radius: DIAL, range: [0.05, Math.PI / 2] },
 }

@@ -7,21 +7,21 @@ import type { Mood } from '@/services/planner/records'
 
 import { takeAnswer } from '../../panels/takeAnswer'
 
-/** From the zenith, in radians. */
+/** The angle from the zenith that stands for night, in radians. */
 const NIGHT = Math.PI
 const HORIZON = Math.PI / 2
 
-/** The light in which the plan stands: moods, sun and lamps. */
+/** The light of the plan: its mood, sun and lamps. */
 export function useLighting() {
   const { run, runAndWait } = usePlannerServices()
   const [mood, setMood] = useState<Mood>()
   const [isNight, setNight] = useState(false)
   const [hasLights, setHasLights] = useState(true)
   const [lightsOn, setLightsOn] = useState(false)
-  // The dials move them under the finger.
+  // Shared values, as the dials move with the finger.
   const azimuth = useSharedValue(0)
   const polarAngle = useSharedValue(0)
-  /** What the page has taken last: it comes back when the next choice fails. */
+  /** The last choice that the page has accepted; it returns when the next one fails. */
   const taken = useRef<{ mood?: Mood; angle: number }>({ angle: 0 })
   const choices = useRef(0)
 
@@ -33,7 +33,7 @@ export function useLighting() {
   useEffect(() => {
     runAndWait('getSunAndLightsInfos').then(
       light => {
-        // What somebody chose before the page answered stays.
+        // A choice that the user made before the page answered stays.
         if (!choices.current) {
           taken.current = { mood: light.selectedMoodId, angle: light.polarAngle }
           show(taken.current)
@@ -47,7 +47,7 @@ export function useLighting() {
     // eslint-disable-next-line react-hooks/exhaustive-deps -- asked once, when the panel opens
   }, [])
 
-  /** Answers whether the page has taken it. */
+  /** Sends a choice, and answers whether the page has accepted it. */
   async function choose(chosen: Mood | undefined, sent: Promise<number>): Promise<boolean> {
     const choice = ++choices.current
     setMood(chosen)
@@ -58,7 +58,7 @@ export function useLighting() {
       Logger.captureException('useLighting.choose', error)
       return false
     } finally {
-      // A later choice has its own answer.
+      // If there is a later choice, its own answer decides what shows.
       if (choice === choices.current) show(taken.current)
     }
   }
@@ -83,7 +83,7 @@ export function useLighting() {
       setMood(undefined)
       run('changeSunPosition', null, angle)
     },
-    /** Any angle above the horizon is day. */
+    /** Switches between night and day; `angle` is the sun's height by day. */
     async toggleDayNight(angle: number) {
       const toNight = angle > HORIZON
       if (toNight === isNight) return

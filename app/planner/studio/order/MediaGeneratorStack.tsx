@@ -21,10 +21,10 @@ const firstScreen: Record<MediaOrder['renderMode'], keyof OrderRoutes> = {
   video: 'renderQualitySelector',
   plan2D: 'sendingMediaGenerationRequest',
 }
-/** The order is made: no gesture leads back into it. */
+/** After an order was sent, no gesture leads back into it. */
 const final = { gestureEnabled: false }
 
-/** Orders what the studio has framed. */
+/** The screens on which an order for the framed view is made up and sent. */
 export function MediaGeneratorStack({ route: { params } }: { route: { params: MediaOrder } }) {
   return (
     <OrderContext value={params}>

@@ -5,16 +5,16 @@ import type { RenderQuality } from '@/services/planner/records'
 
 import type { AspectRatioIndex } from '../session/renderModes'
 
-/** What the studio has framed. */
+/** The view that the studio has framed. */
 export type MediaOrder = PlannerRoutes['produceMedia']
 
-/** What the user chooses on the way. */
+/** The routes of an order. Each step passes on what was chosen so far. */
 export type OrderRoutes = {
   mediaTypeSelector: undefined
   mediaTypeComparator: undefined
   renderQualitySelector: undefined
   renderBackplateSelector: { quality: RenderQuality }
-  /** A 2D plan leaves no choice. */
+  /** A 2D plan leaves nothing to choose. */
   sendingMediaGenerationRequest: { quality: RenderQuality; backplateId: string } | undefined
   mediaGenerationRequestSucceeded: undefined
   generatorError: { errorMessage: string }
@@ -29,6 +29,6 @@ export function useOrder(): MediaOrder {
   return order
 }
 
-/** A 360° view has no format. */
+/** The format of an order; undefined for a 360° view, which has none. */
 export const formatOf = (order: MediaOrder): AspectRatioIndex | undefined =>
   order.renderMode === '360' ? undefined : order.aspectRatioIndex

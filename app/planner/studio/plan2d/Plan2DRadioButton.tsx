@@ -5,7 +5,7 @@ import { useThemedColors } from '@/theme'
 
 interface Plan2DRadioButtonProps<Value extends string | number> {
   title: string
-  /** Each with its text. */
+  /** The possible values, each with its text. */
   choices: readonly (readonly [value: Value, text: string])[]
   value: Value
   onChange: (value: Value) => void

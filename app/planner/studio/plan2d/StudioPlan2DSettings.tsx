@@ -21,7 +21,7 @@ const switches = [
 const sizes = [0, 1, 2, 3, 4] as const
 const WIDTH = 200
 
-/** What the plan shows when it is printed. */
+/** Settings for what the printed plan shows. */
 export function StudioPlan2DSettings({ close }: { close: () => void }) {
   const colors = useThemedColors()
   const { settings, change, showMeasuresOf } = usePlan2dSettings()
@@ -86,7 +86,7 @@ const { small } = Style.spacing
 const styles = StyleSheet.create({
   cards: { gap: small.x4 },
   card: { width: WIDTH, padding: small.x4, borderRadius: Style.borderRadius.x3 },
-  // Where the texts of the switches begin.
+  // Aligned with the texts of the switches.
   title: { marginHorizontal: 10 },
   toggle: { borderTopWidth: 0, borderBottomWidth: 0, paddingVertical: small.x4 },
 })

@@ -4,11 +4,11 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Logger } from '@/services/Logger'
 import type { Plan2dChange, Plan2dSettings } from '@/services/planner/records'
 
-/** The page owns them, and what it answers is shown. */
+/** The settings of the printed plan. The page keeps them, and its answers are shown. */
 export function usePlan2dSettings() {
   const { runAndWait } = usePlannerServices()
   const [settings, setSettings] = useState<Plan2dSettings>()
-  /** The list is sent whole: a second switch must not take back the first, whose answer is still on its way. */
+  /** The list is always sent whole. A second switch must include the first, whose answer may still be on its way. */
   const measures = useRef<Plan2dSettings['showMeasures']>([])
   const changes = useRef(0)
 

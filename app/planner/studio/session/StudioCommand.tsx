@@ -8,10 +8,10 @@ import { useBack } from '../../useBack'
 import { PlannerButton } from '../../workspace/buttons'
 import { AutoResizablePanelSheet, type PanelSheetHandle } from '../sheet/AutoResizablePanelSheet'
 
-/** Where panels are drawn: above the studio's controls. */
+/** The `PortalPlace` for panels, above the studio's controls. */
 export const PANEL_PLACE = 'plannerPanelSheet'
 
-/** Opens one of the studio's panels. */
+/** The button for one of the studio's panels. */
 export function StudioCommand({ panel }: { panel: StudioPanel }) {
   const { icon, title, testID, Panel } = studioPanels[panel]
   const navigation = useNavigation()
@@ -26,7 +26,7 @@ export function StudioCommand({ panel }: { panel: StudioPanel }) {
     return isOpen
   })
 
-  // Pressed again while its panel still slides out, the button brings it back.
+  // A press while the panel still slides out brings it back.
   const open = () => (isOpen ? sheet.current?.show() : setOpen(true))
   if (!Panel) return null
   return (

@@ -16,10 +16,10 @@ import { StudioFocalSelector } from '../walk/StudioFocalSelector'
 
 const { small } = Style.spacing
 const SIDE = 36
-/** Of the narrowest phones, whose bar needs every point. */
+/** Width of the narrowest phones, on which the bar needs every point. */
 const NARROW = 360
 
-/** Everything that the user can do in the studio just now. Touches beside the controls reach the planner. */
+/** All controls of the studio. Touches beside them reach the planner. */
 export function StudioControls({ studio, quit }: { studio: StudioSession; quit: () => void }) {
   const { isPhoto, renderMode, viewMode, aspectRatioIndex } = studio
   const { videoMode, setVideoMode, videoTotalTime, setVideoTotalTime } = studio
@@ -34,7 +34,7 @@ export function StudioControls({ studio, quit }: { studio: StudioSession; quit: 
   const colors = useThemedColors()
   return (
     <>
-      {/* While a film plays, only the film moves the camera. */}
+      {/* While a film plays, this layer keeps touches from moving the camera. */}
       {videoMode === 'replay' && <View style={StyleSheet.absoluteFill} />}
       <View style={[styles.controls, inside]}>
         {viewMode === ViewingModes.ViewFP && videoMode !== 'replay' && (

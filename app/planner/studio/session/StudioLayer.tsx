@@ -17,7 +17,7 @@ interface StudioLayerProps extends StudioEntry {
   onClose: () => void
 }
 
-/** Frames what will be a picture, a film or a plan of the home. Without pictures, it is a walk through the home. */
+/** The studio: frames a picture, a film or a plan of the home. Without pictures, it is a walk through the home. */
 export function StudioLayer({ presenter, onClose, ...entry }: StudioLayerProps) {
   const studio = useStudioSession(entry)
   const { isPhoto, setPhoto, canTogglePhoto, renderMode, aspectRatioIndex, videoMode } = studio
@@ -34,9 +34,9 @@ export function StudioLayer({ presenter, onClose, ...entry }: StudioLayerProps) 
     else frame.current?.requestClose()
   }
   useBack(() => {
-    // Whoever waits for the planner may give up.
+    // While the planner loads, Back may leave it.
     if (entry.lockTransition) return false
-    // A film has buttons of its own that end it.
+    // A film is ended by buttons of its own, so Back does nothing.
     if (displayCmd && !videoMode) quit()
     return true
   })

@@ -15,7 +15,7 @@ interface StudioRenderModeSelectorProps {
   setRenderMode: (mode: RenderMode) => void
 }
 
-/** What will be made of the view: a picture, a film, a plan. */
+/** Chooses what to make of the view: a picture, a film or a plan. */
 export function StudioRenderModeSelector({ renderMode, setRenderMode }: StudioRenderModeSelectorProps) {
   const { backgroundSelector: backgroundColor, border: borderColor } = useThemedColors()
   const navigation = useNavigation()
@@ -51,7 +51,7 @@ export function StudioRenderModeSelector({ renderMode, setRenderMode }: StudioRe
 
 interface RowProps {
   mode: RenderMode
-  /** Of the row that opens the menu. */
+  /** State of the row that opens the menu. */
   isOpen?: boolean
   isCurrent?: boolean
   onPress: () => void
@@ -81,7 +81,7 @@ const { small } = Style.spacing
 const WIDTH = 200 + 2 * Style.border.standard
 const styles = StyleSheet.create({
   box: { borderWidth: Style.border.standard, borderRadius: Style.borderRadius.x2 },
-  // On a narrow phone the button gives way, and its menu doesn't.
+  // On a narrow phone the button may shrink, but not its menu.
   selector: { width: WIDTH, flexShrink: 1 },
   menu: { position: 'absolute', top: 44 + small.x2, left: 0, width: WIDTH },
   row: {

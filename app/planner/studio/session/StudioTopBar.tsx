@@ -18,7 +18,7 @@ interface StudioTopBarProps {
   quit: () => void
 }
 
-/** What is made of the view at the left, and at the right how it looks. */
+/** The studio's upper bar: at the left what is made of the view, at the right how it looks. */
 export function StudioTopBar({ studio, quit }: StudioTopBarProps) {
   const { isPhoto, canTogglePhoto, renderMode, viewMode } = studio
   const isBackToWalk = isPhoto && canTogglePhoto
@@ -64,7 +64,7 @@ function PictureButtons({ studio }: { studio: StudioSession }) {
   const panel = renderMode === 'plan2D' ? 'plan2d-settings' : 'moods'
   return (
     <>
-      {/* The panel of one isn't that of the other: it closes. */}
+      {/* The key makes a new button for each panel: the panel of the former one closes with it. */}
       <StudioCommand key={panel} panel={panel} />
       {renderMode === 'aerian' && (
         <PlannerButton
@@ -87,7 +87,7 @@ function PictureButtons({ studio }: { studio: StudioSession }) {
   )
 }
 
-/** For whoever walks through the home. */
+/** Buttons for a walk through the home. */
 function WalkButtons({ studio: { isPhoto, canTogglePhoto, setPhoto } }: { studio: StudioSession }) {
   const navigation = useNavigation<NavigationProp<PlannerRoutes>>()
   return (

@@ -5,7 +5,7 @@ import { type ViewMode, ViewingModes } from '@/services/planner/vocabulary'
 
 /** What the studio can make of a home. */
 export type RenderMode = PlannerRoutes['produceMedia']['renderMode']
-/** As the menu lists them. */
+/** The order of the menu. */
 export const renderModes: readonly RenderMode[] = ['renderHQ', '360', 'aerian', 'video', 'plan2D']
 
 /** The formats of pictures and films. */
@@ -16,9 +16,9 @@ export const nextFormat = (index: AspectRatioIndex): AspectRatioIndex => ([1, 2,
 
 interface RenderModeLook {
   icon: IconName
-  /** What the planner shows while the picture is framed. */
+  /** The view that the planner shows while the picture is framed. */
   view: ViewMode
-  /** The user chooses among the formats. */
+  /** The user can choose a format. */
   hasFormats: boolean
   hasFocalLength: boolean
   generate: TextKey

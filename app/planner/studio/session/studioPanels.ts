@@ -13,13 +13,13 @@ export type StudioPanel = 'moods' | 'viewpoints' | 'plan2d-settings' | 'records'
 interface StudioPanelEntry {
   icon: IconName
   title: TextKey
-  /** Of the button that opens it. */
+  /** Test id of the button that opens it. */
   testID: string
-  /** Built anew each time it opens. */
+  /** Mounted anew each time it opens. */
   Panel?: ComponentType<{ close: () => void }>
 }
 
-/** What slides in beside the framed view. */
+/** The panels that slide in beside the framed view. */
 export const studioPanels: Record<StudioPanel, StudioPanelEntry> = {
   moods: { icon: 'lightOn', title: 'studio.moods.title', testID: 'showMoodsBt', Panel: StudioMoodsPanel },
   viewpoints: { icon: 'map', title: 'studio.cameras', testID: 'showMapBt', Panel: StudioCamerasPanel },

@@ -16,17 +16,17 @@ import { SPHERICAL_FOV } from '../walk/fieldsOfView'
 const { View2D, View3D, ViewFP } = ViewingModes
 
 export interface StudioEntry {
-  /** What the planner shows. */
+  /** The view that the planner shows at present. */
   viewMode: ViewMode | undefined
   readonly: boolean
-  /** Begins with pictures; otherwise the user only walks through the home. */
+  /** Whether the studio takes pictures; otherwise it is only a walk through the home. */
   photoMode: boolean
-  /** The page can't be asked for anything yet. */
+  /** The page isn't ready for commands. */
   lockTransition: boolean
   canOpenStudio: boolean
 }
 
-/** What the user is doing in the studio. The planner follows. */
+/** The state of the studio, which the planner's page follows. */
 export function useStudioSession({ viewMode: shown, readonly, photoMode, lockTransition, canOpenStudio }: StudioEntry) {
   const { run, runAndWait, addMessageListener } = usePlannerServices()
   const navigation = useNavigation<NavigationProp<PlannerRoutes>>()
@@ -34,7 +34,7 @@ export function useStudioSession({ viewMode: shown, readonly, photoMode, lockTra
   const isAuthenticated = useObserved(() => userStore.isAuthenticated)
 
   const [hasBegun, setBegun] = useState(false)
-  // Entered from the plan, the studio begins in space; later the user may look from above.
+  // When it is entered from the 2D plan, the studio begins in 3D. Later the user may look from above.
   const viewMode = (shown ?? View2D) === View2D && !hasBegun ? View3D : (shown ?? View3D)
   const [isPhoto, setPhoto] = useState(photoMode)
   const [renderMode, setRenderMode] = useState<RenderMode>(viewMode === ViewFP ? 'renderHQ' : 'aerian')
@@ -56,7 +56,7 @@ export function useStudioSession({ viewMode: shown, readonly, photoMode, lockTra
   const followPhoto = useLiveRef(() => {
     if (viewMode === ViewFP) void enableStudioPhoto(isPhoto)
   })
-  // These two in this order: the end of a session also brings back an earlier view.
+  // The order matters: ending a session also brings back an earlier view.
   useEffect(() => {
     if (!lockTransition) followPhoto.current()
   }, [isPhoto, lockTransition, followPhoto])
@@ -91,7 +91,7 @@ export function useStudioSession({ viewMode: shown, readonly, photoMode, lockTra
     videoTotalTime,
     setVideoTotalTime,
     toggleAerialView: () => run('setStudioViewMode', viewMode === View2D ? View3D : View2D, true),
-    /** While the curtains are closed. Whoever only walks needs no session. */
+    /** Runs while the curtains are closed. A walk needs no session. */
     runTransition(isOpening: boolean) {
       if (isPhoto || viewMode !== ViewFP) void enableStudioPhoto(isOpening)
     },

@@ -17,13 +17,13 @@ export interface PanelSheetHandle {
 }
 interface PanelSheetProps {
   ref: Ref<PanelSheetHandle>
-  /** The `PortalPlace` that it is drawn into. */
+  /** Name of the `PortalPlace` in which it is drawn. */
   hostName: string
   onCloseEnd: () => void
   children: ReactNode
 }
 
-/** Slides in from the right edge, as wide as what it holds. Touches beside it reach the plan. */
+/** A panel that slides in from the right edge, as wide as its content. Touches beside it reach the plan. */
 export function AutoResizablePanelSheet({ ref, hostName, onCloseEnd, children }: PanelSheetProps) {
   const { top, right, bottom } = useSafeAreaInsets()
   const reachesEdges = useSafeAreaFrame().height <= MAX_HEIGHT

@@ -9,7 +9,7 @@ type PanelScreenProps = Pick<NavigationBarProps, 'goBack' | 'close' | 'accessory
   children: ReactNode
 }
 
-/** What a panel shows, under its title. */
+/** The content of a panel with its title. */
 export function PanelScreen({ title, children, ...bar }: PanelScreenProps) {
   const { backgroundPaperPanel, text } = useThemedColors()
   return (
@@ -17,7 +17,7 @@ export function PanelScreen({ title, children, ...bar }: PanelScreenProps) {
       <NavigationBar
         transparent
         removeAccessoryMinSpaces
-        // A panel is narrow: long titles take two lines.
+        // Panels are narrow, so long titles take two lines.
         titleComponent={
           <TText category="h3" accessibilityRole="header" color={text} numberOfLines={2} showMoreMode={false}>
             {title}

@@ -14,7 +14,7 @@ export function StudioPanel({ contentWidth = ITEM_WIDTH, children }: { contentWi
   return <View style={[GlobalStyles.flex, { width, backgroundColor: colors.backgroundPaperPanel }]}>{children}</View>
 }
 
-/** Around the list of a panel. */
+/** The space around the list of a panel. */
 export function useListPadding() {
   const { right, bottom } = useSafeAreaInsets()
   return {

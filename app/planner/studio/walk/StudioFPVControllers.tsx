@@ -16,12 +16,12 @@ import { useIsUprightPhone } from '../useIsUprightPhone'
 interface StudioFPVControllersProps {
   renderMode: RenderMode
   videoMode: VideoMode
-  /** The sight only turns sideways. */
+  /** The view only turns sideways. */
   fpvLockHeadYAxis: boolean
   setVideoMode: (mode: VideoMode) => void
 }
 
-/** Two sticks: the left one walks, the right one looks around. */
+/** Two joysticks: the left one walks, the right one looks around. */
 export const StudioFPVControllers = memo(function StudioFPVControllers({
   renderMode,
   videoMode,
@@ -55,7 +55,7 @@ export const StudioFPVControllers = memo(function StudioFPVControllers({
   )
 })
 
-/** The camera's, in degrees. It glides to a new one. */
+/** The camera's field of view in degrees. It glides to a new value. */
 function useFieldOfView(target: number) {
   const { run } = usePlannerServices()
   const changeFOV = (degrees: number) => run('onChangeFOV', degrees)
@@ -77,6 +77,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     pointerEvents: 'box-none',
   },
-  // On an upright phone they have no room beside the lenses and the button below them.
+  // On an upright phone the joysticks don't fit beside the lenses and the button below them.
   aboveButtons: { bottom: 2 * (Sizes.minTouch + Style.spacing.small.x4) },
 })

@@ -27,13 +27,13 @@ import {
   zoomText,
 } from './focalLength'
 
-/** Smaller moves of the cursor aren't worth a command. */
+/** Smaller moves of the cursor send no command. */
 const DELTA_FOCAL_CHANGE = 0.5
 const GoToTimingAnimConfig = { easing: Easing.bezier(0.25, 0.1, 0.25, 1) }
 const [START, CENTRE, END] = CURSOR_POSITIONS
 const AMBER = 'rgba(255, 198, 47, 1)'
 
-/** Brings things closer, or more of the room into the picture: a touch for three focal lengths, a finger for all. */
+/** Changes the focal length: a tap chooses one of three, a drag any. */
 export function StudioFocalSelector({ style, ...view }: ViewProps) {
   const cursorPosition = useSharedValue<number>(CENTRE)
   const isPrecisionMode = useSharedValue(false)
@@ -77,7 +77,7 @@ export function StudioFocalSelector({ style, ...view }: ViewProps) {
   )
 }
 
-/** The camera follows the cursor. Answers with what sends the place where the cursor has come to rest. */
+/** Makes the camera follow the cursor. Answers with a function that sends the cursor's last place. */
 function useFieldOfView(cursorPosition: SharedValue<number>) {
   const { run } = usePlannerServices()
   const changeFOV = (fov: number) => run('onChangeFOV', fov)
@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(38, 38, 38, 0.7)',
     pointerEvents: 'none',
   },
-  // As wide as the slider: "1.7x" is wider than its button.
+  // Wider than the button, so that "1.7x" fits.
   text: {
     width: SLIDER_WIDTH,
     padding: 0,

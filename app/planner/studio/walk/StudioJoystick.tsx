@@ -8,16 +8,16 @@ import type { Joystick } from '@/services/planner/records'
 import { HALF_JOYSTICK_SIZE, HALF_PAD_SIZE, joystickAt, PAD_SIZE } from './joystick'
 
 interface StudioJoystickProps extends ViewProps {
-  /** Written while the stick is held. */
+  /** The stick's position, written while it is held. */
   ioJoystickData: SharedValue<Joystick | null>
-  /** It only moves sideways. */
+  /** The stick only moves sideways. */
   isLockY?: boolean
 }
 
 const centre = { x: HALF_PAD_SIZE, y: HALF_PAD_SIZE }
 const corner = { x: 0, y: 0 }
 
-/** Its pad jumps under the finger, its knob follows it. */
+/** A joystick whose pad jumps under the finger and whose knob follows it. */
 export const StudioJoystick = memo(function StudioJoystick({
   ioJoystickData,
   isLockY = false,

@@ -2,7 +2,7 @@ import { clamp } from '@/components/fields/sliderRules'
 
 import { DEFAULT_FOV } from './fieldsOfView'
 
-/** Of one button, in points. Three stand side by side. */
+/** Width of a button in points. Three stand side by side. */
 export const BUTTON_SIZE = 40
 export const SLIDER_WIDTH = 3 * BUTTON_SIZE
 export const CURSOR_POSITIONS = [20, 60, 100] as const
@@ -10,7 +10,7 @@ export const CURSOR_POSITIONS = [20, 60, 100] as const
 export const CURSOR_VALUES = [0.5, 1, 3] as const
 const FOV_VALUES = [87, DEFAULT_FOV, 47] as const
 
-// What runs beside the app's own thread is packed up where it stands: its helpers come first.
+// Functions that run beside the app's own thread only see helpers that are defined above them, so this one comes first.
 function between(position: number, [left, middle, right]: readonly [number, number, number]): number {
   'worklet'
   const [start, centre, end] = CURSOR_POSITIONS

@@ -1,12 +1,12 @@
 import { clamp } from '@/components/fields/sliderRules'
 import type { Joystick } from '@/services/planner/records'
 
-/** Points. The area that takes the touch is as large as the pad. */
+/** Size of the pad in points, which is also the area that takes touches. */
 export const PAD_SIZE = 120
 export const HALF_PAD_SIZE = PAD_SIZE / 2
 export const HALF_JOYSTICK_SIZE = 30
 
-/** Where the knob stands in the pad, from its corner, for a finger there. `isLockY`: it only moves sideways. */
+/** The knob's place in the pad, from its corner, for a finger at (x, y). `isLockY`: it only moves sideways. */
 export function joystickAt(x: number, y: number, isLockY: boolean): { knob: { x: number; y: number }; data: Joystick } {
   'worklet'
   const right = clamp(x, 0, PAD_SIZE) - HALF_PAD_SIZE

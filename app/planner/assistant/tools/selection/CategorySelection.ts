@@ -16,7 +16,7 @@ type Refusal = { ok: false; reason: string }
 export class CategorySelection {
   /** Ids of the pieces that are selected on the card. */
   selectedUuids: readonly string[]
-  /** What the page has selected; absent once the user has tapped something in the plan. */
+  /** The ids that the planner has selected; absent once the user has tapped something on the plan. */
   private inPlan: readonly string[] | undefined
   private lastEdit: Promise<unknown> = Promise.resolve()
   private isAsking = false
@@ -25,7 +25,7 @@ export class CategorySelection {
     private readonly context: Pick<ToolContext, 'isEditable' | 'runAndWait'>,
     private readonly typeTagIDs: number[],
     readonly category: string,
-    /** All of that kind, the likeliest to be meant first. */
+    /** All pieces of that kind on the plan; the one that the user most likely means comes first. */
     readonly roster: readonly PlanItem[],
   ) {
     this.selectedUuids = this.inPlan = uuidsOf(roster)
@@ -36,7 +36,7 @@ export class CategorySelection {
     if (type !== 'onSelectionToolbarUpdate' && !this.isAsking) this.inPlan = undefined
   }
 
-  /** Only the likeliest one is meant. */
+  /** Keeps only the piece that the user most likely means. */
   keepFirst(): Promise<Refusal | undefined> {
     this.show(this.selectedUuids.slice(0, 1))
     return this.apply(this.selectedUuids)
@@ -56,7 +56,7 @@ export class CategorySelection {
     runInAction(() => (this.selectedUuids = uuids))
   }
 
-  /** The page has exactly these selected when it is over, or it answers why not. */
+  /** Selects exactly these pieces on the plan, or answers why that isn't possible. */
   apply(uuids: readonly string[]): Promise<Refusal | undefined> {
     const edit = this.lastEdit.then(async () => {
       this.isAsking = true
@@ -71,7 +71,7 @@ export class CategorySelection {
   private async bringTo(uuids: readonly string[]): Promise<Refusal | undefined> {
     let selected = this.inPlan
     this.inPlan = undefined
-    // A tap in the plan can come between two commands: what they answer then differs, and it all begins anew.
+    // A tap on the plan between two commands changes what they answer: then it begins anew, once.
     for (let attempt = 0; attempt < 2; attempt++) {
       if (!selected) {
         const all = await runPlannerEdit(this.context, 'selectProducts', this.typeTagIDs)

@@ -5,7 +5,7 @@ import type { ToolContext } from '../defineTool'
 import { runPlannerEdit } from '../runPlannerEdit'
 import { CategorySelection } from './CategorySelection'
 
-/** "The table" is one, "the chairs" are all. */
+/** "The table" means one piece, "the chairs" all of them. */
 export type Scope = 'one' | 'all'
 
 /** Selects the furniture in the plan that the user's words mean. */
@@ -33,7 +33,7 @@ export async function resolveAndSelectCategory(
   return (scope === 'one' && (await selection.keepFirst())) || selection
 }
 
-/** Lets a tool work on that furniture, whatever the user taps in the plan meanwhile. */
+/** Runs the work of a tool on that furniture, whatever the user taps on the plan meanwhile. */
 export async function withCategorySelected(
   context: ToolContext,
   words: string,

@@ -19,11 +19,11 @@ interface SelectionGate {
   verb: 'replace' | 'remove'
   /** The tool waits for the user. */
   isActive: boolean
-  /** A question and its answers that stand with the selection: they end the waiting. */
+  /** A further question on the same step; its answer confirms the selection too. */
   merged?: (selectedUuids: readonly string[]) => { prompt: string; action: ReactNode }
 }
 
-/** The user sees what is meant in the plan, and settles it before anything else is asked. */
+/** Shows the furniture that is meant, and lets the user confirm it before anything else is asked. */
 export function useSelectionGate({ scope, selection, verb, isActive, merged }: SelectionGate) {
   const colors = useThemedColors()
   const [isConfirmed, setConfirmed] = useKeptWith(selection, false)

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { Icon } from '@/components'
 import { MainColor, WhiteColor } from '@/theme'
 
-/** On a card that is chosen. */
+/** The mark on a chosen card. */
 export const CheckBadge = () => (
   <View style={styles.badge}>
     <Icon name="check" size={16} color={WhiteColor} />

@@ -10,7 +10,7 @@ const sizes = [
   { width: 9, height: 16 },
 ] as const
 
-/** A frame of that format. */
+/** A frame in the shape of the format. */
 export const FormatIcon = ({ format }: { format: AspectRatioIndex }) => (
   <View style={{ ...sizes[format], borderWidth: 1.5, borderRadius: 2, borderColor: MainColor }} />
 )

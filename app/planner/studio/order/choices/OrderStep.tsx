@@ -5,7 +5,7 @@ import { useThemedColors } from '@/theme'
 
 interface OrderStepProps {
   children: ReactNode
-  /** Under what can be chosen. */
+  /** Buttons below the choices. */
   buttons: ReactNode
 }
 

@@ -7,7 +7,7 @@ import type { AspectRatioIndex } from '../../session/renderModes'
 
 interface PhotoOrVideoQualityCardProps extends Omit<QualityCardProps, 'title' | 'testID'> {
   quality: RenderQuality
-  /** Tells the size, unless the card has a `description`. */
+  /** The format, of which the card tells the size unless it has a `description`. */
   aspectRatioIndex?: AspectRatioIndex
 }
 

@@ -11,9 +11,9 @@ export interface QualityCardProps {
   bigTitle?: boolean
   description?: string
   isSelected?: boolean
-  /** Its buttons, under the texts. */
+  /** Buttons below the texts. */
   bottomElem?: ReactNode
-  /** Without it the card only holds its buttons. */
+  /** If absent, the card only holds its buttons. */
   onPress?: () => void
   testID?: string
   style?: StyleProp<ViewStyle>

@@ -19,7 +19,7 @@ interface RenderBackplateSelectorProps {
   navigation: NavigationProp<OrderRoutes>
 }
 
-/** What lies around the home in the ordered picture. */
+/** Asks for the surroundings of the home in the ordered picture. */
 export function RenderBackplateSelector({ route, navigation }: RenderBackplateSelectorProps) {
   const colors = useThemedColors()
   const { left, right } = useSafeAreaInsets()
@@ -101,6 +101,6 @@ const styles = StyleSheet.create({
   title: { fontFamily: 'Inter', fontSize: 14, fontWeight: '700', textAlign: 'center' },
   description: { fontFamily: 'Inter', fontSize: 14 },
   list: { width: '100%', height: 120, justifyContent: 'center' },
-  // Where all of them have room, they stand in the middle.
+  // If all cards fit, they stand in the middle.
   cards: { flexGrow: 1, justifyContent: 'center' },
 })

@@ -15,7 +15,7 @@ import { trackChoice } from './trackChoice'
 
 const PHOTO_QUALITIES = ['sdRenders', 'fhdRenders', 'uhdRenders'] as const
 const VIDEO_QUALITIES = ['video720p', 'video1080p', 'video4K'] as const
-/** These come in one quality. */
+/** Kinds of pictures that come in only one quality. */
 const onlyQuality: Partial<Record<MediaOrder['renderMode'], RenderQuality>> = {
   aerian: 'cutViewsRender',
   360: 'panoramicImages',
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
   title: { fontFamily: 'Inter', fontSize: 16, fontWeight: '500' },
   row: { flexGrow: 0, maxWidth: '100%' },
   cards: { gap: 16, paddingHorizontal: 16 },
-  // All three fit a phone's width.
+  // With this padding, all three cards fit into the width of a phone.
   one: { paddingHorizontal: 6 },
   only: { minWidth: 300 },
   continue: { minWidth: 150 },

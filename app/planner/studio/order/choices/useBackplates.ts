@@ -11,7 +11,7 @@ const PLAIN_BACKPLATE_IDS = ['black', 'white', 'transparent', 'gradient_white_gr
 type PlainBackplate = (typeof PLAIN_BACKPLATE_IDS)[number]
 export const isPlain = (id: string): id is PlainBackplate => PLAIN_BACKPLATE_IDS.some(plain => plain === id)
 
-/** What can lie around the home in this picture. From above, no place can be seen. */
+/** The surroundings that can be chosen for this picture. A picture from above shows no landscape. */
 export function useBackplates(renderMode: MediaOrder['renderMode']): readonly Backplate[] | undefined {
   const { runAndWait, backToPlanner } = usePlannerServices()
   const [backplates, setBackplates] = useState<readonly Backplate[]>()

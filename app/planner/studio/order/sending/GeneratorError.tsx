@@ -6,7 +6,7 @@ import { translate } from '@/i18n/translate'
 import type { OrderRoutes } from '../orderRoutes'
 import { OrderMessage } from './OrderMessage'
 
-/** The order was refused, or never answered. */
+/** Shown when the order was refused or not answered. */
 export const GeneratorError = ({ route }: { route: RouteProp<OrderRoutes, 'generatorError'> }) => (
   <OrderMessage
     testID="orderErrorScreen"

@@ -4,7 +4,7 @@ import { WarningColor } from '@/theme'
 
 import { OrderMessage } from './OrderMessage'
 
-/** It is night in the picture, and no lamp is on. */
+/** Shown when it is night in the picture and no lamp is on. */
 export const GeneratorNoLightError = () => (
   <OrderMessage
     testID="noLightScreen"

@@ -11,12 +11,12 @@ interface OrderMessageProps {
   picture: ReactNode
   title: string
   message: string
-  /** Leads to the studio, and so does Back. Without it, the user has to wait. */
+  /** The button that leads to the studio, as Back does. If absent, the user has to wait. */
   button?: Pick<NimoButtonProps, 'title' | 'color'>
   testID: string
 }
 
-/** What becomes of an order. There is no way back into it: it would be sent twice. */
+/** A message about an order. There is no way back into the order, which would be sent twice. */
 export function OrderMessage({ picture, title, message, button, testID }: OrderMessageProps) {
   const colors = useThemedColors()
   const { backToPlanner } = usePlannerServices()

@@ -2,7 +2,7 @@ import { translate } from '@/i18n/translate'
 
 import type { MediaOrder } from '../orderRoutes'
 
-/** How the keys of their texts end. */
+/** Endings of the text keys for each kind of picture. */
 const endings = { renderHQ: '', aerian: '', 360: '360', video: 'Video', plan2D: 'Plan2D' } as const
 
 export function textsOf({ renderMode }: MediaOrder) {

@@ -11,7 +11,7 @@ import { trackRendering } from './trackRendering'
 
 type Choice = OrderRoutes['sendingMediaGenerationRequest']
 
-/** Hands the order to the page, and leads on to what comes of it. */
+/** Sends the order through the page, and opens the screen with its result. */
 export function useSending(order: MediaOrder, choice: Choice, navigation: NavigationProp<OrderRoutes>) {
   const { runAndWait, plannerInputs } = usePlannerServices()
   const projects = useProjectsStoreV2()
@@ -22,7 +22,7 @@ export function useSending(order: MediaOrder, choice: Choice, navigation: Naviga
     const is360 = order.renderMode === '360'
     return runAndWait('generateMediaRequest', true, quality, undefined, backplateId, formatOf(order), is360)
   }
-  /** Without a connection the whole order may have been closed meanwhile. */
+  /** If the connection is lost, the whole order may have been closed meanwhile. */
   const ifOpen = (goOn: () => void) => {
     if (navigation.isFocused()) goOn()
   }
@@ -35,7 +35,7 @@ export function useSending(order: MediaOrder, choice: Choice, navigation: Naviga
       return ifOpen(() => navigation.navigate('generatorError', { errorMessage: textOf(error) }))
     }
     trackRendering(order, choice?.quality)
-    // A project that had no pictures would look for none when the planner closes.
+    // Tells the project's page of its first picture, or it would look for none when the planner closes.
     projects
       .projectPage(plannerInputs.projectID)
       ?.silentRefresh()
@@ -44,10 +44,10 @@ export function useSending(order: MediaOrder, choice: Choice, navigation: Naviga
   }
 }
 
-/** What the page says of its own: text, and a word for a missing network. */
+/** The error's text. The page has texts of its own, and a code for a missing network. */
 function textOf(error: unknown): string {
   if (error === 'NetworkError') return translate('errors.offline.title')
   const words = typeof error === 'string' ? inPlainWords(error.replace('RequestBrowser._CreateError : ', '')) : ''
-  // The title says that there was an error.
+  // This general text would only repeat the title.
   return words === translate('fallbackErrorJS.subtitle') ? '' : words
 }

@@ -18,10 +18,10 @@ import { PLACEHOLDER_HEIGHT, SnapshotPreview } from './SnapshotPreview'
 import { useSnapshot } from './useSnapshot'
 import { useSnapshotActions } from './useSnapshotActions'
 
-/** Few fonts have it: it is drawn. */
+/** Drawn as a picture, as few fonts have this character. */
 const ARROW = ' ⧁'
 
-/** Keeps what the planner shows, or orders a photograph of it. */
+/** Offers to keep the planner's own view as a picture, or to order a photograph of it. */
 export function MediaTypeSelector({ navigation }: { navigation: NavigationProp<OrderRoutes> }) {
   const colors = useThemedColors()
   const { backToPlanner } = usePlannerServices()
@@ -33,7 +33,7 @@ export function MediaTypeSelector({ navigation }: { navigation: NavigationProp<O
   const card = isNarrow ? styles.wideCard : styles.card
 
   const isConnected = useIsConnected()
-  // Also while later screens of the order lie over this one.
+  // Also runs while later screens of the order cover this one.
   useEffect(() => {
     if (isConnected === false) backToPlanner()
   }, [isConnected, backToPlanner])
@@ -134,7 +134,7 @@ export function MediaTypeSelector({ navigation }: { navigation: NavigationProp<O
   )
 }
 
-/** Neither touches nor keys reach what can't be seen yet. */
+/** Until it can be seen, neither touches nor keys reach it. */
 const COMING = { inert: true, 'aria-hidden': true, pointerEvents: 'none' } as const
 const styles = StyleSheet.create({
   screen: { flexGrow: 1 },

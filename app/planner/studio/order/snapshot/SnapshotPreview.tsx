@@ -3,22 +3,22 @@ import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react
 
 import { IImage } from '@/components'
 
-/** Where the picture ends, in points. */
+/** Height of the place where the picture ends, in points. */
 export const PLACEHOLDER_HEIGHT = 70
 
 interface SnapshotPreviewProps {
   address: string
   /** Width over height. */
   ratio: number
-  /** Of the place where the picture ends. */
+  /** Distance of that place from the top. */
   slotTop: number
-  /** From 0 to 200: at 100 the picture fills the screen. */
+  /** From 0 to 200: at 100 the picture fills the screen, at 200 it is in its place. */
   progress: SharedValue<number>
   onLoad: () => void
   onError: () => void
 }
 
-/** The picture fades in over the whole screen, then shrinks into its place. */
+/** The picture fades in over the whole screen, then shrinks to its place. */
 export function SnapshotPreview({ address, ratio, slotTop, progress, onLoad, onError }: SnapshotPreviewProps) {
   const { height } = useWindowDimensions()
   const box = useAnimatedStyle(() => {

@@ -8,7 +8,7 @@ import { RealisticPhotoDimensions } from '@/services/renderSizes'
 
 import type { AspectRatioIndex } from '../../session/renderModes'
 
-/** What the studio's frame shows, as a picture: taken once. */
+/** A picture of what the studio's frame shows, taken once. */
 export function useSnapshot(format: AspectRatioIndex) {
   const { runAndWait, getServerURL, backToPlanner } = usePlannerServices()
   const [address, setAddress] = useState<string>()
@@ -18,7 +18,7 @@ export function useSnapshot(format: AspectRatioIndex) {
     handleError({ onPress: backToPlanner })
   }
   useEffect(() => {
-    // A page could name any file of the device, which would then be shared.
+    // Only the page's own pictures are accepted: it could name any file of the device, which would then be shared.
     const isOfPage = (uri: string) =>
       /^(data:image\/|blob:)/.test(uri) || (uri.startsWith(getServerURL(`${SERVED_FOLDER}/`)) && !uri.includes('..'))
     runAndWait('getCurrentSnapshot', RealisticPhotoDimensions[format].fhdRenders)

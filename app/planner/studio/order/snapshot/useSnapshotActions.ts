@@ -10,7 +10,7 @@ import { shareScreenshot } from '@/services/share'
 
 const COPY = 'temporary/screenshot.jpg'
 
-/** What can be done with a snapshot at once. */
+/** Actions for a snapshot: saving and sharing it. */
 export function useSnapshotActions(address: string | undefined) {
   const { backToPlanner, banner } = usePlannerServices()
 
