@@ -5,7 +5,7 @@ import { openPlan, said, save, touch } from './plan'
 /** Another of Emma's projects: a flat with lamps of all kinds. */
 const FLAT = 500001
 
-test('a lamp is switched on, coloured and made wider, and is so after a save and a new start', async ({ page }) => {
+test('a lamp is coloured, made wider and switched off, and is so after a save and a new start', async ({ page }) => {
   // The planner starts twice.
   test.slow()
   await openPlan(page, FLAT)
@@ -21,10 +21,10 @@ test('a lamp is switched on, coloured and made wider, and is so after a save and
   await write(width, String(wide))
 
   const strip = page.getByTestId('light-colorStrip')
-  await expect(strip).toHaveAttribute('aria-disabled', 'true')
-  await page.getByTestId('segment-button-true').click()
-  await expect(strip).not.toHaveAttribute('aria-disabled', 'true')
   await strip.getByRole('slider').click({ position: { x: 300, y: 25 } })
+  await expect(strip).not.toHaveAttribute('aria-disabled', 'true')
+  await page.getByTestId('segment-button-false').click()
+  await expect(strip).toHaveAttribute('aria-disabled', 'true')
   await page.getByTestId('closeBT').last().click()
   await expect(page.getByTestId('saveBT')).toBeEnabled()
   await save(page)
@@ -33,7 +33,7 @@ test('a lamp is switched on, coloured and made wider, and is so after a save and
   await touch(page, 'floor lamp')
   await page.getByTestId('editBT').click()
   await expect(width).toHaveValue(String(wide))
-  await expect(page.getByTestId('segment-button-true')).toHaveAttribute('aria-checked', 'true')
+  await expect(page.getByTestId('segment-button-false')).toHaveAttribute('aria-checked', 'true')
   await expect(strip.getByRole('slider')).toHaveAttribute('aria-valuenow', '5')
 
   // Only looked at: nothing that could be taken back.
@@ -79,6 +79,12 @@ test('a chest of drawers gets other handles and another wood, which undo takes b
   await materials.getByText('Metal', { exact: true }).click()
   await materials.getByTestId('metal2BT').click()
   await expect(materials.getByText('Last material used')).toBeVisible()
+  await materials.getByTestId('backBT').click()
+  // The list of handles forgets what it and all others have fetched.
+  await handles.click()
+  await accessories.getByTestId('backBT').click()
+  await page.getByTestId('bodyBT').click()
+  await expect(materials.getByTestId('lastMaterial0BT')).toHaveAccessibleName('Brushed brass')
   await materials.getByTestId('backBT').click()
   await close.click()
 

@@ -16,7 +16,7 @@ import { ProductTypes } from './Product'
 export type ParameterType =
   'productMaterial' | 'userProductMaterial' | 'publicationMaterial' | 'productFurniture' | 'userProductFurniture'
 
-/** Names a choice: ids of two types may be the same. */
+/** Identifies a choice: ids are unique only within one type. */
 export interface ParameterValue {
   type: ParameterType
   dbId: string
@@ -26,7 +26,6 @@ export interface ParameterModel extends ParameterValue {
   smallThumbnail: string
   mediumThumbnail: string
   tagIDs: readonly number[]
-  /** Known of current values only. */
   name?: string
 }
 
@@ -73,7 +72,9 @@ export class ParameterStore extends FeatureStore {
   getHeaderParameter(value: ParameterValue | null | undefined): ParameterModel | undefined {
     return value ? (find(this.previewParameters, value) ?? find(this.headerParameters, value)) : undefined
   }
-  /** Those of the types that carry one of the tags and have one of the ids. No tags or ids: any. */
+  /**
+   * The loaded choices of these types that carry one of the tags and have one of the ids. Empty tags or ids mean any.
+   */
   getParameters(types: readonly ParameterType[], tagIds: Ids = [], dbIds: readonly string[] = []): ParameterModel[] {
     const tags = tagIds.map(Number)
     return this.parameters
@@ -110,7 +111,7 @@ export class ParameterStore extends FeatureStore {
     let hasGrown = false
     for (const parameter of read(type, tags, choices)) {
       const held = parameters.get(keyOf(parameter))
-      // Held since another list asked for it: it belongs to this one too.
+      // Another list has already loaded this one: it belongs to both.
       const missing = held ? tags.filter(tag => !held.tagIDs.includes(tag)) : []
       if (held && !missing.length) continue
       parameters.set(keyOf(parameter), held ? { ...held, tagIDs: [...held.tagIDs, ...missing] } : parameter)
@@ -120,13 +121,13 @@ export class ParameterStore extends FeatureStore {
     return hasGrown
   }
 
-  /** Fetches what is set now, with its name. */
+  /** Fetches the choice that is set now, with its name. */
   async fetchHeaderParameter({ type, dbId }: ParameterValue): Promise<void> {
     const { session } = this
     this.setStatus('pending')
     try {
       const choices = await this.fetch(type, [], [dbId], 0)
-      const found = read(type, [], choices ?? [], true)
+      const found = read(type, [], choices ?? [])
       if (session === this.session)
         runInAction(() => {
           this.headerParameters = [
@@ -141,7 +142,7 @@ export class ParameterStore extends FeatureStore {
     }
   }
 
-  /** Nothing when the server didn't answer. */
+  /** null when the server didn't answer. */
   private async fetch(
     type: ParameterType,
     tagIds: Ids,
@@ -159,7 +160,7 @@ export class ParameterStore extends FeatureStore {
       case 'productMaterial': {
         if (dbIds.length) return productsOf(await calls.getProductsDetails(dbIds, languageTag))
         const { catalogStore } = this.root
-        // In the planner nobody may have looked at the catalog yet, and its region is still on the device.
+        // In a planner that opens first after the start, the region is still only on the device.
         await catalogStore.reload()
         const page = closedTagsProductsSlice(tagIds.map(String), {
           kind: 'material',
@@ -196,7 +197,7 @@ export class ParameterStore extends FeatureStore {
       this.setStatus('done')
     }
   }
-  /** Says whether it was there. */
+  /** Removes a choice and says whether it was there. */
   removeParameter(value: ParameterValue): boolean {
     const isKnown = this.getParameter(value) !== undefined
     this.parameters = without(this.parameters, value)
@@ -204,7 +205,7 @@ export class ParameterStore extends FeatureStore {
     return isKnown
   }
 
-  /** A material that the user has just uploaded stands first. */
+  /** Adds a material that the user has just uploaded, at the beginning. */
   unshiftUserProductParameter(
     dbId: string,
     smallThumbnail: string,
@@ -216,7 +217,7 @@ export class ParameterStore extends FeatureStore {
     this.previewParameters = [...without(this.previewParameters, uploaded), uploaded]
   }
 
-  /** The user's uploads stay. */
+  /** Drops all choices except the user's uploads. */
   clear(): void {
     this.parameters = []
     this.headerParameters = []
@@ -238,8 +239,8 @@ const without = (list: Parameters, value: ParameterValue) => list.filter(paramet
 const productsOf = (answer: { kind: string; products?: readonly Choice[] }): readonly Choice[] | undefined =>
   answer.products
 
-/** `tags`: what they were asked by, which not all of them say of themselves. */
-const read = (type: ParameterType, tags: readonly number[], choices: readonly Choice[], withName = false) =>
+/** `tags`: those that were searched for, as not all records name their tags. */
+const read = (type: ParameterType, tags: readonly number[], choices: readonly Choice[]) =>
   readEach(
     'ParameterStore.read',
     choices.filter(({ isDeleted }) => !isDeleted),
@@ -262,7 +263,7 @@ const read = (type: ParameterType, tags: readonly number[], choices: readonly Ch
         ...(classification?.materialTagIDs ?? []),
         ...[classification?.categoryTagID, definition.typeID].flatMap(tag => tag ?? []),
       ],
-      ...(withName && { name: nameOf(definition) }),
+      name: nameOf(definition),
     }),
   )
 

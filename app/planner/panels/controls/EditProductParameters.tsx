@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
 
 import { NimoForwardButton, testProp } from '@/components'
-import { useParameterStore } from '@/models/catalog/ParameterStore'
+import { useHeaderParameter } from '@/models/catalog/useHeaderParameter'
 import { useThemedColors } from '@/theme'
 
 import { useEditNavigation } from '../editRoutes'
@@ -15,21 +14,17 @@ interface EditProductParametersProps {
   style?: StyleProp<ViewStyle>
 }
 
-/** A part or a material of the thing, with its picture. Leads to where another one is chosen. */
+/** A part or a material of the thing with its picture. A press opens the screen where another one is chosen. */
 export const EditProductParameters = observer(function EditProductParameters({
   parameter,
   style,
 }: EditProductParametersProps) {
   const colors = useThemedColors()
   const navigation = useEditNavigation()
-  const store = useParameterStore()
   const value = isReference(parameter.currentValue) ? parameter.currentValue : undefined
   const variation = parameter.variationItems?.find(({ id }) => id === value?.dbId)
-  const entry = variation ?? store.getHeaderParameter(value)
-  const isUnknown = !entry
-  useEffect(() => {
-    if (isUnknown && value?.dbId) void store.fetchHeaderParameter(value)
-  }, [isUnknown, value, store])
+  const item = useHeaderParameter(variation ? undefined : value)
+  const entry = variation ?? item
 
   const chooser = chooserOf(parameter)
   const picture = entry?.smallThumbnail || undefined

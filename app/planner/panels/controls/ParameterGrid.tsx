@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactElement, useCallback, useEffect, useState } from 'react'
+import { type ReactElement, useCallback, useEffect, useRef, useState } from 'react'
 import { StyleSheet } from 'react-native'
 
 import { GridItem, ListError, ProgressiveStaticFlatList, Spinner, testProp, useColumnsLayout } from '@/components'
@@ -16,14 +16,14 @@ interface ParameterGridProps {
   tagIds?: readonly number[]
   dbIds?: readonly string[]
   chosen: ParameterValue | undefined
-  /** Something may be about to happen to it. */
+  /** Shown as marked, for example while the user is asked whether to delete it. */
   marked?: ParameterValue
   header?: ReactElement | null
   onChoose: (value: ParameterValue) => void
   onLongPress?: (value: ParameterValue) => void
 }
 
-/** Pictures of all that a parameter can be set to, fetched as the user gets to them. */
+/** Pictures of all values of a parameter, loaded while the user scrolls. */
 export const ParameterGrid = observer(function ParameterGrid({
   name,
   types,
@@ -41,13 +41,21 @@ export const ParameterGrid = observer(function ParameterGrid({
   const { key, cardStyle, flatlistProps } = useColumnsLayout({ key: name, numColumns: 4, spaceBetween: 8 })
   const choices = store.getParameters(types, tagIds, dbIds)
 
+  /** Whether this list loads a page. The store's own status would include other lists, and hold up the next page. */
+  const isUnderWay = useRef(false)
   const load = useCallback(async () => {
-    let hasFailed = false
+    if (isUnderWay.current) return
+    isUnderWay.current = true
+    let outcome: typeof state = 'complete'
     for (const type of types) {
-      if (await store.fetchParameters(type, tagIds, dbIds)) return
-      hasFailed ||= store.status === 'error'
+      if (await store.fetchParameters(type, tagIds, dbIds)) {
+        outcome = 'loading'
+        break
+      }
+      if (store.status === 'error') outcome = 'failed'
     }
-    setState(hasFailed ? 'failed' : 'complete')
+    isUnderWay.current = false
+    setState(outcome)
   }, [store, types, tagIds, dbIds])
   useEffect(() => void load(), [load])
 
@@ -80,7 +88,7 @@ export const ParameterGrid = observer(function ParameterGrid({
       showsVerticalScrollIndicator={false}
       nbItemToShowAtStart={SHOWN_AT_ONCE}
       slice={SHOWN_AT_ONCE}
-      onEndReached={() => !store.isFetching && state !== 'failed' && void load()}
+      onEndReached={() => state !== 'failed' && void load()}
       onEndReachedThreshold={0.6}
       ListFooterComponent={failure || (state === 'loading' ? <Spinner size="small" /> : null)}
       renderItem={({ item: { dbId, type, mediumThumbnail, name: title }, index }) => {

@@ -3,7 +3,8 @@ import { StyleSheet, View } from 'react-native'
 
 import { GridItem, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
-import { type ParameterValue, useParameterStore } from '@/models/catalog/ParameterStore'
+import type { ParameterValue } from '@/models/catalog/ParameterStore'
+import { useHeaderParameter } from '@/models/catalog/useHeaderParameter'
 import { MainColor, Style, useThemedColors } from '@/theme'
 
 import { lastUsedMaterials } from './lastUsedMaterials'
@@ -13,29 +14,45 @@ interface LastMaterialUsedProps {
   onChoose: (material: ParameterValue) => void
 }
 
-/** What was chosen before is at hand for the next part. */
+/** Materials that were chosen before, to use them again for the next part. */
 export const LastMaterialUsed = observer(function LastMaterialUsed({ chosen, onChoose }: LastMaterialUsedProps) {
   const colors = useThemedColors()
-  const store = useParameterStore()
   return (
     <View style={styles.row}>
       <TText category="desc" color={colors.text} numberOfLines={2} showMoreMode={false} style={styles.title}>
         {translate('planner.editMaterialScreen.lastMaterialUsed')}
       </TText>
       {lastUsedMaterials().map((material, place) => (
-        <GridItem
+        <Material
           key={material.dbId}
-          {...testProp(
-            `lastMaterial${place}BT`,
-            store.getParameter(material)?.name ?? `${translate('spoken.picture')} ${place + 1}`,
-          )}
-          source={{ uri: store.getParameter(material)?.smallThumbnail }}
-          colors={colors}
+          place={place}
+          material={material}
+          isChosen={material.dbId === chosen?.dbId}
           onPress={() => onChoose(material)}
-          style={[styles.material, material.dbId === chosen?.dbId && styles.chosen]}
         />
       ))}
     </View>
+  )
+})
+
+interface MaterialProps {
+  place: number
+  material: ParameterValue
+  isChosen: boolean
+  onPress: () => void
+}
+
+const Material = observer(function Material({ place, material, isChosen, onPress }: MaterialProps) {
+  const { name, smallThumbnail } = useHeaderParameter(material) ?? {}
+  return (
+    <GridItem
+      {...testProp(`lastMaterial${place}BT`, name ?? `${translate('spoken.picture')} ${place + 1}`)}
+      aria-pressed={isChosen}
+      source={{ uri: smallThumbnail }}
+      colors={useThemedColors()}
+      onPress={onPress}
+      style={[styles.material, isChosen && styles.chosen]}
+    />
   )
 })
 
