@@ -1,4 +1,5 @@
 import { currentRVLLanguage } from '@/i18n/language'
+import { device } from '@/platform/device'
 import { isObjectCaptureAvailable } from '@/platform/objectCapture'
 import { ask } from '@/platform/patience'
 import { Logger } from '@/services/Logger'
@@ -74,8 +75,9 @@ export async function fetchReleaseNotes(version: string): Promise<ReleaseNotes> 
   return notes
 }
 
+const OWN_SYSTEM = device.platform === 'ios' ? 'IOS' : 'ANDROID'
 const concernsThisDevice = ({ condition }: Conditional) =>
-  condition === undefined || condition === 'ANDROID' || (condition === 'IOSPRO' && isObjectCaptureAvailable())
+  condition === undefined || condition === OWN_SYSTEM || (condition === 'IOSPRO' && isObjectCaptureAvailable())
 
 async function fetchJson<T>(name: string): Promise<T> {
   const response = await ask(`${settings.appCdnURL}/${name}`, {
