@@ -164,7 +164,7 @@ const PinnedPicture = observer(function PinnedPicture({
       )}
       <View style={styles.corner}>
         <Animated.View style={[near, aboveEdge]}>
-          {!isFetching && hasPins && (
+          {!isFetching && hasPins && state !== 'failed' && (
             <DisplayButton
               pinVisibility={pinVisibility}
               selectedPin={selectedPin}

@@ -37,9 +37,12 @@ export function ImageViewer({ uri, maxScale }: { uri: string; maxScale?: number 
             setState('coming')
             retry()
           }}
-          style={StyleSheet.absoluteFill}
+          // A tap beside its texts still brings the bar back.
+          style={styles.failure}
         />
       )}
     </View>
   )
 }
+
+const styles = StyleSheet.create({ failure: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' } })
