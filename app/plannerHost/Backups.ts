@@ -8,11 +8,13 @@ import type { BackupFound } from '@/services/planner/records'
 
 import type { PlannerInputs } from './plannerInputs'
 
-/** Decides when the page keeps a copy of unsaved work on the device, and asks the user about copies that it finds. */
+/**
+ * Decides when the page keeps a backup of unsaved work on the device, and asks the user about backups that it finds.
+ */
 export class Backups {
   private lifecycle: LifecycleEvent = 'init'
   private running: Promise<boolean> | undefined
-  /** The plan changed while a copy was made. */
+  /** The plan has changed while a backup was being made. */
   private isStale = false
   private isStorageFull = false
 
@@ -21,7 +23,7 @@ export class Backups {
     private readonly bridge: MessageBridge,
   ) {}
 
-  /** Answers with what ends it. */
+  /** Starts to listen, and returns what ends it. */
   follow(): () => void {
     const ends = [
       this.bridge.addLifecycleListener(event => {
@@ -43,8 +45,8 @@ export class Backups {
   }
 
   /**
-   * Never fails: it answers whether unsaved work can be found again. Half-loaded plans are left alone: a copy of one
-   * would hide the whole.
+   * Makes a backup now. Never throws: it answers whether unsaved work can be recovered. A plan that is still loading is
+   * left alone, as its backup would hide the whole.
    */
   forceBackup = (): Promise<boolean> => {
     if (this.lifecycle !== 'loadingCompleted') return Promise.resolve(false)
@@ -59,7 +61,7 @@ export class Backups {
     do {
       this.isStale = false
       try {
-        // False: nothing is unsaved.
+        // The page answers false when nothing is unsaved.
         if ((await this.bridge.runAndWait('backup')) === true)
           Logger.addBreadcrumb({ level: 'info', message: '[ForceBackup] Success' })
         isSafe = true
@@ -73,7 +75,7 @@ export class Backups {
     return isSafe
   }
 
-  /** Once, not after each step that can't be kept. */
+  /** Tells the user once that the device is full, not after each step. */
   private tellStorageFull() {
     if (!this.isStorageFull)
       alert(
@@ -85,7 +87,9 @@ export class Backups {
     this.isStorageFull = true
   }
 
-  /** After each step of the user: whatever ends the page or the app, the plan is found again as it was. */
+  /**
+   * Makes a backup after each step of the user, so that the plan can be recovered whatever ends the page or the app.
+   */
   followChanges(hasChanges: boolean): void {
     if (this.lifecycle !== 'loadingCompleted') return
     if (!hasChanges) return void this.clean()
@@ -93,7 +97,7 @@ export class Backups {
     else void this.forceBackup()
   }
 
-  /** Nothing is left to be recovered, or the user doesn't want it. */
+  /** Deletes the backup: everything is saved, or the user has chosen to drop it. */
   clean = async (): Promise<void> => {
     this.isStale = false
     try {
@@ -104,7 +108,7 @@ export class Backups {
     }
   }
 
-  /** The page waits until the user has chosen. */
+  /** Asks the user about a backup. The page waits for the answer. */
   private ask({ cacheDate, isLevelMode, isOutdated }: BackupFound, answer: (isWanted: boolean) => void): Promise<void> {
     const question = translate(isLevelMode ? 'planner.recover.questionLevel' : 'planner.recover.questionRoom')
     const dated = cacheDate ? `${question} (${formatDate(cacheDate)})` : question
@@ -113,7 +117,7 @@ export class Backups {
         answer(isWanted)
         resolve()
       }
-      // A touch beside the alert would leave the page waiting for ever, or throw the copy away.
+      // The alert can't be closed without an answer, as the page would wait for ever or delete the backup.
       alert(
         translate('planner.recover.versionAvailable'),
         isOutdated ? `${dated}\n\n${translate('planner.recover.outdated')}` : dated,

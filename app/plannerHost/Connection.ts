@@ -3,14 +3,17 @@ import { Logger } from '@/services/Logger'
 import type { Backups } from './Backups'
 import type { PlannerCore } from './PlannerCore'
 
-/** Without a connection nothing can be saved: the plan waits in a copy, and gets its mode back. */
+/**
+ * Reacts to a lost connection: the unsaved plan is kept in a backup, and when the connection is back the planner
+ * returns to its former mode.
+ */
 export class Connection {
   constructor(
     private readonly planner: PlannerCore,
     private readonly backups: Backups,
   ) {}
 
-  /** `null`: not known yet. */
+  /** `null` means that it isn't known yet. */
   changed = (isConnected: boolean | null): void => {
     const { inputs, params, state, navigation } = this.planner
     const { isReady, mode, modeBeforeLoss, ctxEditMode } = state
@@ -20,7 +23,7 @@ export class Connection {
       Logger.devLog('[Network]', 'Connection lost')
       if (!isReady) return navigation.goTo('networkError')
       navigation.backToPlannerOffline()
-      // A plan with a room in mid-air would be kept as it never was.
+      // While a room is being moved there is no backup, as the plan would be kept in a state that it never had.
       if (!inputs.readonly && !['moveRoom', 'moveExterior', 'mergeRoom'].includes(ctxEditMode ?? ''))
         void this.backups.forceBackup()
       inputs.readonly = true

@@ -25,15 +25,19 @@ export interface OnboardingStep {
   condition?: StepConditionEnum
   /** Any of these completes the step. */
   eventKeys?: TutorialKey[]
-  /** It speaks of what the step before has selected: without that, the step before is shown once more. */
+  /**
+   * The step is about what the former one has selected. If nothing is selected any more, the former step shows again.
+   */
   needsSelection?: true
-  /** For the statistics. */
+  /** Name of the step in the statistics. */
   trackingKey?: string
   title?: string
   description?: string
   buttonText?: string
   icon?: 'touch' | 'drag' | 'door-open' | 'action-select' | 'paint' | 'catalog' | 'view-3D' | 'save'
-  /** Controls to point at: of the planner by their focus keys, of the selection's bar by their texts. */
+  /**
+   * Controls to highlight: those of the planner by their focus keys, those of the selection's toolbar by their texts.
+   */
   itemsToFocus?: { toolbar?: string[]; overlay?: string[] }
   /** Milliseconds until the step moves on by itself. */
   autoSkipDelay?: number

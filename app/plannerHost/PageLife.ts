@@ -10,7 +10,7 @@ import type { Seeds } from './Seeds'
 import { launchApp, renewToken, showPageError } from './launchApp'
 import { startParametersOf } from './startParameters'
 
-/** The page starts, asks who is there and what to open, fails, or ends and starts again. */
+/** The life of the planner's page: it starts, is signed in and told what to open, fails, or ends and starts again. */
 export class PageLife {
   constructor(
     private readonly planner: PlannerCore,
@@ -18,7 +18,7 @@ export class PageLife {
     private readonly saveAs: Saving['saveAs'],
   ) {}
 
-  /** Answers with what ends it. */
+  /** Starts to listen, and returns what ends it. */
   follow(): () => void {
     const { bridge, inputs, platformToken, leave } = this.planner
     const ends = [
@@ -49,7 +49,7 @@ export class PageLife {
       this.finishOpening()
       this.report('loading', 1)
     } else if (event === 'killed') {
-      // What was changed is in a copy; the next page tells anew what can be done with its plan.
+      // Unsaved work is in a backup, and the next page reports its state anew.
       state.set({ isReady: false, hasChanges: false, canUndo: false, canRedo: false })
       this.askAfterCrash()
     } else if (event === 'error') {
@@ -89,7 +89,7 @@ export class PageLife {
     const { bridge, state, params } = this.planner
     state.set({ mode: this.seeds.modeAfterCrash, viewMode: params.viewMode, ctxEditMode: null })
     bridge.reload()
-    // Only a page that has its plan can take it.
+    // Products can only be added once the page has loaded its plan.
     const end = bridge.addLifecycleListener(event => {
       if (event !== 'ready') return
       end()

@@ -12,7 +12,7 @@ import type { PlannerNavigation } from './overPlanner'
 import type { PlannerInputs } from './plannerInputs'
 import type { StartSurroundings } from './startParameters'
 
-/** What the planner needs of the app around it. Functions are asked each time anew. */
+/** What the planner uses of the app around it. Functions, as the answers can change while it is open. */
 export interface Surroundings {
   bridge: MessageBridge
   getServerURL: (path: string) => string
@@ -23,17 +23,17 @@ export interface Surroundings {
   banner: (message: BannerMessage) => void
   sendEvent: ReturnType<typeof useSendEvent>
   platformToken: PageSignIn['platformToken']
-  /** The page has read the file of a scanned room. */
+  /** Called when the page has read the file of a scanned room. */
   scanOpened: (path: string) => void
   start: () => Omit<StartSurroundings, 'mode' | 'viewMode' | 'getServerURL'>
 }
 
-/** What every part of the open planner works with. */
+/** Shared by all parts of the open planner. */
 export interface PlannerCore extends Surroundings {
-  /** What the caller wanted. `inputs` change while the planner is open. */
+  /** The caller's parameters. `inputs` change while the planner is open, these don't. */
   params: Readonly<PlannerInputs>
   inputs: PlannerInputs
   state: PlannerState
-  /** Leaves for the page of a project that the user made meanwhile. */
+  /** Leaves the planner, for the page of a project that was created meanwhile. */
   leave: () => void
 }

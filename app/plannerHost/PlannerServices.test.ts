@@ -9,7 +9,7 @@ import { loseAttention } from '@/platform/attention.node'
 import { createPlannerServices } from './PlannerServices'
 import type { PlannerInputs } from './plannerInputs'
 
-/** A page that takes every command and answers as a test says. */
+/** A page that takes every command and answers as the test says. */
 function openPlanner(inputs: PlannerInputs, answers: Record<string, (...args: unknown[]) => unknown> = {}) {
   const commands: string[] = []
   const banners: BannerMessage[] = []
@@ -103,7 +103,7 @@ const choose = (text: string) => {
 }
 
 test('a copy follows every step, and goes when nothing is left to be recovered', async () => {
-  // The page takes its time, as a real one does.
+  // The page answers after a while, as a real one does.
   const { commands, lifecycle, steps } = openPlanner(
     {},
     { backup: () => new Promise(resolve => setTimeout(() => resolve(true))) },
@@ -122,7 +122,7 @@ test('a copy follows every step, and goes when nothing is left to be recovered',
   await vi.waitFor(() => expect(commands).toEqual(['backup', 'backup', 'cleanBackupProject']))
 })
 
-test('save answers the truth, whatever the page says', async () => {
+test('save answers whether the plan is really stored, whatever the page says', async () => {
   let reply = (): unknown => ({ areaFloor: 31, projectID: 12 })
   const { services, state, commands, lifecycle, steps } = openPlanner({}, { save: () => reply() })
   lifecycle('init', 'ready', 'loadingCompleted')
@@ -161,7 +161,7 @@ test('save answers the truth, whatever the page says', async () => {
   expect(services.plannerInputs.areaFloor).toBe(32)
 })
 
-test('a plan that was saved elsewhere is neither replaced nor lost without a word', async () => {
+test('a plan that was saved elsewhere is neither replaced nor lost without asking', async () => {
   let isElsewhere = true
   const saves: unknown[] = []
   const { services, commands, lifecycle } = openPlanner(
@@ -205,7 +205,7 @@ test('a device without space for copies says so once, and no failed save promise
   expect(questions.at(-1)?.message).toContain('could not be backed up')
 })
 
-test('a lost connection stops nothing but saving, and gives the mode back', async () => {
+test('a lost connection only stops saving, and the mode returns with it', async () => {
   const { services, state, commands, routes, lifecycle } = openPlanner({ readonly: false })
   services.connectionChanged(false)
   expect(routes).toEqual(['networkError'])
@@ -386,7 +386,7 @@ test('a new room gets its doors, then its windows, once no other tool is open', 
   tool(false)
   expect(state.roomCreationStep).toBeNull()
 
-  // Only who made the room is led through it, and not who gave it up.
+  // The steps are for the user who makes a room, and end if the room is given up.
   commands.length = 0
   say({ event: 'RoomCreated' })
   services.armRoomCreationFlow()

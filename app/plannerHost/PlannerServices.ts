@@ -20,7 +20,7 @@ import { spareMemory } from './spareMemory'
  */
 export function createPlannerServices(params: PlannerInputs, around: Surroundings) {
   const { bridge, navigation, banner } = around
-  // A copy: the loss of the connection changes it, and what the caller wanted must be known afterwards.
+  // A copy, as a lost connection changes the inputs, and the caller's parameters are still needed then.
   const inputs = { ...params }
   const state = new PlannerState(inputs)
   const temp = temporaryRecord(params)
@@ -54,14 +54,14 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
     save: saving.save,
     saveAs: saving.saveAs,
     cleanBackup: backups.clean,
-    /** The user has made a project of the open plan. */
+    /** Called when the user has made a project of the open plan. */
     becomeProject(projectID: number) {
       seeds.forget()
       Object.assign(inputs, { projectID, roomType: undefined })
       temp.createdProjectId = projectID
     },
 
-    /** The proposal that was opened is part of the plan: from now on its owner works there. */
+    /** The owner has accepted the open proposal: it is part of the plan now, on which they go on working. */
     proposalAccepted() {
       seeds.forget()
       inputs.designIntentUUID = inputs.roomUUID = undefined
@@ -78,7 +78,7 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
     themeChanged(isDark: boolean) {
       if (state.hasBeenReady) bridge.run('changeAppSettings', { isDark })
     },
-    /** Listens to the page and to the device, until the function that it answers with is called. */
+    /** Listens to the page and to the device, until the returned function is called. */
     open() {
       const ends = [
         backups.follow(),

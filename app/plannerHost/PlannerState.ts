@@ -6,7 +6,7 @@ import type { OnboardingStep } from './OnboardingStep'
 import type { RoomCreationStep } from './RoomCreationFlow'
 import type { PlannerInputs, PlannerMode } from './plannerInputs'
 
-/** A tool of the planner that has the screen to itself. */
+/** A tool of the planner that replaces the planner's own controls. */
 export type CtxEditMode =
   | 'addWalls'
   | 'applyMaterial'
@@ -24,21 +24,21 @@ export interface Layout {
   height: number
 }
 
-/** What the page has told of itself, and what the user is doing in it. */
+/** What the page has reported about itself, and what the user is doing in it. */
 export class PlannerState {
   isReady = false
   hasBeenReady = false
   mode: PlannerMode | undefined
-  /** What the user did when the connection went. */
+  /** The mode before the connection was lost. */
   modeBeforeLoss: PlannerMode | undefined = undefined
   ctxEditMode: CtxEditMode | null = null
   roomCreationStep: RoomCreationStep | null = null
-  /** The running tutorial. */
+  /** The present step of the running tutorial. */
   onboarding: { index: number; step: OnboardingStep } | null = null
   viewMode: ViewMode | undefined
-  /** There is something that the stored plan lacks. */
+  /** The plan has unsaved changes. */
   hasChanges = false
-  /** How often the page has said so or otherwise. */
+  /** How often the page has reported whether there are any. */
   changeReports = 0
   canUndo = false
   canRedo = false
@@ -59,12 +59,12 @@ export class PlannerState {
     Object.assign(this, changes)
   }
 
-  /** Editing, or waiting for the connection to go on with it. */
+  /** Whether the plan is being edited, or will be when the connection is back. */
   get isSafeEditing(): boolean {
     return this.mode === 'edit' || (this.mode === 'waitingForNetwork' && this.modeBeforeLoss === 'edit')
   }
 
-  /** What screens draw from: a new record after every change. */
+  /** The state for screens: a new record after every change. */
   get record() {
     const {
       isReady,

@@ -1,24 +1,24 @@
 import type { PlannerInputs } from './plannerInputs'
 
-/** What several features of the planner pass on to each other. It is gone when the planner closes. */
+/** Values that features of the planner pass on to each other. They are gone when the planner closes. */
 export interface PlannerTemp {
   autoFurnish: AutoFurnish
-  /** The project that the user made out of the open plan. */
+  /** The id of the project that was made of the open plan. */
   createdProjectId?: number
 }
 export interface AutoFurnish {
-  /** In the order of choice. `index`: the proposal that was made from it. */
+  /** The chosen pictures, in the order of choice. `index` is the proposal that was made from one. */
   images: { id: number | string; thumbnail?: string; index?: number }[]
   launchAtStart?: boolean
   roomType?: number
   roomUUID?: string
   areaFloor?: number
   semanticPrompt?: string
-  /** How many things the room had before. */
+  /** The number of things that the room held before. */
   originalFurnituresCount?: number
 }
 
-/** A picture that the user came with furnishes at once. */
+/** A picture with which the planner was opened is chosen from the start. */
 export function temporaryRecord({
   mode,
   autoFurnishMediaID: id = 0,

@@ -13,16 +13,16 @@ const products: Record<RoomCreationStep, string> = { doors: DEFAULT_DOOR, window
 const nextOf: Record<RoomCreationStep, RoomCreationStep | null> = { doors: 'windows', windows: null }
 
 /**
- * A new room gets its doors, then its windows: each step opens the tool that places them, and the user goes on or
- * skips. Whoever makes a room arms the flow before.
+ * Leads through doors and then windows for a new room: each step opens the tool that places them, and can be skipped.
+ * What creates a room calls `arm` before.
  */
 export class RoomCreationFlow {
   private isArmed: boolean
-  /** Waits until no other tool is open. */
+  /** The next step, which waits until no other tool is open. */
   private readonly queued = observable.box<RoomCreationStep | null>(null)
-  /** The tool that closes now opens again for the next step. */
+  /** The tool closes only to open again for the next step. */
   private leadsOn = false
-  /** The tutorial explains doors and windows itself, and is still to be offered. */
+  /** The tutorial explains doors and windows itself, so the steps wait until it was offered. */
   private waitsForTutorial = false
 
   constructor(private readonly planner: PlannerCore) {
@@ -51,7 +51,7 @@ export class RoomCreationFlow {
     if (next) this.queue(next)
   }
 
-  /** Answers with what ends it. */
+  /** Starts to listen, and returns what ends it. */
   follow(): () => void {
     const { bridge, state } = this.planner
     const ends = [
@@ -62,11 +62,11 @@ export class RoomCreationFlow {
       }),
       bridge.addMessageListener('ApplyBayEvent', ({ enable }) => {
         if (enable !== false) return
-        // Until the next step starts, this one stays.
+        // The present step stays until the next one starts.
         if (this.leadsOn) this.leadsOn = false
         else state.set({ roomCreationStep: null })
       }),
-      // A page that starts again has no tool open.
+      // After a restart of the page no tool is open.
       bridge.addLifecycleListener(event => {
         if (event === 'killed') this.forget()
       }),

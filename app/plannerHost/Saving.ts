@@ -17,17 +17,17 @@ interface Open {
   bridge: MessageBridge
   backups: Backups
   banner: (message: BannerMessage) => void
-  /** What the plan began with is stored now. */
+  /** Called once what the plan began with is stored. */
   forgetSeeds: () => void
 }
 
 /**
- * `tooLate`: the owner of the project has accepted the proposal as it was sent before. `replaced`: the user chose the
- * version that was sent from elsewhere, and has it before them.
+ * `tooLate`: the project's owner has already accepted the proposal in its former state. `replaced`: the user chose the
+ * version that was sent from elsewhere, which is open now.
  */
 export type SaveAsOutcome = 'saved' | 'tooLate' | 'replaced' | 'failed'
 
-/** Stores the open plan. Both ways answer whether it is stored, and have told the user when it isn't. */
+/** Stores the open plan. Both methods answer whether it is stored, and tell the user when it isn't. */
 export class Saving {
   private underWay: Promise<boolean> | undefined
 
@@ -104,7 +104,7 @@ export class Saving {
   }
 
   private async tellFailure(context: string, failure: unknown) {
-    // A page that ended in the middle of it has been told of already, and left a copy.
+    // If the page ended during the save, the user has been told already and there is a backup.
     if (this.open.state.isReady) {
       const isSafe = await this.open.backups.forceBackup()
       alert(
@@ -120,7 +120,7 @@ export class Saving {
   private async storePlan(): Promise<boolean> {
     const { inputs, state } = this.open
     if (inputs.SCMode) {
-      // The collaborator takes a picture and describes the change first.
+      // A collaborator first takes a picture of the change and describes it.
       state.set({ mode: 'SCsave' })
       return false
     }
@@ -137,7 +137,7 @@ export class Saving {
       const { areaFloor, projectID } = await bridge.runAndWait('save', replacesOthers)
       inputs.areaFloor = areaFloor
       this.open.forgetSeeds()
-      // The user may go on working during the save: a page that has reported since knows best.
+      // The user may go on working during the save: if the page has reported since, its report counts.
       if (state.changeReports === changeReports) state.set({ hasChanges: false })
       Logger.addBreadcrumb({ level: 'info', message: '[Save] Success', data: { projectId: projectID } })
       return 'saved'
@@ -152,14 +152,14 @@ export class Saving {
     }
   }
 
-  /** Two versions of the plan, and only the user knows which one counts. Answers whether theirs is stored now. */
+  /** The plan was also changed elsewhere, and the user chooses a version. Answers whether theirs is stored now. */
   private async settle(): Promise<boolean> {
     if ((await this.chooseVersion()) !== 'mine') return false
     const outcome = await this.send(true)
     return outcome === 'changedElsewhere' ? this.settle() : outcome === 'saved'
   }
 
-  /** The other version is open by the time of the answer. */
+  /** When this answers "other", that version is open already. */
   private async chooseVersion(): Promise<'mine' | 'other' | undefined> {
     await this.open.backups.forceBackup()
     const choice = await askForVersion()
@@ -174,7 +174,7 @@ export class Saving {
   }
 }
 
-/** Nothing: the user goes on working and decides later. */
+/** Undefined: the user goes on working and decides later. */
 const askForVersion = (): Promise<'mine' | 'other' | undefined> =>
   new Promise(resolve =>
     alert(
@@ -189,7 +189,7 @@ const askForVersion = (): Promise<'mine' | 'other' | undefined> =>
     ),
   )
 
-/** Only closed rooms and exteriors can be stored: the user is led to the tool that closes them. */
+/** Only closed rooms and exteriors can be stored, so the user is led to the tool that closes them. */
 export function showUnclosedRoom(bridge: Pick<MessageBridge, 'run'>): void {
   alert(
     translate('planner.unclosedError.title'),

@@ -1,16 +1,19 @@
 import type { PlannerInputs, PlannerMode } from './plannerInputs'
 
-/** What the plan began with, until it is stored: a page that starts again must not bring it in a second time. */
+/**
+ * What the plan begins with, such as a new room, until it is stored. A page that starts again must not add it a second
+ * time.
+ */
 export class Seeds {
-  /** What a page that starts again begins in. */
+  /** The planner's mode after the page has started again. */
   modeAfterCrash: PlannerMode | undefined
 
   constructor(private readonly inputs: PlannerInputs) {
-    // The pictures that a room is furnished from don't outlive the page.
+    // Pictures from which a room is furnished are lost with the page.
     this.modeAfterCrash = inputs.mode === 'autofurnish' ? 'edit' : inputs.mode
   }
 
-  /** The plan is stored with them: a reload opens it as it is. */
+  /** Once the plan is stored with them, a reload simply opens it. */
   forget = (): void => {
     const { inputs } = this
     if (inputs.shouldMergeAtStart) inputs.designIntentUUID = undefined

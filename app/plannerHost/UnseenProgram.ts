@@ -4,33 +4,33 @@ import type { AppStart } from '@/services/planner/start'
 
 import { authenticatePage, type PageSignIn, reasonOf, renewToken } from './launchApp'
 
-/** The page has ended, or gone silent. */
+/** The reason when the page has ended, or shown no sign of life. */
 export const INTERRUPTED = 'GenerationInterrupted'
 
 export type ProgressEvent = 'GenerateThumbnailProgression' | 'PushIntentProgression'
 export interface ProgramWork<Event extends ProgressEvent> {
   event: Event
   platformToken: PageSignIn['platformToken']
-  /** What the page shall do. */
+  /** The parameters with which the page starts. */
   start: () => AppStart | Promise<AppStart>
   /** From 0 to 1. */
   onProgress: (fraction: number) => void
   onDone: (message: EventData<Event>) => void
-  /** Without a reason the user knows already. */
+  /** Without a reason, the user has been told already. */
   onFail: (reason?: string) => void
 }
 
-/** A program of the planner's build that works unseen. It ends once: done, failed or given up. */
+/** Runs a program of the planner's build without showing it. It ends once: done, failed or given up. */
 export class UnseenProgram<Event extends ProgressEvent> {
   private isOver = false
 
   constructor(
     private readonly bridge: MessageBridge,
-    /** Asked each time anew. */
+    /** A function, as its callbacks may change while it runs. */
     private readonly work: () => ProgramWork<Event>,
   ) {}
 
-  /** Answers with what gives it up. */
+  /** Starts the program, and returns what gives it up. */
   follow(): () => void {
     const ends = [
       this.bridge.addMessageListener('AuthenticationAndAppParamsRequired', async (_, answer) => {
@@ -77,7 +77,7 @@ export class UnseenProgram<Event extends ProgressEvent> {
     if (!this.isOver) this.work().onProgress(fraction)
   }
 
-  /** Tells whether it was still going on. */
+  /** Ends the program, and answers whether it was still running. */
   private end(): boolean {
     const wasOver = this.isOver
     this.isOver = true

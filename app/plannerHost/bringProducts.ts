@@ -4,7 +4,7 @@ import { MessageHelper } from '@/components/banners/MessageHelper'
 
 import type { PlannerCore } from './PlannerCore'
 
-/** Products that the user came with from their sheets go into the plan, once. Answers with its end. */
+/** Adds the products with which the planner was opened to the plan, once. Returns what ends it. */
 export const bringProducts = ({ bridge, inputs, state, banner }: PlannerCore): (() => void) =>
   reaction(
     () => state.isReady,

@@ -7,7 +7,7 @@ import { roomNameOf } from './plannerInputs'
 
 type Picture = Pick<PlannerEntry, 'autoFurnishMediaID' | 'autoFurnishMediaThumbnail'>
 
-/** The planner asks which of the user's rooms it is about, and furnishes that one like the picture. */
+/** Opens the planner to furnish a room like a picture. It asks the user for the room first. */
 export const entryToFurnishLike = (picture: Picture, roomType = 0): PlannerEntry => ({
   ...picture,
   initialRouteName: 'projectRoomSelector',

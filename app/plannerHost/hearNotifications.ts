@@ -8,7 +8,7 @@ import type { PlannerCore } from './PlannerCore'
 
 type Hearers = { [Name in keyof Notifications]: (notification: Notifications[Name]) => void }
 
-/** What the page says by the way: for the planner's state, for the user, for the statistics. Answers with its end. */
+/** Passes the page's notifications on to the planner's state, the user and the statistics. Returns what ends it. */
 export function hearNotifications({ bridge, state, loader, banner, sendEvent }: PlannerCore, backups: Backups) {
   const hearers: Hearers = {
     changeViewMode({ viewMode }) {

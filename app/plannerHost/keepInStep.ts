@@ -2,7 +2,10 @@ import { reaction } from 'mobx'
 
 import type { PlannerCore } from './PlannerCore'
 
-/** What the page tells of the open room reaches the planner's records, and its mode the page. Answers with its end. */
+/**
+ * Copies the page's reports about the open room into the planner's records, and the planner's mode to the page. Returns
+ * what ends it.
+ */
 export function keepInStep({ bridge, inputs, state }: PlannerCore): () => void {
   const ends = [
     bridge.addMessageListener('InputParamsUpdate', ({ roomType, areaFloor, roomUUID }) =>

@@ -1,8 +1,8 @@
 import type { PlannerServices } from './PlannerServices'
 
 /**
- * What a feature remembers for as long as the planner is open: `const studioOf = keptWithPlanner(() => new Studio())`,
- * and then `studioOf(usePlannerServices())`. Whoever asks first makes it; another planner has another one.
+ * State of a feature that lives as long as the planner is open: `const studioOf = keptWithPlanner(() => new Studio())`,
+ * and then `studioOf(usePlannerServices())`. The first call makes it; another planner gets its own.
  */
 export function keptWithPlanner<Kept extends object>(make: (planner: PlannerServices) => Kept) {
   const all = new WeakMap<PlannerServices, Kept>()

@@ -8,15 +8,15 @@ import { inPlainWords } from '@/services/api/handleError'
 import type { AppStart } from '@/services/planner/start'
 import { settings } from '@/services/settings'
 
-/** What signing a page in takes. Other pages of the planner's build use it too. */
+/** What is needed to sign in a page of the planner's build. */
 export interface PageSignIn {
   bridge: MessageBridge
-  /** After a refusal: another one than before. */
+  /** The user's token; with `true` a new one, after the former was refused. */
   platformToken: (wasRefused?: true) => Promise<string | null>
   report?: (phase: LoadingPhase, fraction: number) => void
 }
 
-/** Gives the page the user's token. Answers whether there was one. */
+/** Gives the page the user's token, and answers whether there was one. */
 export async function authenticatePage({ bridge, platformToken, report }: PageSignIn): Promise<boolean> {
   report?.('init', 0)
   const token = await platformToken()
@@ -32,7 +32,9 @@ export async function authenticatePage({ bridge, platformToken, report }: PageSi
   return true
 }
 
-/** Signs the page in and gives what it shall open. Nothing: the user has been told why not. */
+/**
+ * Signs the page in and answers with what it has to open. Undefined when that failed, of which the user has been told.
+ */
 export async function launchApp<Start extends AppStart>(
   page: PageSignIn,
   startParameters: () => Promise<Start>,
@@ -64,7 +66,7 @@ export async function launchApp<Start extends AppStart>(
   }
 }
 
-/** The platform has refused the page's token in the middle of its work. */
+/** The platform has refused the page's token while it was working: it gets a new one. */
 export async function renewToken(platformToken: PageSignIn['platformToken'], answer?: Answer<string>): Promise<void> {
   try {
     const token = await platformToken(true)
@@ -76,7 +78,7 @@ export async function renewToken(platformToken: PageSignIn['platformToken'], ans
   }
 }
 
-/** Tells why the page can't go on, and leaves. */
+/** Tells the user why the page can't go on, and leaves. */
 export function showPageError(reason: string | undefined, leave: () => void): void {
   const isOffline = reason?.includes('NetworkError')
   const message = inPlainWords(reason || translate('fallbackErrorJS.subtitle'))
@@ -87,7 +89,7 @@ export function showPageError(reason: string | undefined, leave: () => void): vo
   )
 }
 
-/** The page fails with a text or with a record that has a message; what breaks on the way is an error. */
+/** The text of a failure: a page fails with a text or a record that has a message, other code with an error. */
 export function reasonOf(failure: unknown): string {
   const reason = typeof failure === 'object' && failure !== null && 'message' in failure ? failure.message : failure
   return typeof reason === 'string' ? reason : ''

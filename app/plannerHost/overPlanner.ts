@@ -6,7 +6,7 @@ import { uuid } from '@/services/uuid'
 
 import type { PlannerRoutes } from './plannerRoutes'
 
-/** Opens without parameters. */
+/** Routes that need no parameters. */
 type FreeRoute = {
   [Name in keyof PlannerRoutes]: undefined extends PlannerRoutes[Name] ? Name : never
 }[keyof PlannerRoutes]
@@ -14,7 +14,7 @@ type FreeRoute = {
 type Route = { name: string; key?: string; params?: object; state?: State }
 type State = { index?: number; routes: Route[] }
 
-/** What stays open when the planner is left. */
+/** Screens that stay open when the planner is left. */
 const PLACES_TO_RETURN_TO = [
   'mainTabsStack',
   'mediaDetails',
@@ -32,29 +32,29 @@ const PLACES_TO_RETURN_TO = [
 ]
 const isProjectPage = ({ name }: Route) => /^project(Shared)?Details/.test(name)
 const isPlanner = ({ name }: Route) => name.includes('plannerContext')
-/** Whatever lies over it: who is led elsewhere now loses what isn't saved. */
+/** Whether a planner is open, even below other screens: unsaved work would be lost by navigating away. */
 export const isPlannerOpen = (): boolean =>
   container.isReady() && container.getRootState()?.routes.some(isPlanner) === true
 
 const newKey = (name: string) => `${name}-${uuid()}`
 
-/** Each rewrites the app's whole navigation in one step, so that nothing in between is shown. */
+/** Each of these changes the app's whole navigation in one step, so that no screen in between is shown. */
 export const overPlanner = {
-  /** Closes whatever lies over the planner. */
+  /** Closes all screens over the planner. */
   backToPlanner: () => rearrange(state => bare(state)),
-  /** The same without a connection. A room can still be scanned: it would have to be scanned anew. */
+  /** The same when the connection is lost, except for a room scan, which would have to be done anew. */
   backToPlannerOffline: () => rearrange(state => bare(state, ['planner', 'roomScanFlow'])),
   /** Opens a screen over the planner, unless it is open. */
   goTo: <Name extends FreeRoute>(name: Name, params?: PlannerRoutes[Name]) =>
     rearrange(state => withScreen(state, name, params)),
   /**
-   * Leaves for the place that the planner was opened from; without a project's page there, for the page of the given
-   * one.
+   * Leaves for the screen from which the planner was opened. If that is no project's page, for the page of the given
+   * project.
    */
   exit: (projectIDorUUID?: string | number) => rearrange(state => left(state, projectIDorUUID)),
-  /** The planner closes and opens anew with other inputs. */
+  /** Closes the planner and opens a new one with other inputs. */
   restartPlannerWithParams: (params: PlannerEntry) => rearrange(state => restarted(state, params)),
-  /** Closes whatever lies over the planner, and opens one screen there. */
+  /** Closes all screens over the planner, and opens one. */
   pushOverPlanner: (name: FreeRoute) => rearrange(state => onlyWith(state, name)),
 }
 export type PlannerNavigation = typeof overPlanner
@@ -92,7 +92,7 @@ export function left(state: State, projectIDorUUID?: string | number): State {
   return { ...state, index: routes.length - 1, routes }
 }
 
-/** Without the screens that are open now: the new planner would begin on them, and not where it is told to. */
+/** The inner state is dropped: otherwise the new planner would open on the present screens. */
 export const restarted = (state: State, params: object): State =>
   inPlanner(state, ({ name }) => ({ name, key: newKey('plannerContext'), params }))
 

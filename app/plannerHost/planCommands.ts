@@ -5,11 +5,11 @@ import { type ViewMode, ViewingModes } from '@/services/planner/vocabulary'
 
 const viewNames: Partial<Record<ViewMode, string>> = { [ViewingModes.View2D]: '2D', [ViewingModes.View3D]: '3D' }
 
-/** What is placed when the user has chosen none. */
+/** The door that is placed when the user has chosen none. */
 export const DEFAULT_DOOR = 'generique_ouvrant_por_int_09_04'
 export const DEFAULT_WINDOW = 'generique_ouvrant_fen_04_03'
 
-/** What many screens ask of the page, each by its short name. All else goes through `run` and `runAndWait`. */
+/** Short names for commands that many screens send to the page. All others go through `run` and `runAndWait`. */
 export const planCommands = ({ run }: Pick<MessageBridge, 'run'>) => ({
   addProducts: (...products: Arguments<'addProducts'>) => run('addProducts', ...products),
   replaceItem: (id: string) => run('replaceItem', id),

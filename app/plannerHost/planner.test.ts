@@ -30,7 +30,7 @@ describe('what the planner opens', () => {
     expect(inputsFrom(entry, true).inputs).toMatchObject(expected)
   })
 
-  test('who is signed out starts with a new room instead of a choice of projects', () => {
+  test('signed-out users start with a new room instead of a choice of projects', () => {
     expect(inputsFrom({ initialRouteName: 'projectRoomSelector' }, true).initialRouteName).toBe('projectRoomSelector')
     const { inputs, initialRouteName } = inputsFrom({ initialRouteName: 'projectRoomSelector' }, false)
     expect(initialRouteName).toBe('planner')
@@ -88,7 +88,7 @@ describe('navigation over the planner', () => {
       index: 1,
       routes: [{}, { name: 'projectDetails', params: { projectIDorUUID: 7 } }],
     })
-    // The last is where somebody begins who was invited.
+    // Users who come by an invitation begin at the last one.
     for (const name of ['projectDetailsFor3D', 'projectSharedDetailsFromDeeplink']) {
       state.routes[1] = { name }
       expect(names(left(state, 7))).toEqual(['mainTabsStack', name])

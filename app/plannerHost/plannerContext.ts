@@ -11,7 +11,7 @@ export interface OpenPlanner {
   services: PlannerServices
   /** Null until the build is served. */
   plannerProps: PlannerPageProps | null
-  /** Lets the page load; until a room or a project has been chosen it waits. */
+  /** Lets the page load. It waits until a room or a project was chosen. */
   authorizePlannerInit: () => void
 }
 export const PlannerContext = createContext<OpenPlanner | undefined>(undefined)

@@ -12,7 +12,7 @@ export type PlannerMode =
   | 'SCsave'
   | 'waitingForNetwork'
 
-/** What goes on from the entry as it was said. */
+/** Fields that are taken over from the entry unchanged. */
 type Said = Pick<
   PlannerEntry,
   | 'projectID'
@@ -36,10 +36,7 @@ type Said = Pick<
   | 'autoFurnishMediaThumbnail'
 >
 
-/**
- * What is open in the planner. One record for as long as it is open: screens over the planner change its fields in
- * place.
- */
+/** What is open in the planner. One record for as long as it is open, whose fields change in place. */
 export interface PlannerInputs extends Said {
   projectUUID?: string
   /** Absent: the whole level is edited. */
@@ -65,7 +62,7 @@ const readonlyModes: PlannerEntry['mode'][] = [
   'viewer-readonly',
 ]
 
-/** What to open, from what the caller said. */
+/** The inputs for what the caller asked to open. */
 export function inputsFrom(
   entry: PlannerEntry,
   isAuthenticated: boolean,
@@ -107,7 +104,7 @@ export function inputsFrom(
     autoFurnishMediaID: entry.autoFurnishMediaID,
     autoFurnishMediaThumbnail: entry.autoFurnishMediaThumbnail,
   }
-  // Somebody who isn't signed in has no projects to choose from: a new room stands ready.
+  // A user who isn't signed in has no projects to choose from, so the planner opens with a new room.
   const hasNothingToChoose = entry.initialRouteName === 'projectRoomSelector' && !isAuthenticated
   if (hasNothingToChoose) Object.assign(inputs, defaultRoom(inputs.roomType))
   if (entry.shouldMergeAtStart || (isAuthenticated && inputs.shouldSaveAtStart))

@@ -56,13 +56,13 @@ export type PlannerRoutes = {
   produceMedia: MediaOrder
 }
 
-/** Said by the planner to screens that also live elsewhere. */
+/** Screens that also exist outside the planner are told that they are in it. */
 type OverPlan = { plannerMode?: true }
 interface FurnitureCatalog extends OverPlan {
   productType: 'furniture'
-  /** What is chosen takes the place of what is selected. */
+  /** The chosen product replaces the selected one. */
   isReplace: boolean
-  /** Opens at this type's results. */
+  /** Opens with the results for this type. */
   closeTag?: number | string
   showAutoFurnish: boolean
 }

@@ -6,7 +6,10 @@ import { Logger } from '@/services/Logger'
 import type { Backups } from './Backups'
 import type { PlannerCore } from './PlannerCore'
 
-/** A device that runs short may end the page: work is kept, and users' own products become boxes. Answers with its end. */
+/**
+ * A device that is short of memory may end the page: unsaved work is kept, and users' own products become boxes.
+ * Returns what ends it.
+ */
 export function spareMemory({ bridge, state, banner }: PlannerCore, backups: Backups): () => void {
   const ends = [
     bridge.addMessageListener('ShowForceGrayBoxesWarning', () => banner(MessageHelper.userProductsHidden())),

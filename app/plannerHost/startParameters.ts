@@ -7,7 +7,7 @@ import type { ViewMode } from '@/services/planner/vocabulary'
 
 import { type PlannerInputs, type PlannerMode, roomNameOf } from './plannerInputs'
 
-/** What the page can't learn from the planner's inputs. */
+/** Values that aren't part of the planner's inputs. */
 export interface StartSurroundings {
   userId: string | number | null
   isAuthenticated: boolean
@@ -19,7 +19,7 @@ export interface StartSurroundings {
   getServerURL: (path: string) => string
 }
 
-/** What the page is told to open, and how. */
+/** The parameters with which the page starts. */
 export async function startParametersOf(
   inputs: PlannerInputs,
   { userId, isAuthenticated, isImperial, isDark, useAutoInsert, mode, viewMode, getServerURL }: StartSurroundings,
@@ -36,7 +36,7 @@ export async function startParametersOf(
     language: currentLanguage().languageTag,
     analyticsConsents: hasConsent ? ['Tracking', 'Functional', 'Mandatory'] : ['Mandatory'],
     intentUUID: inputs.designIntentUUID,
-    // A new room that is proposed stands by itself: its owner gives it its place in the plan.
+    // A proposed new room is drawn by itself: the project's owner puts it in its place later.
     projectID: inputs.SCMode && beginsWithRoom(inputs) ? undefined : inputs.projectID,
     levelIdx: inputs.levelIndex,
     isDark,
@@ -54,7 +54,7 @@ export async function startParametersOf(
 const beginsWithRoom = ({ mediaID, roomShape, roomIMProjPath }: PlannerInputs) =>
   Boolean(mediaID ?? roomShape ?? roomIMProjPath)
 
-/** What the page makes or opens first: the first of these that the inputs name. */
+/** What the page creates or opens first: the first of these that the inputs name. */
 function seedOf(
   inputs: PlannerInputs,
   getServerURL: (path: string) => string,

@@ -6,8 +6,8 @@ import { type ProgramWork, type ProgressEvent, UnseenProgram } from './UnseenPro
 import { usePlannerManager } from './page/usePlannerManager'
 
 /**
- * Runs a program of the planner's build for as long as a screen shows. `plannerProps` go to its `PlannerPage`; `fail`
- * ends it with a reason of the screen's own, or without one when the user gives it up.
+ * Runs a program of the planner's build while a screen shows. `plannerProps` go to its `PlannerPage`. `fail` ends the
+ * program: with a reason, or without one when the user gives up.
  */
 export function useUnseenProgram<Event extends ProgressEvent>(work: ProgramWork<Event>) {
   const latest = useLiveRef(work)

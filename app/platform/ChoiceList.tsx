@@ -6,7 +6,7 @@ interface ChoiceListProps {
   title: string
   items: readonly string[]
   selected: string
-  /** What leaves the list without a choice is called. Only lists that can't be left otherwise show it. */
+  /** Text of the button that leaves the list without a choice. Only lists that can't be left otherwise show it. */
   cancel: string
   onChoose: (item: string) => void
   selectedColor: string
@@ -16,7 +16,7 @@ interface ChoiceListProps {
 
 const OTHER_ITEMS = 'rgba(163, 163, 164, 1)'
 
-/** Lies over a field, without a look of its own: where it is touched, the device offers its list. */
+/** An invisible control over a field: a press opens the device's own list. */
 export function ChoiceList({
   title,
   items,
@@ -27,7 +27,7 @@ export function ChoiceList({
   disabled,
   testID,
 }: ChoiceListProps) {
-  // Its picker is a wheel, which needs a place of its own.
+  // An iPhone's picker is a wheel, which needs a place of its own.
   if (Platform.OS === 'ios')
     return (
       <Pressable

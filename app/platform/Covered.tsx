@@ -4,7 +4,7 @@ import { Freeze } from 'react-freeze'
 
 import { ScreenFocus } from './ScreenFocus'
 
-/** Longer than any transition: a screen may still be seen while the one above it slides in. */
+/** Longer than any transition, as a screen can be seen while the one above it slides in. */
 const AFTER_TRANSITION_MS = 600
 
 /** Keys of the open screens through which the one below can be seen. */
@@ -19,14 +19,14 @@ type Props = {
 
 const stateOf = (navigation: Props['navigation']) => navigation.getState() ?? { routes: [], index: 0, type: 'stack' }
 
-/** Those that lie over this one in its stack. */
+/** The screens above this one in its stack. */
 function routesAbove(navigation: Props['navigation'], key: string) {
   const { routes, type } = stateOf(navigation)
   const place = routes.findIndex(route => route.key === key)
   return type === 'tab' || place < 0 ? [] : routes.slice(place + 1)
 }
 
-/** Stops a screen from drawing while opaque ones lie over it; wakes it before it is seen again. */
+/** Stops a screen from being drawn while opaque screens cover it, and wakes it before it is seen again. */
 export function Covered({ navigation, route, options, children }: Props) {
   const isSeeThrough = 'presentation' in options && options.presentation === 'transparentModal'
   const staysAwake = 'freezeOnBlur' in options && options.freezeOnBlur === false
@@ -38,7 +38,7 @@ export function Covered({ navigation, route, options, children }: Props) {
     },
     [navigation],
   )
-  // Known in the same moment in which the screen learns that it is in front again, and may give the focus to a field.
+  // Read in the moment in which the screen learns that it is in front again, as it may then give the focus to a field.
   const isBehind = useSyncExternalStore(listen, () => routesAbove(navigation, route.key).length > 0)
   const isClosed = useCallback(
     () => !stateOf(navigation).routes.some(({ key }) => key === route.key),

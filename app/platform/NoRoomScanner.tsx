@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View, type ViewProps } from 'react-native'
 
-/** In place of the camera on devices that can't measure a room. No way leads here. */
+/** Stands in for the camera's view on devices that can't measure a room, where no screen uses it. */
 export const NoRoomScanner = ({ style }: Pick<ViewProps, 'style'>) => (
   <View style={[styles.area, style]}>
     <Text numberOfLines={1} style={styles.text}>

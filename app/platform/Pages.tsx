@@ -8,7 +8,7 @@ import { neverScrolled, noPressAfterDrag } from './sideScroll'
 
 /** Points per second above which a short flick turns the page. */
 const FLICK = 300
-/** A finger that rested this long before it left turned nothing. */
+/** If the finger rested this long before it lifted, the swipe has no speed. */
 const STILL_MS = 80
 const FRAME_MS = 16
 const TURN = { mass: 1, stiffness: 260, damping: 33, overshootClamping: true }
@@ -16,19 +16,19 @@ const TURN = { mass: 1, stiffness: 260, damping: 33, overshootClamping: true }
 interface PagesProps {
   count: number
   index: number
-  /** Of one page; nothing moves until it is known. */
+  /** Width of a page; nothing moves until it is known. */
   width: number
   renderPage: (index: number) => ReactNode
-  /** The user let go of the pages in a way that brings up another one. */
+  /** Called when the user has swiped to another page. */
   onIndexChange: (index: number) => void
   onDragStart?: () => void
-  /** The pages stand still again after the user moved them. */
+  /** Called when the pages have come to rest after a swipe. */
   onRest?: () => void
   swipeEnabled?: boolean
   style?: StyleProp<ViewStyle>
 }
 
-/** Pages side by side that follow the finger or the mouse and turn one at a time. */
+/** Pages side by side that follow the finger or the mouse, and turn one at a time. */
 export function Pages({
   count,
   index,
@@ -41,7 +41,7 @@ export function Pages({
   style,
 }: PagesProps) {
   const offset = useSharedValue(index * width)
-  /** The page that the strip moves to, or stands at. */
+  /** The page that the strip is at, or moves to. */
   const goal = useSharedValue(index)
   const grab = useSharedValue({ offset: 0, translationX: 0, time: 0, movedAt: 0 })
   const heading = useRef({ index, width })
@@ -52,7 +52,7 @@ export function Pages({
 
   const rest = useCallback(() => {
     latest.current.onRest?.()
-    // The owner may have refused the page.
+    // The owner may not have accepted the new page: then the strip moves back.
     const { index, width } = heading.current
     if (index !== latest.current.index) offset.set(withSpring(latest.current.index * width, TURN))
     heading.current.index = latest.current.index
@@ -94,10 +94,10 @@ export function Pages({
       const now = Date.now()
       // A busy browser reports too few movements for the recogniser to tell their speed.
       const speed = velocityX || (now - movedAt < STILL_MS ? (translationX * 1000) / Math.max(now - time, FRAME_MS) : 0)
-      // Whoever swipes while the strip is still on its way means the page after the one that it moves to.
+      // A swipe while the strip still moves counts from the page that it moves to.
       const from = goal.get()
       const place = from + (start - translationX) / width
-      // One step further also where the whole swipe came as one movement: the strip never left its page then.
+      // At least one page further, even if the whole swipe came as one movement and the strip never left its page.
       const next = speed < 0 ? Math.floor(place) + 1 : Math.ceil(place) - 1
       const wanted = Math.abs(speed) < FLICK ? Math.round(place) : next
       const to = Math.min(Math.max(wanted, from - 1, 0), from + 1, count - 1)
@@ -117,7 +117,7 @@ export function Pages({
       <View style={[neverScrolled, style]}>
         <Animated.View style={[styles.strip, { width: width * count }, strip]}>
           {Array.from({ length: count }, (_, page) => (
-            // A page out of sight takes no focus: the browser would scroll it into view, past the movement.
+            // A page out of sight must not take the focus: the browser would scroll it into view at once.
             <View key={page} {...(page !== index && HIDDEN)} style={{ width }}>
               {renderPage(page)}
             </View>
@@ -130,6 +130,6 @@ export function Pages({
 
 const HIDDEN = { inert: true, 'aria-hidden': true, importantForAccessibility: 'no-hide-descendants' } as const
 const styles = StyleSheet.create({
-  // As high as its pages, or as the place for them: a list in a page scrolls instead of drawing all of its rows.
+  // As high as its pages or its parent, so that a list in a page scrolls instead of drawing all of its rows.
   strip: { flexDirection: 'row', flexGrow: 1, flexShrink: 1 },
 })

@@ -1,16 +1,16 @@
 import { useEffect, useRef, useState } from 'react'
 import { ActivityIndicator, StyleSheet, View, type RefreshControlProps } from 'react-native'
 
-/** How far a pull goes before it refreshes, and where the wheel then turns. */
+/** How far a pull must go to refresh, which is also where the wheel then turns. */
 const FULL = 64
 /** A pull follows the finger at half its speed. */
 const RESISTANCE = 0.5
 const CLAIM = 8
 
-// A phone's browser would take the same pull for a reload of the whole page.
+// The browser of a phone would otherwise reload the page by the same pull.
 document.documentElement.style.overscrollBehaviorY = 'none'
 
-/** The list itself comes as `children`. A pressed mouse pulls as a finger does. */
+/** A pull-to-refresh control for a browser, around the list in `children`. A pressed mouse pulls as a finger does. */
 export function RefreshControl({
   refreshing,
   onRefresh,
@@ -43,7 +43,7 @@ export function RefreshControl({
     const end = () => {
       if (start === undefined) return
       start = undefined
-      // The release would press what the pull began on.
+      // Letting go must not press what the pull began on.
       if (distance > 0)
         list.addEventListener('click', event => event.stopPropagation(), {
           capture: true,
@@ -71,7 +71,7 @@ export function RefreshControl({
     )
     window.addEventListener(
       'pointermove',
-      // Without a button the mouse was let go where this page couldn't see it.
+      // The mouse was let go outside the page if it comes back without a pressed button.
       event => event.pointerType === 'mouse' && (event.buttons ? move(event.clientY) : end()),
       { signal },
     )
@@ -103,8 +103,8 @@ export function RefreshControl({
 }
 
 /**
- * Nothing between the touched place and the list may still scroll up, and a text field keeps the drag for its
- * selection.
+ * Whether a pull may begin: nothing between the touched place and the list can scroll up, and no text field needs the
+ * drag for its selection.
  */
 function isAtTop(target: EventTarget | null, list: HTMLElement) {
   for (let view = target instanceof HTMLElement ? target : null; view && view !== list; view = view.parentElement) {

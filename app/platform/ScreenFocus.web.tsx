@@ -6,8 +6,8 @@ import type { ScreenFocus as phone } from './ScreenFocus'
 const SCREEN = '[data-screen]'
 
 /**
- * At its start when it opens, and at the control that was left when it comes back. Behind another screen it has none.
- * While it fades out it still lies there, and catches the second press of a hurried hand: nothing is done twice.
+ * The focus starts at the beginning of a new screen, and returns to the control that was left when a screen comes back.
+ * A screen behind another has none. A screen that fades out catches further presses, so that nothing is done twice.
  */
 export const ScreenFocus: typeof phone = ({ navigation, isBehind, isClosed, children }) => {
   const screen = useRef<View & HTMLElement>(null)
@@ -15,7 +15,7 @@ export const ScreenFocus: typeof phone = ({ navigation, isBehind, isClosed, chil
   useEffect(
     () =>
       navigation.addListener('focus', () =>
-        // What was frozen is drawn again first, and fields and panels that want the focus take it.
+        // After a moment, as a frozen screen is drawn first, and its fields and panels may take the focus themselves.
         setTimeout(() => {
           if (!screen.current || !isElsewhere(screen.current)) return
           left.current?.focus({ preventScroll: true })
@@ -32,7 +32,7 @@ export const ScreenFocus: typeof phone = ({ navigation, isBehind, isClosed, chil
     current?.addEventListener('click', pressed, true)
     return () => current?.removeEventListener('click', pressed, true)
   }, [isClosed])
-  // An inert screen is closed to the Tab key, but in Chromium not the pages in its frames.
+  // The Tab key skips an inert screen, but in Chromium not the pages in its frames.
   useEffect(() => {
     if (!isBehind) return
     const pages = [...(screen.current?.querySelectorAll('iframe') ?? [])].flatMap(
@@ -43,7 +43,7 @@ export const ScreenFocus: typeof phone = ({ navigation, isBehind, isClosed, chil
   }, [isBehind])
   const remember = ({ target }: { target: unknown }) => {
     if (!(target instanceof HTMLElement)) return
-    // A field would open the keyboard of a phone.
+    // Focusing a field would open the keyboard of a phone.
     const opensKeyboard = target.matches('input, textarea') && matchMedia('(pointer: coarse)').matches
     left.current = opensKeyboard ? null : target
   }
@@ -61,7 +61,10 @@ export const ScreenFocus: typeof phone = ({ navigation, isBehind, isClosed, chil
 
 const DRAWN_MS = 50
 
-/** On nothing, or on a screen that this one has replaced. A tab's button lies beside its screen and keeps the focus. */
+/**
+ * Whether the focus is nowhere, or on a screen that this one has replaced. A tab's button lies beside its screen and
+ * keeps it.
+ */
 function isElsewhere(screen: HTMLElement): boolean {
   const { activeElement } = document
   if (!activeElement || activeElement === document.body) return true

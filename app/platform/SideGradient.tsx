@@ -5,7 +5,7 @@ export interface SideGradientProps {
   colors: readonly [string, string, ...string[]]
 }
 
-/** Fills its parent with colours that follow each other from left to right. */
+/** Fills its parent with a gradient from left to right. */
 export const SideGradient = ({ colors }: SideGradientProps) => (
   <LinearGradient colors={colors} start={LEFT} end={RIGHT} style={StyleSheet.absoluteFill} />
 )

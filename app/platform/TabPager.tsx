@@ -7,12 +7,12 @@ export interface TabPagerProps<Route extends { key: string }> {
   index: number
   onIndexChange: (index: number) => void
   renderScene: (scene: { route: Route }) => ReactNode
-  /** Scenes are made when they are first shown; else right after the first one. */
+  /** Each scene is made when it is first shown; otherwise all are made right after the first. */
   lazy?: boolean
   renderLazyPlaceholder: () => ReactNode
   swipeEnabled: boolean
   tabBar: ReactNode
-  /** Assumed until the pager is measured. */
+  /** The width until the pager is measured. */
   initialWidth: number
   style?: StyleProp<ViewStyle>
 }

@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native'
 import { Pages } from './Pages'
 import type { TabPagerProps } from './TabPager'
 
-// In a browser the library's pager stops where the finger leaves it before it moves on, and reports the page only when
-// it is there.
+// The library's pager stops in a browser where the finger leaves it before it moves on, and reports the new page only
+// when it has arrived.
 export function TabPager<Route extends { key: string }>({
   routes,
   index,

@@ -11,7 +11,7 @@ export type WebPageHandle = {
   run(script: string): void
   reload(): void
   goBack(): void
-  /** Keys that the user presses go to the page from now on, unless somebody is writing in the app. */
+  /** Sends the keys that the user presses to the page, unless somebody is writing in the app. */
   focus(): void
   /** Ends a load under way. */
   stop(): void
@@ -22,7 +22,7 @@ export type PageState = { url: string; loading: boolean; canGoBack: boolean }
 export type PageFailure = { url: string; description?: string; code?: number; statusCode?: number }
 export type WebPageProps = {
   address: string
-  /** The page itself, when the app has written it: it then counts as lying at the address. */
+  /** The page's HTML, when the app has written it: it then counts as lying at the address. */
   content?: string
   /** A script that runs before the page's own. */
   before?: string
@@ -35,7 +35,7 @@ export type WebPageProps = {
   onError?: (failure: PageFailure) => void
   /** The server answered with a failure. */
   onHttpError?: (failure: PageFailure) => void
-  /** The system ended the page's process, for want of memory mostly. */
+  /** The system has ended the page's process, mostly for lack of memory. */
   onContentProcessDidTerminate?: (url: string) => void
   onRenderProcessGone?: (didCrash: boolean) => void
   /**
@@ -45,16 +45,16 @@ export type WebPageProps = {
   mayOpen?: (url: string, isInside?: boolean) => boolean
   userAgentSuffix?: string
   scrollEnabled?: boolean
-  /** The page has the session that the app's own requests have opened. */
+  /** The page shares the cookies, and so the session, of the app's own requests. */
   sharesCookies?: boolean
-  /** Starts without cookies, and leaves none. */
+  /** The page starts without cookies, and leaves none. */
   isPrivate?: boolean
   /** A swipe from the edge goes back in the page, where the platform knows that gesture. */
   canSwipeBack?: boolean
   ref?: Ref<WebPageHandle>
 }
 
-/** A page of ours or of a service, shown inside the app. */
+/** Shows a page of the app or of a service. */
 export function WebPage({
   address,
   content,
@@ -75,9 +75,9 @@ export function WebPage({
   ref,
 }: WebPageProps) {
   const view = useRef<WebView<object>>(null)
-  /** Android never brings such a view back to life: it goes, and a reload makes a new one. */
+  /** On Android the view of an ended process can't be used again: it is removed, and a reload makes a new one. */
   const [isDead, setDead] = useState(false)
-  // Android has one jar of cookies for all pages and requests. The library empties it when the page opens.
+  // Android has one store of cookies for all pages and requests, which the library would empty when the page opens.
   useEffect(
     () => (isPrivate && device.platform === 'android' ? () => void cookies.clearAll(true) : undefined),
     [isPrivate],
@@ -87,7 +87,7 @@ export function WebPage({
     reload: () => (view.current ? view.current.reload() : setDead(false)),
     goBack: () => view.current?.goBack(),
     focus: () => {
-      // It would close the keyboard under somebody who types.
+      // Taking the focus would close the keyboard under somebody who types.
       if (!isWriting()) view.current?.requestFocus()
     },
     stop: () => view.current?.stopLoading(),
@@ -110,21 +110,21 @@ export function WebPage({
         setDead(true)
         onRenderProcessGone?.(nativeEvent.didCrash)
       }}
-      // Android asks for the page itself only, and doesn't name its frame.
+      // Android only asks for the page itself, and leaves out which frame it is.
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => mayOpen?.(url, isTopFrame === false) ?? true}
       onOpenWindow={({ nativeEvent: { targetUrl } }) => {
         if (mayOpen?.(targetUrl) ?? true) void links.open(targetUrl)
       }}
-      // Other addresses than these would leave the app without asking `mayOpen`.
+      // Addresses outside this list would leave the app without asking `mayOpen`.
       originWhitelist={['*']}
       webviewDebuggingEnabled={false}
       scrollEnabled={scrollEnabled}
       sharedCookiesEnabled={sharesCookies}
       incognito={isPrivate}
       allowsBackForwardNavigationGestures={canSwipeBack}
-      // Texts of pages keep their size, like those of the app.
+      // Texts in pages ignore the system's font size, as those of the app do.
       textZoom={100}
-      // The screen around the page draws its own loader and its own failure.
+      // The screen around the page shows its own loader and its own failure.
       renderLoading={nothing}
       renderError={nothing}
     />

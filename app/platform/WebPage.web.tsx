@@ -5,12 +5,12 @@ import { links } from './links'
 
 const bridge = 'window.ReactNativeWebView = { postMessage: text => parent.postMessage({ text }, origin) };'
 const NOTHING = 'about:blank'
-/** The first word of a page of ours comes while it loads. */
+/** A page of ours reports within this time (ms) after it has loaded. */
 const FIRST_WORD_MS = 300
 
 /**
- * A frame. Pages on the app's own origin take scripts directly; pages of another one load a small script
- * of theirs that reports address, loading and history, asks before it leaves, and runs what this origin hands it.
+ * Shows a page in a frame. Pages on the app's own origin take scripts directly. Pages of another origin load a small
+ * script that reports address, loading and history, asks before it leaves, and runs what the app sends it.
  */
 export function WebPage({
   address,
@@ -29,7 +29,7 @@ export function WebPage({
   const [attempt, setAttempt] = useState(0)
   const { origin } = content === undefined ? new URL(address) : location
   const own = origin === location.origin
-  /** How many pages were loaded here, and how many of them have spoken. */
+  /** How many pages were loaded here, and how many of them have reported. */
   const visits = useRef({ loaded: 0, begun: 0 }).current
   useImperativeHandle(ref, () => {
     const run = (script: string) => {
@@ -38,15 +38,15 @@ export function WebPage({
       try {
         ;(page as unknown as { eval(code: string): void } | null)?.eval(script)
       } catch (error) {
-        // A script that fails is the page's affair, as on a phone.
+        // An error in the script belongs to the page, as on a phone.
         ;(page as unknown as typeof window).reportError(error)
       }
     }
     return {
       run,
       reload: () => {
-        // A frame that goes elsewhere adds a step to the tab's history, which Back would then take; a fresh one
-        // doesn't.
+        // A frame that goes to another address adds a step to the browser's history, which Back would then take. So a
+        // new frame is made.
         if (!own) setAttempt(last => last + 1)
         else if (frame.current) frame.current.src = address
       },
@@ -75,7 +75,10 @@ export function WebPage({
     return () => window.removeEventListener('message', hear)
   }, [origin, before, onMessage, onState, mayOpen, visits])
 
-  /** The browser shows its own words in place of a page that it can't load, and tells nobody. */
+  /**
+   * If a page can't be loaded, the browser shows its own message and tells nobody. So a page of ours that doesn't
+   * report counts as failed.
+   */
   const expectFirstWord = () => {
     const visit = ++visits.loaded
     setTimeout(() => {
@@ -87,7 +90,7 @@ export function WebPage({
 
   const loaded = () => {
     const page = own ? frame.current?.contentWindow : undefined
-    // A browser leaves an empty frame where a page was taken away.
+    // When a browser has removed a page, it leaves an empty frame.
     if (page?.location.href === NOTHING) return onContentProcessDidTerminate?.(address)
     const [visit] = page?.performance.getEntriesByType('navigation') ?? []
     const statusCode = visit && 'responseStatus' in visit ? Number(visit.responseStatus) : 0
@@ -110,7 +113,7 @@ export function WebPage({
   )
 }
 
-/** Whoever works with keys, or in a panel over the page, goes on where they are while the page gets its orders. */
+/** Whether a control is in use, by keys or in a panel over the page: then the page doesn't take the focus. */
 const isInUse = (control: Element | null): boolean =>
   control !== null &&
   control !== document.body &&

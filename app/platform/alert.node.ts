@@ -1,6 +1,6 @@
 import type { alert as ask, answer as close, Choice, onQuestion as follow, Question } from './alert'
 
-/** What the app asked, for tests to read and to answer. */
+/** The alerts that were shown, for tests to read and answer. */
 let questions: Question[] = []
 let draw: (questions: Question[]) => void = () => {}
 

@@ -5,11 +5,11 @@ export type Question = { title: string; message?: string; choices: Choice[] } & 
 /** `onDismiss`: the user closed it without a choice, which only a cancelable alert allows. */
 type Options = { cancelable?: boolean; onDismiss?: () => void }
 
-/** The device's own alert. Without choices it has one button that closes it. */
+/** Shows the device's own alert. Without choices it has one button that closes it. */
 export const alert = (title: string, message?: string, choices?: Choice[], options?: Options): void =>
   Alert.alert(title, message, choices, options)
 
-/** Phones draw alerts themselves; a browser hands them to the app, newest last. */
+/** Calls with the open alerts, newest last. Only a browser needs that, as the app draws them there. */
 export const onQuestion =
   (_draw: (questions: Question[]) => void): (() => void) =>
   () => {}

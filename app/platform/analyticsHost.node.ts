@@ -1,7 +1,7 @@
 import type { analyticsHost as phone } from './analyticsHost'
 
 const listeners = new Set<() => void>()
-/** For tests: the app is about to end. */
+/** For tests: as if the app was about to end. */
 export const leave = () => listeners.forEach(listener => listener())
 
 export const analyticsHost: typeof phone = {

@@ -3,7 +3,7 @@ import type { analyticsHost as phone } from './analyticsHost'
 export const analyticsHost: typeof phone = {
   originStack: 'browser',
   userAgent: navigator.userAgent,
-  // Reading the name alone throws where the user has switched storage off.
+  // A getter, as even naming the storage throws where the user has switched it off.
   get storage() {
     try {
       return window.localStorage
@@ -22,6 +22,7 @@ export const analyticsHost: typeof phone = {
       window.removeEventListener('pagehide', listener)
     }
   },
-  // As plain text: a browser that leaves has no time to ask the collector whether it takes JSON.
+  // As plain text: for JSON the browser would first ask the collector, and there is no time for that when a page
+  // closes.
   sendAndForget: (address, body) => navigator.sendBeacon(address, new Blob([body], { type: 'text/plain' })),
 }

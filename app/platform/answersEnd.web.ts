@@ -1,2 +1,2 @@
-/** A browser tells when an answer breaks off. */
+/** A browser reports a broken answer by itself. */
 export {}

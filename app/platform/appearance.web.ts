@@ -1,5 +1,5 @@
-// A browser would keep what is in view where it is when rows arrive above it: a list that loads at its end would run on
-// to the very last page by itself. On a phone the rows push the rest away.
+// Switches off the browser's scroll anchoring. It keeps what is in view in place when rows arrive above it, so that a
+// list that loads at its end would run on to the last page by itself.
 const rules = document.createElement('style')
 rules.textContent = '* { overflow-anchor: none }'
 document.head.append(rules)
@@ -12,12 +12,12 @@ export function showAppearance(mode: 'light' | 'dark' | 'system', isDark: boolea
   style.backgroundColor = ground
 }
 
-/** Read by index.html, which shows something before the app runs. */
+/** Kept for index.html, which shows something before the app runs. */
 function keepForStart(mode: 'light' | 'dark' | 'system') {
   try {
     if (mode === 'system') localStorage.removeItem('appearance')
     else localStorage.setItem('appearance', mode)
   } catch {
-    // A browser that keeps nothing begins as its system looks.
+    // A browser that stores nothing starts with the appearance of its system.
   }
 }

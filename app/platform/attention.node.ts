@@ -8,5 +8,5 @@ export const onAttention: typeof phone.onAttention = listener => {
     listeners.delete(listener)
   }
 }
-/** For tests: another app comes to the front. */
+/** For tests: as if another app came to the front. */
 export const loseAttention = () => listeners.forEach(listener => listener('background'))

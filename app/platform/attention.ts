@@ -2,10 +2,10 @@ import { AppState, Platform } from 'react-native'
 
 export type Attention = 'active' | 'background'
 
-/** Whether the user has the app in front just now. */
+/** Whether the app is in front. */
 export const isAppActive = (): boolean => AppState.currentState === 'active'
 
-/** Tells when the app loses and regains the user's attention: another app, a call, the notification panel. */
+/** Calls when the app loses and regains the user's attention: by another app, a call or the notification panel. */
 export function onAttention(listener: (attention: Attention) => void): () => void {
   const subscriptions =
     Platform.OS === 'android'

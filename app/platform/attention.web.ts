@@ -4,7 +4,7 @@ export const isAppActive: typeof phone.isAppActive = () => document.visibilitySt
 
 export const onAttention: typeof phone.onAttention = listener => {
   const shown = () => listener(isAppActive() ? 'active' : 'background')
-  // A frame of ours that takes the focus takes it from the window too: the document still has it then.
+  // When a frame of the app takes the focus, the window loses it, but the document still has it.
   const left = () =>
     void setTimeout(() => {
       if (!document.hasFocus()) listener('background')

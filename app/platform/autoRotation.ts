@@ -2,5 +2,5 @@ import { requireOptionalNativeModule } from 'expo'
 
 const setting = requireOptionalNativeModule<{ isOn(): boolean }>('AutoRotation')
 
-/** Whether the user lets the screen turn with the device. Only Android tells; elsewhere the system sees to it. */
+/** Whether the user lets the screen turn with the device. Only Android tells; other systems enforce it themselves. */
 export const isAutoRotationOn = (): boolean => setting?.isOn() ?? true

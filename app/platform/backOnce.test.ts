@@ -13,7 +13,7 @@ test('a screen that was closed closes nothing more, whether or not its navigator
     act(state, { ...CommonActions.goBack(), source }, options) as StackNavigationState<ParamListBase>
 
   for (const source of ['flow', 'a screen in the flow']) {
-    // Asked once only to know.
+    // The first call only asks whether there is a way back.
     back(open, source)
     const left = back(open, source)
     expect(left.routes.map(({ name }) => name)).toEqual(['home', 'plan'])

@@ -1,15 +1,21 @@
 import type { NavigationAction, NavigationState, PartialState, Router } from '@react-navigation/core'
 
 /**
- * A screen that is closed fades out and still takes presses. By itself the library answers its second "back" by closing
- * the screen below. It also asks only to know whether there is a way back: no answer may change anything.
+ * Ignores "back" from a screen that is closed already, but still fades out and takes presses: the library would close
+ * the screen below. The library also calls this only to ask whether there is a way back, so an answer must change
+ * nothing.
  */
 export const backOnce = <State extends NavigationState, Action extends NavigationAction>(
   router: Router<State, Action>,
 ): Partial<Router<State, Action>> => {
-  /** Keys of screens that this navigator knew as open. It misses new ones of the navigators inside it for a while. */
+  /**
+   * Keys of the screens that this navigator has seen open. It learns of new ones in nested navigators a little late.
+   */
   const seen = new Set<string>()
-  /** For those that it misses: the screen of its own that was in front when they first asked. They are in there. */
+  /**
+   * For a screen that isn't known yet: the navigator's own screen that was in front when it first asked, which contains
+   * it.
+   */
   const around = new Map<string, string>()
   return {
     getStateForAction(state, action, options) {

@@ -1,7 +1,8 @@
 import type { clipboard as phone } from './clipboard'
 
 export const clipboard: typeof phone = {
-  // A browser asks the user before a page may read: only when that was granted, the start doesn't wait for an answer.
+  // Reads only if the user has already allowed it: otherwise the browser would ask, and the start would wait for the
+  // answer.
   async read() {
     const permission = await navigator.permissions
       .query({ name: 'clipboard-read' as PermissionName })

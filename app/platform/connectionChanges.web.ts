@@ -1,6 +1,6 @@
 import type { onConnectionChange as phone } from './connectionChanges'
 
-/** A lost network is told to the window alone; the connection tells when another takes its place. */
+/** The window reports a lost network, and the connection object a change to another one. */
 export const onConnectionChange: typeof phone = listener => {
   listener()
   window.addEventListener('online', listener)

@@ -3,7 +3,10 @@ import { xhr } from './xhr'
 
 const own = () => files.uri('')
 
-/** The file at an address. Those of the app's own have no other reader: the service worker keeps them to itself. */
+/**
+ * The file at an address. The app's own files are read directly, as the service worker doesn't answer the app's
+ * requests for them.
+ */
 export async function contentAt(address: string): Promise<Blob> {
   if (address.startsWith(own())) {
     const path = address.slice(own().length).split('/').map(decodeURIComponent).join('/')

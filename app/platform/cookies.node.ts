@@ -1,6 +1,6 @@
 import type { cookies as phone } from './cookies'
 
-/** By host and name. */
+/** Cookies by host and name. */
 const jar = new Map<string, Map<string, string>>()
 
 export const cookies: typeof phone = {
@@ -13,8 +13,8 @@ export const cookies: typeof phone = {
 }
 
 /**
- * A request as a device makes it: with its cookies, at each step of a redirection. Ends at the first address that is no
- * web page.
+ * Sends a request as a device does: with its cookies, at each step of a redirection. Ends at the first address that
+ * isn't a web page.
  */
 export async function fetchWithCookies(address: string, options: RequestInit = {}): Promise<Response> {
   const { hostname: host } = new URL(address)

@@ -4,10 +4,12 @@ import { device } from './device'
 
 /** The cookies that the app's requests and its web pages share. */
 export const cookies = {
-  /** Says whether they are gone. iPhones keep those of web pages in a store of their own. */
+  /** Deletes all cookies and answers whether that succeeded. iPhones keep those of web pages in a separate store. */
   clearAll: (webPagesToo: boolean): Promise<boolean> =>
     webPagesToo ? CookieManager.clearAllStores() : CookieManager.clearAll(),
-  /** Only Android keeps session cookies apart and writes cookies late: on an iPhone neither call has work to do. */
+  /**
+   * Only Android stores session cookies separately, and writes cookies late. On an iPhone neither call does anything.
+   */
   removeSessionCookies: async (): Promise<void> => {
     if (device.platform === 'android') await CookieManager.removeSessionCookies()
   },

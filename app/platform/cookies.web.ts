@@ -1,7 +1,7 @@
 import type { cookies as phone } from './cookies'
 
 export const cookies: typeof phone = {
-  // A page reaches its own origin's cookies only. Those of other services end with their log-out address.
+  // A page can only delete the cookies of its own origin. Those of other services end with their log-out address.
   async clearAll() {
     const names = document.cookie
       .split('; ')

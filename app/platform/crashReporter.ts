@@ -9,10 +9,10 @@ export type Breadcrumb = {
 }
 export type Severity = NonNullable<Breadcrumb['level']>
 export type CrashReporterSettings = {
-  /** Address with the public key; empty: nothing leaves the device. */
+  /** Address of the service with the public key. If empty, nothing leaves the device. */
   address: string
   release: string
-  /** Decides what is kept of a breadcrumb; null drops it. */
+  /** Returns the breadcrumb as it is to be kept, or null to drop it. */
   onBreadcrumb: (breadcrumb: Breadcrumb) => Breadcrumb | null
 }
 
@@ -24,7 +24,8 @@ export const crashReporter = {
       dsn: address,
       enabled: address !== '',
       release,
-      // Addresses of requests can hold tickets and signatures: breadcrumbs are cut for that, traces leave requests out.
+      // Addresses of requests can hold tickets and signatures. So breadcrumbs are shortened, and traces leave requests
+      // out.
       integrations: [navigation, Sentry.reactNativeTracingIntegration({ traceFetch: false, traceXHR: false })],
       tracesSampleRate: 1,
       enableAppStartTracking: true,

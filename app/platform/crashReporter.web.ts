@@ -1,6 +1,6 @@
 import type { Breadcrumb, crashReporter as phone, CrashReporterSettings } from './crashReporter'
 
-/** The library weighs more than the first screen: it is fetched only by a build that has an address to report to. */
+/** The library is larger than the first screen, so it is only loaded by builds that have an address to report to. */
 let library: Promise<typeof import('@sentry/react-native')> | undefined
 let onBreadcrumb: CrashReporterSettings['onBreadcrumb'] = breadcrumb => breadcrumb
 
@@ -11,7 +11,7 @@ const report = (send: (reporter: typeof import('@sentry/react-native'), id: stri
   return id
 }
 
-/** Until the library is there, which then listens itself. */
+/** Reports errors until the library is loaded, which then listens itself. */
 const reportEarly = (event: ErrorEvent | PromiseRejectionEvent) =>
   void crashReporter.captureException('reason' in event ? event.reason : event.error)
 

@@ -2,11 +2,11 @@ import * as Application from 'expo-application'
 import * as Device from 'expo-device'
 import { getLocales } from 'expo-localization'
 
-/** What the app runs on. Fixed for the life of the process. */
+/** The device that the app runs on. It stays the same for the run. */
 export const device = {
   platform: 'android' as 'android' | 'ios' | 'web',
   isTablet: Device.deviceType === Device.DeviceType.TABLET,
-  /** One that covers the lower part of the screen while somebody types. */
+  /** Whether a keyboard covers the lower part of the screen while somebody types. */
   hasScreenKeyboard: true,
   model: Device.modelId ?? Device.modelName ?? 'unknown',
   systemVersion: Device.osVersion ?? '',

@@ -7,7 +7,7 @@ const region = new Intl.Locale(navigator.language).maximize().region ?? ''
 
 export const device: typeof phone = {
   platform: 'web',
-  // A turned phone is still a phone: the shorter side decides, once.
+  // Decided once, by the shorter side, as a turned phone is still a phone.
   isTablet: Math.min(window.innerWidth, window.innerHeight) >= 600,
   hasScreenKeyboard: window.matchMedia('(pointer: coarse)').matches,
   model: 'Browser',

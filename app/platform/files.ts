@@ -16,16 +16,19 @@ export type Files = {
   /** Moves a file or a folder; what stood at the target is replaced. */
   move(from: string, to: string): Promise<void>
   copy(from: string, to: string): Promise<void>
-  /** A copy of a file that another app or the device's camera hands over, by its address. */
+  /** Copies a file that another app or the camera has handed over, by its address. */
   bring(address: string, to: string): Promise<void>
-  /** Removes a file, or a folder with all that is in it. Nothing there is fine. */
+  /** Removes a file, or a folder with its content. It may be missing. */
   remove(path: string): Promise<void>
   /** An address that picture views, players and uploads take. */
   uri(path: string): string
 }
 
 const TEMPORARY = 'temporary/'
-/** Names may hold any character, but Android takes an address only with those like "[" and "|" encoded. */
+/**
+ * The address of a file. Names may hold any character, but Android only accepts an address in which those like "[" and
+ * "|" are encoded.
+ */
 function address(path: string): string {
   const isTemporary = path.startsWith(TEMPORARY)
   const { uri } = isTemporary ? Paths.cache : Paths.document
@@ -36,11 +39,11 @@ const file = (path: string) => new File(address(path))
 const directory = (path: string) => new Directory(address(path))
 const makeParent = (path: string) => file(path).parentDirectory.create({ intermediates: true, idempotent: true })
 
-/** The next content of a file, once it is whole. */
+/** The file next to it into which new content is written first. */
 const next = (path: string) => file(`${path}.next`)
 /**
- * Phones take the old file away before the new one gets its place. If the app ended between the two, the new one gets it
- * now.
+ * Finishes a replacement that was cut off: phones delete the old file before the new one gets its place, and the app
+ * may have ended in between.
  */
 function settled(path: string): File {
   if (next(path).exists) next(path).moveSync(file(path), { overwrite: true })
@@ -90,7 +93,7 @@ export const files: Files = {
   async bring(from, to) {
     makeParent(to)
     found(to)?.delete()
-    // An iPhone has put a copy for the app into its inbox, which nobody else empties.
+    // An iPhone has put a copy for the app into its inbox, which the app has to delete.
     if (/\/Documents\/Inbox\//.test(from)) new File(from).moveSync(file(to))
     else new File(from).copySync(file(to))
   },

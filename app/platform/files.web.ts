@@ -2,9 +2,9 @@ import { droppedFiles } from './droppedFiles'
 import type { Files } from './files'
 import { ask } from './patience'
 
-/** The first answer takes a browser some time: it is asked while the app's code still loads. */
+/** Asked for while the app's code still loads, as the browser's first answer takes some time. */
 const root = (async () => navigator.storage.getDirectory())()
-// Whoever wants a file learns why there is none.
+// An error isn't lost here: it is thrown again for each request for a file.
 root.catch(() => {})
 
 /** The browser keeps a private folder for each origin; the service worker answers `/device/…` from it. */
@@ -14,7 +14,7 @@ export const files: Files = {
   async write(path, content) {
     const { folder, name } = split(path)
     const handle = await (await enter(folder, true)).getFileHandle(name, { create: true })
-    // The browser writes to a side file that takes the old one's place on close.
+    // The browser writes into a temporary file that replaces the old one on close.
     const stream = await handle.createWritable()
     await stream.write(content as string | BufferSource)
     await stream.close()
@@ -51,7 +51,7 @@ export const files: Files = {
     const file = droppedFiles.find(address) ?? (await (await ask(address)).blob())
     const { folder, name } = split(to)
     const handle = await (await enter(folder, true)).getFileHandle(name, { create: true })
-    // It may be larger than the page's memory.
+    // Streamed, as the file may be larger than the page's memory.
     await file.stream().pipeTo(await handle.createWritable())
   },
   async remove(path) {
@@ -73,7 +73,7 @@ async function contentOf<Content>(
   try {
     return handle && (await read(await handle.getFile()))
   } catch (error) {
-    // Another window has replaced the file since it was found, and the browser gives nothing of the old one any more.
+    // Another window has replaced the file since it was found, so it is looked for again.
     if (attempts > 1 && isError(error, 'NotFoundError', 'NotReadableError')) return contentOf(path, read, attempts - 1)
     throw error
   }
@@ -90,7 +90,7 @@ function split(path: string) {
   return { name: folder.pop() ?? '', folder }
 }
 
-/** Asking for a file where a folder stands, or the other way round, counts as missing too. */
+/** A folder in the place of a file, or the other way round, counts as missing too. */
 async function unlessMissing<T>(found: Promise<T>): Promise<T | undefined> {
   try {
     return await found

@@ -4,12 +4,12 @@ import type { Text as NativeText, TextInput as NativeTextInput, TextInputProps, 
 // eslint-disable-next-line @typescript-eslint/no-require-imports
 const native: { Text: typeof NativeText; TextInput: typeof NativeTextInput } = require('react-native')
 
-/** The system's font size has no effect on the app: its layouts are made for their own. */
+/** Ignores the system's font size, for which the app's layouts aren't made. */
 export function turnOffFontScaling(): void {
   const { Text, TextInput } = native
   const UnscaledText = (props: TextProps) => <Text allowFontScaling={false} {...props} />
   const UnscaledTextInput = (props: TextInputProps) => <TextInput allowFontScaling={false} {...props} />
-  // Text fields are also asked for their static members.
+  // The static members of text fields are used too.
   Object.assign(UnscaledTextInput, { State: TextInput.State })
   Object.defineProperties(native, { Text: { value: UnscaledText }, TextInput: { value: UnscaledTextInput } })
 }

@@ -1,2 +1,2 @@
-/** A browser has no font size of its own for apps: people zoom the page. */
+/** Browsers have no such setting: people zoom the page. */
 export const turnOffFontScaling = (): void => {}

@@ -1,4 +1,5 @@
 /**
- * Settles when texts can be drawn in the app's fonts. A phone has them in the app itself (see the plugins in app.json).
+ * Resolves when texts can be drawn in the app's fonts. On a phone they are part of the app (see the plugins in
+ * app.json).
  */
 export const fontsReady: Promise<unknown> = Promise.resolve()

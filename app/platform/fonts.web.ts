@@ -4,7 +4,7 @@ const interExtended = require('@fontsource-variable/inter/files/inter-latin-ext-
 const robotoSerif = require('@fontsource/roboto-serif/files/roboto-serif-latin-800-normal.woff2') as string
 const icons = require('@/assets/fonts/NimoIcon.ttf') as string
 
-// One file holds every weight of Inter; a family whose name carries its weight pins it.
+// One file holds every weight of Inter. A family whose name includes a weight always uses that one.
 const INTER = {
   Inter: '100 900',
   'Inter-Regular': '400',
@@ -21,14 +21,14 @@ const texts = [
   face('Roboto Serif', robotoSerif, { weight: '800' }),
 ]
 
-// An icon stands in a box of its own and letters of the second file are rare: these may come when they come.
+// These may come late: icons have a fixed size, and letters of the second file are rare.
 document.fonts.add(face('NimoIcon', icons, { display: 'block' }))
 for (const [family, weight] of families)
   document.fonts.add(face(family, interExtended, { weight, unicodeRange: EXTENDED }))
 
 /**
- * Settles when texts can be drawn in the app's fonts. Fonts that a slow line doesn't bring in time stay away until the
- * next start: lines that are being read would break anew.
+ * Resolves when texts can be drawn in the app's fonts. Fonts that a slow connection doesn't bring in time are only used
+ * from the next start on, as lines that are being read would otherwise break anew.
  */
 export const fontsReady: Promise<unknown> = Promise.race([
   Promise.all(texts.map(text => text.load())).catch(() => []),

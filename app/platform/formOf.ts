@@ -1,7 +1,7 @@
 import { files } from './files'
 import type { FormField } from './xhr'
 
-/** A form with the files' contents in it, where the device doesn't read them itself. */
+/** Builds a form with the files' contents, for devices that don't read the files themselves. */
 export async function formOf(fields: FormField[]): Promise<FormData> {
   const form = new FormData()
   for (const field of fields) {

@@ -1,4 +1,4 @@
 import type { TextStyle } from 'react-native'
 
-/** A field of several lines is as high as its text. Phones need not be told. */
+/** Makes a field of several lines as high as its text. Phones do that by themselves. */
 export const growingField: TextStyle = {}

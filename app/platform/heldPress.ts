@@ -1,2 +1,5 @@
-/* Import for its effect: a press counts for what the finger came down on, whatever slides over it. Phones know no other. */
+/*
+ * Import for its effect: a press counts for the control on which it began, whatever slides over it. Phones always do
+ * that.
+ */
 export {}

@@ -1,11 +1,14 @@
-/** How far a finger strays that rests, in points. */
+/** A finger that moves less than this counts as resting, in points. */
 const REST = 10
 
-/** Between press and release a banner can come, or the page can move: the browser presses neither then. */
+/**
+ * If a banner appears or the page moves between press and release, the browser presses nothing. Then this presses the
+ * control on which the press began.
+ */
 function hold(press: PointerEvent) {
   const button = press.target instanceof Element && press.target.closest<HTMLElement>('[tabindex="0"]')
   if (!button || !press.isPrimary || press.button !== 0) return
-  // A finger beside a button is taken for one on it. The browser presses it then, whatever lies under the finger.
+  // A finger just beside a button counts for it: the browser itself then presses it, whatever lies under the finger.
   if (!button.contains(document.elementFromPoint(press.clientX, press.clientY))) return
   const end = new AbortController()
   const whilePressed = { capture: true, signal: end.signal }

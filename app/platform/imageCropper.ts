@@ -1,6 +1,6 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator'
 
-/** In pixels of the picture; none of it may lie outside. */
+/** The part in pixels of the picture. It must lie inside. */
 export interface Crop {
   offset: { x: number; y: number }
   size: { width: number; height: number }

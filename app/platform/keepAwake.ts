@@ -1,6 +1,6 @@
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake'
 
-/** Keeps the screen lit until the function that it answers with is called. A device that refuses dims it as usual. */
+/** Keeps the screen on until the returned function is called. If the device refuses, the screen dims as usual. */
 export function keepAwake(reason: string): () => void {
   const lit = activateKeepAwakeAsync(reason)
   lit.catch(() => {})

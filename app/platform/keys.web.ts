@@ -26,7 +26,7 @@ export const pressedByKeys: typeof phone = longPress => ({
   },
 })
 
-/** The key would also scroll the page, or press what lies around the view. */
+/** Keeps the key from also scrolling the page, or pressing what lies around the view. */
 function claim(event: KeyboardEvent) {
   event.preventDefault()
   event.stopPropagation()

@@ -1,13 +1,13 @@
 /** The language model of the device's own system: it answers in streamed turns, and calls the tools that it is given. */
 export interface LanguageModel {
   availability(kind: ModelKind): ModelAvailability
-  /** Nothing where the model isn't there. */
+  /** Starts a conversation; undefined if there is no model. */
   open(options: ModelOptions): ModelSession | undefined
-  /** "unknown" where the system doesn't tell. */
+  /** The kind of an error; "unknown" if the system doesn't tell. */
   errorCodeOf(error: unknown): ModelErrorCode
 }
 
-/** The one on the device, or the larger one that the system's maker runs for it. */
+/** "system" is the model on the device, "pcc" the larger one that the system's maker runs for it. */
 export type ModelKind = 'system' | 'pcc'
 export type ModelAvailability =
   { status: 'available' } | { status: 'unavailable'; reason: 'osTooOld' | 'modelNotReady' }
@@ -31,14 +31,17 @@ export interface DeviceTool {
   description: string
   /** JSON schema of its arguments. */
   parameters: object
-  /** Several calls of one answer come in any order, without waiting for each other. Answers text for the model. */
+  /**
+   * Runs a call and answers with a text for the model. Several calls of one answer come in any order, without waiting
+   * for each other.
+   */
   handler(callId: string, args: unknown): Promise<string>
 }
 
 export interface ModelSession {
   /** Loads the model ahead of the first message. */
   prewarm(): void
-  /** Tells of the whole transcript after each change. Fails with an error that `errorCodeOf` knows. */
+  /** Reports the whole transcript after each change. Throws errors that `errorCodeOf` knows. */
   streamResponse(
     prompt: string,
     onTranscript: (transcript: Transcript) => void,
@@ -75,7 +78,7 @@ export interface ToolCall {
   argumentsJson: string
 }
 
-/** No system that the app is built for offers one yet. */
+/** No system that the app is built for offers such a model yet. */
 export const languageModel: LanguageModel = {
   availability: () => ({ status: 'unavailable', reason: 'osTooOld' }),
   open: () => undefined,

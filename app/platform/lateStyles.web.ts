@@ -2,8 +2,8 @@ import { StyleSheet } from 'react-native'
 
 const { create } = StyleSheet
 
-// In a browser each style becomes rules of the page's style sheet. Written when a style is first used, those of screens
-// that nobody has opened don't hold up the start.
+// In a browser, each style adds rules to the page's style sheet. They are written when a style is first used, so that
+// screens that nobody has opened don't slow down the start.
 StyleSheet.create = styles => {
   for (const [name, style] of Object.entries(styles))
     Object.defineProperty(styles, name, {

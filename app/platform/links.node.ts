@@ -2,7 +2,7 @@ import type { links as phone } from './links'
 
 const listeners = new Set<(url: string) => void>()
 
-/** In tests every opened address arrives at the app. */
+/** In tests, every address that is opened arrives at the app. */
 export const links: typeof phone = {
   first: async () => null,
   subscribe(listener) {

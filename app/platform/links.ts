@@ -1,16 +1,16 @@
 import { Linking } from 'react-native'
 
-/** Addresses that reach the app, and those that it opens. */
+/** Addresses that open the app, and those that it opens. */
 export const links = {
   /** The address that launched the app. */
   first: (): Promise<string | null> => Linking.getInitialURL(),
-  /** Calls for each address that arrives while the app runs; answers with what ends it. */
+  /** Calls for each address that arrives while the app runs. Returns what ends it. */
   subscribe(listener: (url: string) => void): () => void {
     const subscription = Linking.addEventListener('url', ({ url }) => listener(url))
     return () => subscription.remove()
   },
   open: (url: string): Promise<void> => Linking.openURL(url),
   canOpen: (url: string): Promise<boolean> => Linking.canOpenURL(url),
-  /** The app's page in the device's settings. */
+  /** Opens the app's page in the device's settings. */
   openSettings: (): Promise<void> => Linking.openSettings(),
 }

@@ -1,16 +1,17 @@
 import { droppedFiles } from './droppedFiles'
 import type { links as phone } from './links'
 
-// The app's own schemes. Whatever the app or a page it hosts opens under them comes back to it, as on a phone.
+// The app's own schemes. An address with one of them comes back to the app, as on a phone, whether the app or a page in
+// it has opened it.
 const OWN = /^(rvl|com\.zentor\.rovelle):\/\//
 
 const listeners = new Set<(url: string) => void>()
 const { pathname, search, hash } = window.location
 const opened = pathname === '/' ? null : `rvl:/${pathname}${search}${hash}`
-// The address bar keeps the plain address: a reload starts at the tabs, as a phone does.
+// The address bar always shows the plain address: a reload starts at the tabs, as on a phone.
 if (opened) history.replaceState(history.state, '', '/')
 
-// A file that is dropped on the window is handed to the app. The browser would show it in the app's place.
+// A file that is dropped on the window is handed to the app. Otherwise the browser would open it instead of the app.
 window.addEventListener('dragover', event => event.preventDefault())
 window.addEventListener('drop', event => {
   event.preventDefault()

@@ -1,2 +1,2 @@
-/** Lists on phones draw on by themselves. */
+/** Lists on phones need no help to draw further rows. */
 export {}

@@ -7,7 +7,7 @@ export const locale: typeof phone = {
   present: () => {},
 }
 
-/** Sets the languages of the device under test, the best liked first. */
+/** Sets the languages of the device under test, in order of preference. */
 export function preferLanguages(...tags: string[]): void {
   languages = tags.map(languageTag => ({
     languageTag,

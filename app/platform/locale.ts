@@ -4,10 +4,10 @@ import { I18nManager } from 'react-native'
 export type Language = { languageTag: string; isRTL: boolean }
 
 export const locale = {
-  /** The user's preferred languages, the best liked first. Asked afresh: they can change while the app runs. */
+  /** The user's languages in order of preference. Read each time, as they can change while the app runs. */
   languages: (): Language[] =>
     getLocales().map(({ languageTag, textDirection }) => ({ languageTag, isRTL: textDirection === 'rtl' })),
-  /** Tells the device in which language and direction the interface is written. */
+  /** Tells the device the language and direction of the interface. */
   present({ isRTL }: Language): void {
     I18nManager.allowRTL(isRTL)
     I18nManager.forceRTL(isRTL)

@@ -1,8 +1,8 @@
 import { AppState } from 'react-native'
 
 /**
- * Calls when the system runs short of memory; answers with what ends it. Only iPhones say so: Android no longer tells
- * an app that is in front.
+ * Calls when the system is short of memory. Returns what ends it. Only iPhones report it: Android no longer tells an
+ * app that is in front.
  */
 export function onMemoryWarning(listener: () => void): () => void {
   const subscription = AppState.addEventListener('memoryWarning', listener)

@@ -1,6 +1,6 @@
 import type { network as phone, Reachable } from './network'
 
-/** Tests say what the network is like: `setReachable(false)` pulls the plug. */
+/** Tests set what the network is like: `setReachable(false)` cuts it off. */
 let reachable: Reachable = true
 const listeners = new Set<(reachable: Reachable) => void>()
 

@@ -3,7 +3,7 @@ import { onConnectionChange } from './connectionChanges'
 export type ReachabilityTest = {
   address: string
   requestTimeout: number
-  /** Time to the next test after a good and after a bad answer. */
+  /** Milliseconds until the next test after a good and after a bad answer. */
   whileReachable: number
   whileUnreachable: number
   judge: (response: { status: number }) => Promise<boolean>
@@ -15,23 +15,26 @@ let test: ReachabilityTest | undefined
 let reachable: Reachable = null
 const listeners = new Set<(reachable: Reachable) => void>()
 let next: ReturnType<typeof setTimeout> | undefined
-/** Of the test under way. A newer one ends it, and answers its callers too. */
+/** Cancels the present test. A newer test replaces it, and answers its callers too. */
 let abort = new AbortController()
 let newest: Promise<Reachable> = Promise.resolve(null)
-/** The library tells of one change several times, and requests fail together: only the last of them starts a test. */
+/**
+ * The library reports one change several times, and requests fail together: within this time (ms), only the last of
+ * them starts a test.
+ */
 const SAME_MOMENT_MS = 10
 
 /**
- * Whether the platform answers. The library tells of changed connections only: on Android its own test gives way to the
- * system's view of the internet, and networks that reach no other server may well reach ours.
+ * Whether the platform can be reached. The library only reports changed connections: on Android its own test gives way
+ * to the system's, which fails in networks that may well reach our servers.
  */
 export const network = {
-  /** Once, before anything else here: the test runs by itself from then on, on every kind of connection. */
+  /** Called once, before anything else here: from then on the test repeats by itself, on every kind of connection. */
   configure(wanted: ReachabilityTest): void {
     test = wanted
     onConnectionChange(() => void network.refresh())
   },
-  /** Calls with the present answer, then on every change. */
+  /** Calls with the present state, then after every change. */
   subscribe(listener: (reachable: Reachable) => void): () => void {
     listeners.add(listener)
     listener(reachable)
@@ -39,7 +42,7 @@ export const network = {
       listeners.delete(listener)
     }
   },
-  /** Runs the test now and answers with what it found. */
+  /** Runs the test now, and answers with its result. */
   refresh(): Promise<Reachable> {
     clearTimeout(next)
     abort.abort()

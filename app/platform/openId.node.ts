@@ -4,7 +4,9 @@ import { cookies, fetchWithCookies } from './cookies.node'
 import type { openId as phone } from './openId'
 import { AUTH_USER_CANCELLED_FLOW, type OpenIdSettings, type OpenIdTokens } from './openIdTypes'
 
-/** Who sits at the device in a test, and signs in on the local account server's page. Nobody: the page is closed. */
+/**
+ * The user of the device under test, who signs in on the local account server's page. If undefined, the page is closed.
+ */
 let person: { email: string; password: string } | undefined
 export const setPerson = (next: typeof person): void => {
   person = next
@@ -24,7 +26,7 @@ export const openId: typeof phone = {
       code_challenge_method: 'S256',
       ...settings.additionalParameters,
     })}`
-    // With the cookies of an earlier sign-in the page would let that person in at once.
+    // With cookies of an earlier sign-in, the page would sign that person in at once.
     await cookies.clearAll(true)
     const page = await fetchWithCookies(address)
     const answer = await fetchWithCookies(`${page.url}/sign-in`, { method: 'POST', body: new URLSearchParams(person) })

@@ -3,12 +3,12 @@ import { authorize, refresh, revoke } from 'react-native-app-auth'
 import { ANSWER_WITHIN_S, AUTH_USER_CANCELLED_FLOW, type OpenIdSettings, type OpenIdTokens } from './openIdTypes'
 
 const library = ({ endpoints, privateSession, scopes, ...settings }: OpenIdSettings) => {
-  // Only services on the developer's own machine go without encryption.
+  // Only services on the developer's own machine work without encryption.
   const isOnThisMachine = settings.issuer.startsWith('http://')
   return {
     ...settings,
     scopes: [...scopes],
-    // Asked for its endpoints, a server would have to prove itself by encryption.
+    // Given here, as the library would only ask an encrypted server for its endpoints.
     ...(isOnThisMachine && {
       serviceConfiguration: {
         authorizationEndpoint: endpoints.authorization,
@@ -21,7 +21,10 @@ const library = ({ endpoints, privateSession, scopes, ...settings }: OpenIdSetti
     dangerouslyAllowInsecureHttpRequests: isOnThisMachine,
   }
 }
-/** Android says it in the code or in a longer text, iPhones in their user's language, but with the same number. */
+/**
+ * Recognises that the user has closed the page. Android tells it by a code or a longer text, iPhones in the user's
+ * language but always with the same number.
+ */
 const CANCELLED = /user cancel|access_denied.*cancel|org\.openid\.appauth\.general\D*-3\b/i
 
 const tokens = (result: { accessToken: string; refreshToken: string | null; idToken: string }): OpenIdTokens => ({
@@ -31,7 +34,7 @@ const tokens = (result: { accessToken: string; refreshToken: string | null; idTo
 })
 
 export const openId = {
-  /** Shows the account server's page. */
+  /** Opens the account server's page. */
   async authorize(settings: OpenIdSettings): Promise<OpenIdTokens> {
     try {
       return tokens(await authorize(library(settings)))

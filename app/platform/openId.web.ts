@@ -3,8 +3,8 @@ import { ANSWER_WITHIN_S, AUTH_USER_CANCELLED_FLOW, type OpenIdSettings, type Op
 import { ask, inTime } from './patience'
 
 const loadLibrary = () => import('expo-auth-session')
-// A window opened long after the press that asked for it is blocked: the library is there before, but no sooner than
-// somebody does anything.
+// A browser blocks a window that opens long after the press that asked for it. So the library is loaded ahead, at the
+// user's first action.
 for (const sign of ['pointerdown', 'keydown'])
   document.addEventListener(sign, () => void loadLibrary().catch(() => {}), { once: true, capture: true })
 
@@ -19,14 +19,15 @@ const tokens = ({ accessToken, refreshToken, idToken }: OpenIdTokens): OpenIdTok
   idToken,
 })
 
-/** The library waits for ever, and the sign-in buttons with it. */
+/** Limits the waiting time: the library would wait for ever, and the sign-in buttons with it. */
 const answered = <Answer>(answer: Promise<Answer>) => inTime(answer, ANSWER_WITHIN_S * 1000)
 
 export const openId: typeof phone = {
   async authorize(settings) {
     const { AuthRequest, exchangeCodeAsync } = await loadLibrary()
     const { clientId, scopes, additionalParameters: { prompt, ...extraParams } = {} } = settings
-    // The app's own address on phones; here a page of this origin that hands the answer back.
+    // Where the account server sends its answer: on phones an address of the app, here a page of this origin that
+    // passes it on.
     const redirectUri = `${location.origin}/ouauth/`
     const request = new AuthRequest({
       clientId,
@@ -56,7 +57,7 @@ export const openId: typeof phone = {
     const { refreshAsync } = await loadLibrary()
     return tokens(await answered(refreshAsync({ clientId: settings.clientId, refreshToken }, discovery(settings))))
   },
-  // The library takes every answer for a success.
+  // Sent here, as the library takes every answer for a success.
   async revoke({ endpoints, clientId }, { tokenToRevoke, sendClientId }) {
     const { ok, status } = await ask(endpoints.revocation, {
       method: 'POST',

@@ -4,16 +4,16 @@ export type OpenIdSettings = {
   redirectUrl: string
   scopes: readonly string[]
   endpoints: { authorization: string; token: string; revocation: string }
-  /** Extra parameters of the sign-in page's address. */
+  /** Additional parameters for the address of the sign-in page. */
   additionalParameters?: Record<string, string>
-  /** Shares no cookies with the device's browser, where the device offers that. */
+  /** Shares no cookies with the device's browser, if the device offers that. */
   privateSession?: boolean
 }
-/** A renewal may leave out what hasn't changed. */
+/** A renewal may leave out tokens that haven't changed. */
 export type OpenIdTokens = { accessToken: string; refreshToken?: string; idToken?: string }
 
-/** How long the account server may take over an answer, in seconds. */
+/** The time limit for an answer of the account server, in seconds. */
 export const ANSWER_WITHIN_S = 15
 
-/** What an error says when the user closes the sign-in page. Other errors carry a `code`. */
+/** Message of the error when the user closes the sign-in page. Other errors have a `code`. */
 export const AUTH_USER_CANCELLED_FLOW = 'User cancelled flow'

@@ -1,7 +1,7 @@
 import { lockAsync, OrientationLock, unlockAsync } from 'expo-screen-orientation'
 
 type Turn = () => Promise<boolean>
-// A browser window that isn't full screen refuses a lock: that is an answer, not a failure.
+// Whether a lock succeeded. A browser window that isn't full screen refuses it, which is no failure.
 const obeyed = (turn: Promise<void>): Promise<boolean> =>
   turn.then(
     () => true,
@@ -14,7 +14,7 @@ const lock =
 const upright = lock(OrientationLock.PORTRAIT_UP)
 const free: Turn = () => obeyed(unlockAsync())
 
-/** What the app asked for last. It waits while a screen in front stays upright. */
+/** What the app has asked for last. It takes effect once no screen has to stay upright. */
 let wanted = free
 let uprightScreens = 0
 const want =
@@ -25,15 +25,15 @@ const want =
   }
 
 export const orientation = {
-  /** Each answers whether the screen obeys. */
+  /** All of these answer whether the screen obeys. */
   portrait: want(upright),
   landscape: want(lock(OrientationLock.LANDSCAPE)),
   free: want(free),
-  /** As `free`, also while the user's settings keep the screen from turning. Android only. */
+  /** Like `free`, but also if the user's settings keep the screen from turning. Android only. */
   always: want(lock(OrientationLock.ALL)),
 }
 
-/** Keeps the screen upright until the release that it answers with is called, whatever the app asks for meanwhile. */
+/** Keeps the screen upright until the returned function is called, whatever the app asks for meanwhile. */
 export function keepUpright(): () => void {
   if (uprightScreens++ === 0) void upright()
   return () => {

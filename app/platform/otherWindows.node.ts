@@ -3,7 +3,7 @@ import type * as phone from './otherWindows'
 const windows = new Set<{ name: string; told: () => void }>()
 let last: Promise<unknown> = Promise.resolve()
 
-/** For tests: whoever asks is a window. */
+/** In tests, each caller counts as a window. */
 export const otherWindows: typeof phone.otherWindows = (name, told) => {
   const own = { name, told }
   windows.add(own)

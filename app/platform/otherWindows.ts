@@ -1,16 +1,16 @@
 /** The other windows that show this app on the same device, and share what is stored. */
 export interface OtherWindows {
-  /** Runs a task while no other window runs one of the same name. */
+  /** Runs a task while no other window runs one with the same name. */
   inTurn<Result>(task: () => Promise<Result>): Promise<Result>
-  /** Says that something has changed. */
+  /** Tells the other windows that something has changed. */
   tell(): void
 }
 
-/** `told` runs when another window says that something has changed. A phone shows the app once. */
+/** `told` runs when another window reports a change. On a phone there is only one. */
 export const otherWindows = (_name: string, _told: () => void): OtherWindows => ({
   inTurn: task => task(),
   tell: () => {},
 })
 
-/** Starts the app anew in this window. */
+/** Restarts the app in this window. */
 export const restartWindow = (): void => {}

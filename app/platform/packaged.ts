@@ -1,2 +1,2 @@
-/** Pictures that must show without a connection. A phone has them all with the app. */
+/** Loads pictures that must show without a connection. On a phone they are part of the app. */
 export const keepAtHand = (_pictures: number[]): void => {}

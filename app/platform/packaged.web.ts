@@ -1,6 +1,9 @@
 import type { keepAtHand as phone } from './packaged'
 
-/** A browser fetches a picture when it is first drawn: too late when the network is gone. Once fetched, it stays. */
+/**
+ * A browser loads a picture when it is first drawn, which is too late when the connection is gone. Once loaded, it
+ * stays.
+ */
 export const keepAtHand: typeof phone = pictures => {
   void import('expo-asset')
     .then(({ Asset }) =>

@@ -1,7 +1,4 @@
-/**
- * What a panel over the screen carries, so that neither screen readers nor keys reach what it covers; both can close
- * it.
- */
+/** Properties for a panel over the screen. They keep keys and screen readers in the panel, and let both close it. */
 export const usePanelFocus = (close?: () => void): object => ({
   accessibilityViewIsModal: true,
   onAccessibilityEscape: close,

@@ -4,8 +4,9 @@ const SEEN_MS = 50
 const FOCUSABLE = 'a[href], button:not(:disabled), input:not(:disabled), textarea:not(:disabled), [tabindex="0"]'
 
 /**
- * The focus moves into the panel, stays there while it is open and then goes back to where it was. Escape closes. The
- * panel is called by its first words or, with nothing but buttons, like the control that has opened it.
+ * Moves the focus into the panel, keeps it there while the panel is open, and returns it afterwards. Escape closes the
+ * panel. Its name for screen readers is its first text or, if it only has buttons, the name of the control that opened
+ * it.
  */
 export const usePanelFocus = (close?: () => void): object => {
   const panel = useRef<HTMLElement>(null)
@@ -19,7 +20,7 @@ export const usePanelFocus = (close?: () => void): object => {
       if (words !== own.ariaLabel) own.ariaLabel = words
     }
     name()
-    // What the panel shows may come later, or be followed by a next step.
+    // The panel's content may come late, or change to a next step.
     const steps = new MutationObserver(name)
     steps.observe(own, { childList: true, subtree: true, characterData: true })
     return () => steps.disconnect()
@@ -28,22 +29,22 @@ export const usePanelFocus = (close?: () => void): object => {
   useEffect(() => {
     const before = document.activeElement
     const own = panel.current
-    // A field with autoFocus has it already. The panel may still stand outside the screen: nothing may scroll to it.
+    // Without scrolling, as the panel may still be outside of the screen. A field with autoFocus keeps the focus.
     const take = () => {
       if (!panel.current?.contains(document.activeElement)) panel.current?.focus({ preventScroll: true })
     }
     take()
-    // A panel that fades in can't be given it before it is seen.
+    // A panel that fades in can't take the focus before it is visible.
     const timer = setTimeout(take, SEEN_MS)
     return () => {
       clearTimeout(timer)
-      // A choice in the panel may have led on to a field.
+      // The press that closed the panel may have given the focus to a field.
       const isLeftOver = document.activeElement === document.body || own?.contains(document.activeElement)
       if (isLeftOver && before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true })
     }
   }, [])
 
-  // On its way to a field: fields keep their keys to themselves.
+  // In the capture phase, as fields keep their keys to themselves.
   const onKeyDownCapture = (event: KeyboardEvent<HTMLElement>) => {
     const isInner = event.target instanceof Element && event.target.closest('[aria-modal=true]') !== panel.current
     if (isInner || event.nativeEvent.isComposing) return
@@ -65,7 +66,9 @@ export const usePanelFocus = (close?: () => void): object => {
   return { ref: panel, role: 'dialog', 'aria-modal': true, tabIndex: -1, onKeyDownCapture }
 }
 
-/** Its title mostly. What stands on a button, or is only to be seen, doesn't say what the panel is about. */
+/**
+ * The first text of the panel, mostly its title. Texts on buttons, and those hidden from screen readers, don't count.
+ */
 function firstWords(panel: HTMLElement): string | null {
   const texts = document.createTreeWalker(panel, NodeFilter.SHOW_TEXT)
   while (texts.nextNode()) {

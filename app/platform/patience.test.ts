@@ -5,7 +5,7 @@ import { PATIENCE_MS, Silence } from './patience'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-test('silence is given up, work that shows signs of life never', () => {
+test('silent work is given up, work that shows signs of life never is', () => {
   const giveUp = vi.fn()
   const work = new Silence(giveUp)
   for (let sign = 0; sign < 100; sign++) {

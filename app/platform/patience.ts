@@ -1,13 +1,16 @@
-/** How long the app waits for somebody who shows no sign of life, in ms. Then it says so, and offers a way on. */
+/**
+ * How long the app waits for a service or page that shows no sign of life, in ms. Then it tells the user, and offers a
+ * way on.
+ */
 export const PATIENCE_MS = 30_000
-/** A slow line is silent while it sends what the device has already handed over. */
+/** A slow connection is silent while it sends what the device has already handed over. */
 export const UPLOAD_PATIENCE_MS = 120_000
 
 const LOOKS = 10
 
 /**
- * Gives up what has been silent for too long. Work may last: each sign of it counts from the start again. So does no
- * time in which the app itself was asleep or busy, and may not have heard.
+ * Gives up work that has been silent for too long. Each sign of life starts the time anew. Time in which the app itself
+ * was asleep or busy doesn't count, as it may have missed a sign.
  */
 export class Silence {
   private looks = 0
@@ -31,7 +34,7 @@ export class Silence {
   }
 }
 
-/** For work that can't be called off and shows no sign of how far it is. */
+/** A time limit for work that can't be cancelled and doesn't report its progress. */
 export function inTime<Result>(work: Promise<Result>, ms?: number): Promise<Result> {
   return new Promise((resolve, reject) => {
     const silence = new Silence(() => reject(new Error('Nobody has answered')), ms)
@@ -39,10 +42,10 @@ export function inTime<Result>(work: Promise<Result>, ms?: number): Promise<Resu
   })
 }
 
-/** `fetch` for short answers: it fails when the whole of one isn't there in time. Files come by `transfer`. */
+/** `fetch` for short answers: it fails if the whole answer isn't there in time. Files come by `transfer`. */
 export function ask(address: string | URL, options?: RequestInit): Promise<Response> {
   const own = new AbortController()
-  // An answer that is whole by then has nothing left to lose.
+  // Cancelling has no effect on an answer that is complete.
   setTimeout(() => own.abort(), PATIENCE_MS)
   return fetch(address, { ...options, signal: own.signal })
 }

@@ -8,7 +8,7 @@ import {
 } from 'expo-image-picker'
 
 export interface PickedPicture {
-  /** Its address on the device. */
+  /** Address of the file on the device. */
   path: string
   width: number
   height: number
@@ -16,7 +16,7 @@ export interface PickedPicture {
 export interface PickedFile {
   uri: string
   name: string
-  /** Of its content, as "application/pdf". */
+  /** Type of its content, such as "application/pdf". */
   type?: string
   /** Bytes. */
   size?: number
@@ -27,11 +27,11 @@ interface Wanted {
   /** Larger pictures are scaled down to this, in pixels. */
   maxWidth?: number
   maxHeight?: number
-  /** From 0 to 1, for a JPEG. Without it, a picture that is small enough stays as it is. */
+  /** From 0 to 1, for a JPEG. If absent, a picture that is small enough stays as it is. */
   quality?: number
 }
 
-/** The user doesn't let the app take or see pictures. */
+/** The user has refused the use of the camera or the photographs. */
 export class PermissionMissing extends Error {}
 
 /** The device's camera, photographs and files. Each answers with null when the user chose nothing. */

@@ -1,6 +1,6 @@
 import type { productAnalytics as phone } from './productAnalytics'
 
-/** Tests look at the calls. */
+/** Tests read the calls. */
 export const productAnalytics: typeof phone = {
   allow: async () => {},
   logEvent: async () => {},

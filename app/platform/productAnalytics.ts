@@ -7,19 +7,19 @@ import {
 } from '@react-native-firebase/analytics'
 import { getApps } from '@react-native-firebase/app'
 
-/** The service that counts how the app is used. */
+/** The service that collects statistics about the use of the app. */
 const service = {
-  /** Nothing is counted before the user allowed it: firebase.json keeps the service quiet until then. */
+  /** Without the user's permission nothing is sent: firebase.json keeps the service off until then. */
   allow: (isAllowed: boolean): Promise<void> => setAnalyticsCollectionEnabled(getAnalytics(), isAllowed),
   logEvent: async (name: string, parameters?: Record<string, unknown>): Promise<void> =>
     void (await logEvent(getAnalytics(), name, parameters)),
-  /** No id: nobody is signed in. */
+  /** null when nobody is signed in. */
   setUserId: async (id: string | null): Promise<void> => void (await setUserId(getAnalytics(), id)),
   setUserProperties: async (properties: Record<string, string | null>): Promise<void> =>
     void (await setUserProperties(getAnalytics(), properties)),
 }
 
-/** A build without an analytics project counts nothing. */
+/** For builds without an analytics project, which send nothing. */
 const silence: typeof service = {
   allow: async () => {},
   logEvent: async () => {},

@@ -1,6 +1,6 @@
 import type { productAnalytics as phone } from './productAnalytics'
 
-/** The service counts phones only. */
+/** The service only collects statistics about phones. */
 export const productAnalytics: typeof phone = {
   allow: async () => {},
   logEvent: async () => {},

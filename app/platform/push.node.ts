@@ -1,6 +1,6 @@
 import type { push as phone, PushMessage } from './push'
 
-/** Tests read and change what the messaging service of a device would know. */
+/** The state of a device's messaging service, which tests read and change. */
 export const messaging = {
   permission: true,
   token: 'device-token',

@@ -23,11 +23,11 @@ export type PushMessage = { notification?: { title?: string; body?: string }; da
 type Listener = (message: PushMessage) => void
 
 const service = {
-  /** Phones have a messaging service of their own; a browser listens to this address. */
+  /** Only a browser connects to a gateway: phones have a messaging service of their own. */
   connect: (_gateway: string): void => {},
   isAvailable: (): Promise<boolean> => isSupported(getMessaging()).catch(() => false),
   hasPermission: async (): Promise<boolean> => granted(await hasPermission(getMessaging())),
-  /** Asks the user, unless they answered before. */
+  /** Asks the user for permission, unless they have answered before. */
   async requestPermission(): Promise<boolean> {
     if (Platform.OS !== 'android') return granted(await requestPermission(getMessaging()))
     asking ??= askOnAndroid().finally(() => {
@@ -36,14 +36,14 @@ const service = {
     await asking
     return service.hasPermission()
   },
-  /** Names this device to the service that sends. Empty: nothing can be sent to it. */
+  /** The token that names this device to the sending service. Empty if nothing can be sent to it. */
   token: (): Promise<string> => getToken(getMessaging()),
-  /** The phone maker's own name for this device, on those that have one. */
+  /** The token of the phone maker's own service, on devices that have one. */
   systemToken: (): Promise<string | null> => getAPNSToken(getMessaging()),
   onToken: (listener: (token: string) => void): (() => void) => onTokenRefresh(getMessaging(), listener),
-  /** Messages that arrive while the app is in front. */
+  /** Calls with messages that arrive while the app is in front. */
   onMessage: (listener: Listener): (() => void) => onMessage(getMessaging(), listener),
-  /** The user tapped a message while the app was in the background. */
+  /** Calls when the user taps a message while the app is in the background. */
   onOpened: (listener: Listener): (() => void) => onNotificationOpenedApp(getMessaging(), listener),
   /** The message whose tap started the app. */
   launchingMessage: async (): Promise<PushMessage | undefined> =>
@@ -54,7 +54,7 @@ const service = {
   unsubscribe: (topic: string): Promise<void> => unsubscribeFromTopic(getMessaging(), topic),
 }
 
-/** A build without a messaging project: like a device that no message can reach. */
+/** For builds without a messaging project, which act like a device that no message can reach. */
 const silence: typeof service = {
   connect() {},
   isAvailable: async () => false,
@@ -76,12 +76,15 @@ export const push = getApps().length ? service : silence
 /** 1: authorised; 2: provisionally, for quiet messages. */
 const granted = (status: number) => status === 1 || status === 2
 
-/** Not among the files that a new phone gets from a backup: there the user hasn't answered yet. */
+/** Marks that the user was asked. The folder isn't part of a backup: on a new phone the user hasn't answered yet. */
 const ASKED = 'temporary/asked-for-notifications'
-/** Several parts of the app ask at the start: the user is asked once. */
+/** Several parts of the app ask at the start, but the user is asked only once. */
 let asking: Promise<void> | undefined
 
-/** Android would show its question a second time, and before version 13 it has none: there messages are allowed. */
+/**
+ * Asks only once, as Android would show its question again. Before version 13 there is no question, and messages are
+ * allowed.
+ */
 async function askOnAndroid(): Promise<void> {
   if (Number(Platform.Version) < 33 || (await files.kind(ASKED))) return
   await PermissionsAndroid.request('android.permission.POST_NOTIFICATIONS')

@@ -9,11 +9,11 @@ let background: ((message: PushMessage) => Promise<void>) | undefined
 const inFront = new Set<Listener>()
 const opened = new Set<Listener>()
 
-// A message tapped while no page was open starts the app with the message behind the "#".
+// If a message is tapped while no page is open, the app starts with the message behind the "#" of its address.
 const launching = /^#push=(.+)$/.exec(location.hash)?.[1]
 if (launching) history.replaceState(history.state, '', location.pathname + location.search)
 
-/** Messages come as events from the gateway, to the token that names this browser. */
+/** The gateway sends messages as events to the token of this browser. */
 export const push: typeof phone = {
   connect: address => {
     gateway = address

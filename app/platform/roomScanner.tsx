@@ -4,7 +4,7 @@ import type { ViewProps } from 'react-native'
 
 import { NoRoomScanner } from './NoRoomScanner'
 
-/** The device's own part: only builds for phones that can measure a room with their camera have it. */
+/** The native module for scans. Only builds for phones that can measure a room with their camera have it. */
 interface ScannerModule {
   isSupported(): boolean
   isCameraAllowed(): boolean
@@ -15,14 +15,14 @@ const scanner = requireOptionalNativeModule<ScannerModule>('RoomScanner')
 export const roomScanner = {
   isSupported: (): boolean => scanner?.isSupported() ?? false,
   isCameraAllowed: (): boolean => scanner?.isCameraAllowed() ?? false,
-  /** Resolves with what the user has answered. */
+  /** Asks for the use of the camera, and resolves with the user's answer. */
   askForCamera: async (): Promise<boolean> => (await scanner?.askForCamera()) ?? false,
 }
 
 export interface ScanFailure {
   /** 0 or less for none. */
   code: number
-  /** For the user; empty for none. */
+  /** A text for the user; empty for none. */
   localizedDescription: string
 }
 export interface ComputedRoom {
@@ -30,7 +30,7 @@ export interface ComputedRoom {
   /** Path of the file that describes the room. The device keeps it until the app deletes it. */
   scanOutput: string
   hasFurniture: boolean
-  /** A scan can end with a room and with a failure. */
+  /** A scan can end with a room and a failure at the same time. */
   withError: ScanFailure
   /** "bathroom", "bedroom", "diningRoom", "kitchen", "livingRoom" or something else. */
   roomLabel: string
@@ -39,13 +39,13 @@ export interface ComputedRoom {
 }
 export interface ScanRoomHandle {
   startSession(id: string): void
-  /** The view answers with `onRoomComputed` or `onError`. */
+  /** Ends the scan; the view then calls `onRoomComputed` or `onError`. */
   stopSession(): void
 }
 export interface ScanRoomViewProps extends ViewProps {
-  /** Null follows the system. */
+  /** null follows the system. */
   appearance: 'light' | 'dark' | null
-  /** JSON: which product stands for which kind of thing. */
+  /** JSON with the product that stands for each kind of thing. */
   productsMap: string
   onReady: () => void
   /** Whether the capture can be ended now. */
@@ -65,7 +65,7 @@ type NativeProps = ViewProps &
   }
 const NativeScanner = scanner && requireNativeView<NativeProps>('RoomScanner')
 
-/** What the camera sees, and what it has recognised in it. */
+/** The picture of the camera, with what the scan has recognised in it. */
 export const ScanRoomView: ComponentType<ScanRoomViewProps> = ({
   onReady,
   onCaptureUpdate,

@@ -4,7 +4,7 @@ import { useSharedValue } from 'react-native-reanimated'
 import { type Turn, turnOfScreen } from './Turn'
 import type { useDeviceTurn as phone } from './rotationSensor'
 
-/** Only some browsers ask the user, and only after a press. */
+/** Some browsers ask the user for permission, and only after a press. */
 type Guarded = { requestPermission?: () => Promise<unknown> }
 
 export const useDeviceTurn: typeof phone = () => {
@@ -25,7 +25,7 @@ export const useDeviceTurn: typeof phone = () => {
   return turn
 }
 
-/** Around the device's z, then its x, then its y axis, in degrees. */
+/** Rotations around the device's z, then x, then y axis, in degrees. */
 function turnOf(alpha: number, beta: number, gamma: number): Turn {
   const [z, x, y] = [alpha, beta, gamma].map(angle => (angle * Math.PI) / 360) as [number, number, number]
   const [cx, cy, cz, sx, sy, sz] = [Math.cos(x), Math.cos(y), Math.cos(z), Math.sin(x), Math.sin(y), Math.sin(z)]

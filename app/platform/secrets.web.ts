@@ -2,7 +2,7 @@ import { createStore, del, get, set, update } from 'idb-keyval'
 
 import type { secrets as phone } from './secrets'
 
-/** A sealed value can be read on this device only: its key never leaves the browser. */
+/** An encrypted value. It can only be read on this device, as its key never leaves the browser. */
 type Sealed = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer }
 const store = createStore('secrets', 'values')
 
@@ -25,7 +25,7 @@ export const secrets: typeof phone = {
   remove: name => del(name, store),
 }
 
-// Two tabs may start together: the first stored key wins for both.
+// If two tabs start at the same time, both use the key that was stored first.
 async function key(): Promise<CryptoKey> {
   const held = await get<CryptoKey>('key', store)
   if (held) return held

@@ -7,5 +7,5 @@ export enum HapticStrength {
 }
 const durations = { [HapticStrength.Light]: 400, [HapticStrength.Medium]: 500, [HapticStrength.Strong]: 600 }
 
-/** Lets the user feel that something has happened. Devices that can't vibrate stay still. */
+/** Vibrates shortly to confirm an action. Does nothing on devices that can't. */
 export const sendHapticFeedback = (strength = HapticStrength.Light): void => Vibration.vibrate(durations[strength])

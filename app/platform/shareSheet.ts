@@ -8,8 +8,8 @@ export interface Shared {
 }
 
 /**
- * Hands a text or a file to another app of the user's choice. Both answer with where it went, as far as the system says
- * so; null when the user chose nothing.
+ * Hands a text or a file to another app of the user's choice. Both answer with that app, as far as the system tells;
+ * null when the user chose none.
  */
 export const shareSheet = {
   isAvailable: (): boolean => true,
@@ -18,7 +18,7 @@ export const shareSheet = {
   /** `uri` is the file's address on the device, `type` as "video/mp4". */
   async openFile(uri: string, type: string): Promise<string | null> {
     if (Platform.OS === 'ios') return share({ url: uri })
-    // Android hands files over in another way, and doesn't say what became of them.
+    // Android has another way to hand over files, and doesn't report the result.
     await shareAsync(uri, { mimeType: type })
     return ''
   },

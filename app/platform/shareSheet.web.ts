@@ -4,7 +4,7 @@ import type { shareSheet as phone } from './shareSheet'
 export const shareSheet: typeof phone = {
   isAvailable: () => 'share' in navigator,
   open: ({ title, message }) => share({ title, text: message }),
-  /** A browser that hands on no files keeps it among the user's downloads. */
+  /** If the browser can't share files, the file goes to the user's downloads. */
   async openFile(uri, type) {
     const content = await contentAt(uri)
     const name = `Rovelle.${type.split('/')[1]?.replace('jpeg', 'jpg')}`
@@ -12,7 +12,7 @@ export const shareSheet: typeof phone = {
     if ('canShare' in navigator && navigator.canShare({ files })) return share({ files })
     const link = Object.assign(document.createElement('a'), { href: URL.createObjectURL(content), download: name })
     link.click()
-    // The browser reads it after the click.
+    // The browser reads the address only after the click.
     setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
     return 'download'
   },

@@ -1,2 +1,2 @@
-/** Loads what several later parts of the app share. Phones have the whole app in one file. */
+/** Loads the code that several later parts of the app share. On phones the whole app is one file. */
 export const loadShared = async (): Promise<void> => {}

@@ -1,17 +1,17 @@
 import type { ViewStyle } from 'react-native'
 
 /*
- * Import for its effect: a mouse moves rows that scroll sideways, as a finger does.
- * The styles make a row stop on its cards where the list's own setting for that does nothing.
+ * Import for its effect: rows that scroll sideways can be dragged with a mouse. The style makes a row stop on card
+ * boundaries, where the list's own setting has no effect.
  */
 export const snapCard: ViewStyle = {}
 export const snapRow = (_inset: number): ViewStyle => ({})
 
-/** On a phone, a finger that drags has given up its press already. */
+/** Keeps the end of a drag from counting as a press. Phones do that by themselves. */
 export const noPressAfterDrag = (): void => {}
 
-/** For what moves by itself: a browser would scroll it as well, to show whatever takes the focus. */
+/** For views that only scroll by themselves: a browser would also scroll them to show what takes the focus. */
 export const neverScrolled: ViewStyle = { overflow: 'hidden' }
 
-/** For a picture that two fingers enlarge: a browser would enlarge the whole page, and only scrolls there. */
+/** For a picture that is enlarged with two fingers: a browser would enlarge the whole page, and scroll it. */
 export const leftToFingers: ViewStyle = {}

@@ -11,10 +11,10 @@ export const leftToFingers = { touchAction: 'pan-x pan-y' } as ViewStyle
  * without this, rows that scroll sideways would end at the screen's edge for everyone who has a mouse.
  */
 const CLAIM = 6
-/** Share of the way that is left after each millisecond. */
+/** The share of the speed that is left after each millisecond. */
 const FRICTION = 0.996
 
-/** The row that would scroll if a finger did the same: a control on the way may keep sideways movements for itself. */
+/** The row that a finger would scroll from here. A control in between may keep sideways movements for itself. */
 function rowAt(target: EventTarget | null): HTMLElement | undefined {
   for (let view = target instanceof HTMLElement ? target : null; view; view = view.parentElement) {
     const { overflowX, touchAction } = getComputedStyle(view)
@@ -23,11 +23,11 @@ function rowAt(target: EventTarget | null): HTMLElement | undefined {
   }
 }
 
-/** A row that the mouse has let go of, and that still moves. */
+/** Stops the row that still moves after the mouse has let go of it. */
 let runningOut = new AbortController()
 
 function follow(down: PointerEvent) {
-  // Whatever is pressed may want the row elsewhere.
+  // Any press stops the row, as it may want to move it elsewhere.
   runningOut.abort()
   if (down.pointerType !== 'mouse' || down.button !== 0) return
   const row = rowAt(down.target)
@@ -40,14 +40,14 @@ function follow(down: PointerEvent) {
 
   const stop = new AbortController()
   const move = (event: PointerEvent) => {
-    // It was let go where this page couldn't see it. What is pressed next is meant.
+    // The mouse was let go outside the page. The next press counts as usual.
     if (!event.buttons) return leave()
     const way = event.clientX - down.clientX
     if (!isClaimed && Math.abs(way) < CLAIM) return
     if (!isClaimed) {
       isClaimed = true
       row.style.scrollSnapType = 'none'
-      // What a browser tells the controls when it takes a finger's movement for scrolling.
+      // Tells the controls that the press is over, as a browser does when it takes a finger's movement for scrolling.
       down.target?.dispatchEvent(
         new PointerEvent('pointercancel', { bubbles: true, pointerId: down.pointerId, pointerType: 'mouse' }),
       )
@@ -65,13 +65,13 @@ function follow(down: PointerEvent) {
   const end = (event: PointerEvent) => {
     stop.abort()
     if (!isClaimed) return
-    // The press that moved the row isn't one on the card under it.
+    // The click at the end of a drag must not press the card under the mouse.
     window.addEventListener('click', swallow, { capture: true, once: true })
     setTimeout(() => window.removeEventListener('click', swallow, true))
-    // A mouse that rested before it let go throws nothing.
+    // A mouse that rested before it let go gives the row no speed.
     runOut(row, event.timeStamp - last.time > 60 ? 0 : speed, snapping)
   }
-  // The mouse would select the texts that it moves over.
+  // Otherwise the mouse would select the texts that it moves over.
   const whilePressed = { capture: true, signal: stop.signal }
   window.addEventListener('selectstart', refuse, whilePressed)
   window.addEventListener('pointermove', move, whilePressed)
@@ -79,14 +79,14 @@ function follow(down: PointerEvent) {
   window.addEventListener('pointerdown', leave, whilePressed)
 }
 
-/** The mouse that drags something hasn't pressed what lies under it. */
+/** Keeps the end of a drag from counting as a click on what lies under the mouse. */
 export function noPressAfterDrag(): void {
   const drag = new AbortController()
   const { signal } = drag
   window.addEventListener('click', swallow, { capture: true, signal })
   for (const end of ['pointerup', 'pointercancel'])
     window.addEventListener(end, () => setTimeout(() => drag.abort()), { capture: true, signal })
-  // Its end may have been out of sight: a new press is none of its business.
+  // The drag may have ended outside the page: a new press is not part of it.
   window.addEventListener('pointerdown', () => drag.abort(), { capture: true, signal })
 }
 
@@ -97,7 +97,7 @@ function swallow(click: MouseEvent) {
   click.preventDefault()
 }
 
-/** Moves on at the speed that the mouse left until it has run out, or to the card nearest to there. */
+/** Lets the row run on with the speed of the mouse until it comes to rest, or to the nearest card. */
 function runOut(row: HTMLElement, speed: number, snapping: string) {
   const end = Math.min(Math.max(endOf(row, speed / -Math.log(FRICTION)), 0), row.scrollWidth - row.clientWidth)
   const run = (runningOut = new AbortController())
@@ -119,7 +119,7 @@ function runOut(row: HTMLElement, speed: number, snapping: string) {
   requestAnimationFrame(step)
 }
 
-/** Where a row comes to rest that was thrown so far: on one of its cards, if it has some. */
+/** Where a row comes to rest after running this far: on one of its cards, if it has any. */
 function endOf(row: HTMLElement, thrown: number): number {
   const cards = cardsOf(row)
   const [first] = cards
@@ -137,11 +137,11 @@ function endOf(row: HTMLElement, thrown: number): number {
 const cardsOf = (row: HTMLElement) =>
   [...row.querySelectorAll('*')].filter(card => getComputedStyle(card).scrollSnapAlign !== 'none')
 
-/** How often the browser reports one movement of a wheel, which goes on by itself for a while. */
+/** After this pause (ms), a turn of the wheel counts as a new one: the browser reports each for a while. */
 const WHEEL_RESTS_MS = 150
 let wheeledAt = -Infinity
 
-/** Where there is nothing to scroll up or down, the wheel turns pages. */
+/** Turns pages with the wheel, where there is nothing to scroll up or down. */
 function wheel(event: WheelEvent) {
   const { deltaX, deltaY, timeStamp, target, ctrlKey } = event
   if (ctrlKey || Math.abs(deltaX) >= Math.abs(deltaY)) return
@@ -150,10 +150,10 @@ function wheel(event: WheelEvent) {
   if (isNew) turnPage(target, Math.sign(deltaY))
 }
 
-/** Keys that nothing else has asked for turn the pages in the middle of the window. */
+/** Turns the pages in the middle of the window with the arrow keys, unless something else uses them. */
 function key({ key, target, defaultPrevented, altKey, ctrlKey, metaKey }: KeyboardEvent) {
   const way = { ArrowLeft: -1, ArrowRight: 1 }[key]
-  // A screen or panel that holds the focus for what is on it.
+  // A screen or panel may have the focus only for its content: then the keys are free.
   const isFree = target instanceof HTMLElement && target.tabIndex < 0
   if (!way || !isFree || defaultPrevented || altKey || ctrlKey || metaKey) return
   turnPage(document.elementFromPoint(window.innerWidth / 2, window.innerHeight / 2), way)
@@ -174,6 +174,6 @@ if (typeof window !== 'undefined') {
   window.addEventListener('pointerdown', follow, true)
   window.addEventListener('wheel', wheel, { passive: true })
   window.addEventListener('keydown', key)
-  // Else the browser carries a copy of the picture under the mouse, and nothing else gets the movement.
+  // Otherwise the browser drags a copy of the picture, and nothing else gets the mouse's movements.
   window.addEventListener('dragstart', refuse, true)
 }

@@ -1,7 +1,9 @@
 import type { followSight as phone } from './sight'
 
 const listeners = new Map<Element, (isSeen: boolean) => void>()
-/** A page beside the one in front touches its edge, which counts as intersecting, but nothing of it is seen. */
+/**
+ * The share of a view that must be in sight. A page next to the visible one touches its edge, which would count as 0.
+ */
 const SOMETHING = 0.0001
 const observer =
   typeof IntersectionObserver === 'undefined'

@@ -1,6 +1,6 @@
 import * as SplashScreen from 'expo-splash-screen'
 
-// It stays until the app has something to show.
+// The splash screen stays until the app has something to show.
 void SplashScreen.preventAutoHideAsync().catch(() => {})
 SplashScreen.setOptions({ fade: true })
 

@@ -6,15 +6,15 @@ import { backOnce } from './backOnce'
 import { device } from './device'
 import { keepUpright } from './orientation'
 
-/** What the phone's stack and the browser's both understand. */
+/** Options that both the phone's stack and the browser's know. */
 export type ScreenOptions = {
   presentation?: 'card' | 'modal' | 'transparentModal' | 'fullScreenModal'
   animation?: 'default' | 'none' | 'fade' | 'slide_from_right' | 'slide_from_bottom'
   animationTypeForReplace?: 'push' | 'pop'
   gestureEnabled?: boolean
-  /** The back gesture starts anywhere on the screen, not just at its edge. */
+  /** The gesture for going back may start anywhere on the screen, not just at its edge. */
   fullScreenGestureEnabled?: boolean
-  /** Of `upright`, in the way that each system takes it. */
+  /** Set by `upright`, in the form that each system needs. */
   orientation?: 'portrait'
   keepsUpright?: boolean
   /** False: the screen goes on drawing while others cover it. */
@@ -36,15 +36,15 @@ export type Stack<Routes extends ParamListBase> = {
   ) => null
 }
 
-/** Covers everything, comes from below. */
+/** Slides in from below and covers everything. */
 export const fullScreenModal: ScreenOptions = { presentation: 'fullScreenModal' }
 
-/** Comes from below and, where the system has it so, leaves the edge of the screen under it in sight. */
+/** Slides in from below. Where the system does that, the edge of the screen below stays in sight. */
 export const modal: ScreenOptions = { presentation: 'modal' }
 
 /**
- * For screens that stay upright on phones while they are in front. Android's stack would let the screen turn freely from
- * the first of them on, whatever the app has asked for since: there each of them asks by itself.
+ * For screens that stay upright on phones. On Android each of them asks for that by itself, as the stack would let the
+ * screen turn freely after the first one, whatever the app has asked for since.
  */
 export const upright: ScreenOptions = device.isTablet
   ? {}
@@ -66,7 +66,7 @@ export function createStack<Routes extends ParamListBase>(): Stack<Routes> {
   return { Navigator: Bare, Screen } as unknown as Stack<Routes>
 }
 
-/** The same function at each drawing: with another one, all screens would be drawn again. */
+/** Defined outside, as a new function at each drawing would redraw all screens. */
 const turned = ({ options, children }: { options: object; children: ReactElement }) =>
   'keepsUpright' in options ? <Upright>{children}</Upright> : children
 

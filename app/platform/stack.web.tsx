@@ -6,25 +6,25 @@ import { Covered } from './Covered'
 import { backOnce } from './backOnce'
 import type { createStack as phone, ScreenOptions, Stack } from './stack'
 
-// A screen on its way in stands beside the page: the browser of a phone would zoom out to it and lay the page out twice
-// as high.
+// A screen that slides in stands beside the page at first: the browser of a phone would zoom out to it, and lay out the
+// page twice as high.
 document
   .querySelector('meta[name="viewport"]')
   ?.setAttribute('content', 'width=device-width, initial-scale=1, minimum-scale=1')
 
 export const fullScreenModal: ScreenOptions = { presentation: 'modal', animation: 'slide_from_bottom' }
 export const modal = fullScreenModal
-/** A browser follows its window. */
+/** A browser window has no orientation to lock. */
 export const upright: ScreenOptions = {}
 
-/** For whoever asked for less motion, whatever a screen's own animation is. */
+/** The animation for users who have asked for less motion, in place of the screen's own. */
 const FADE = { cardStyleInterpolator: CardStyleInterpolators.forFadeFromCenter }
 
-/** The native stack only shows and hides in a browser; the animated one moves its screens as a phone does. */
+/** In a browser the native stack shows screens without any movement, so this uses the animated one. */
 export const createStack: typeof phone = <Routes extends ParamListBase>() => {
   const { Navigator, Screen } = createStackNavigator()
   const Bare = ({ screenOptions, ...props }: { screenOptions?: ScreenOptions; children: ReactNode }) => {
-    // The first screen is there without a movement. If it could move, it would be drawn twice before anybody sees it.
+    // The first screen appears without an animation, which would draw it twice before it is seen.
     const [isShown, setShown] = useState(false)
     useEffect(() => setShown(true), [])
     return (
@@ -32,7 +32,7 @@ export const createStack: typeof phone = <Routes extends ParamListBase>() => {
         {...props}
         UNSTABLE_router={backOnce}
         screenLayout={layout => <Covered {...layout} />}
-        // Without the fixed height a long screen would scroll the page instead of its own list.
+        // The fixed height keeps a long screen from scrolling the page instead of its own list.
         screenOptions={{
           headerShown: false,
           animation: isShown ? 'slide_from_right' : 'none',

@@ -1,5 +1,5 @@
 import type { ViewStyle } from 'react-native'
 
-/** Where the bar of the main tabs stands among what keys and screen readers go through. It is seen at the bottom. */
+/** The place of the main tabs in the order of keys and screen readers. On the screen they are always at the bottom. */
 export const tabBarPosition: 'top' | 'bottom' = 'bottom'
 export const tabBarPlace = (_bottomInset: number): ViewStyle => ({})

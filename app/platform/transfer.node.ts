@@ -26,7 +26,7 @@ async function send(
   body: BodyInit,
   { progress, signal }: Upload = {},
 ): Promise<FormResult> {
-  // Says the type of a form, which holds the line between its fields.
+  // Gives the content type of the form, with the boundary between its fields.
   const whole = new Response(body)
   const type = whole.headers.get('content-type')
   const content = new Uint8Array(await whole.arrayBuffer())

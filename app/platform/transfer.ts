@@ -1,7 +1,7 @@
 import { files } from './files'
 import { xhr, type FormField, type FormResult, type Progress, type Upload } from './xhr'
 
-/** Downloads and uploads that tell how far they are. */
+/** Downloads and uploads that report their progress. */
 export const transfer = {
   /** Fails when the server answers with anything but the file. */
   download: (address: string, progress?: Progress): Promise<Uint8Array> => xhr.download(address, progress),
@@ -16,7 +16,7 @@ export const transfer = {
   ): Promise<FormResult> {
     const form = new FormData()
     for (const field of fields) {
-      // The device reads the file itself when it is named like this.
+      // With this name, the device reads the file itself.
       if ('filename' in field)
         form.append(field.name, {
           uri: files.uri(field.data),
@@ -27,7 +27,7 @@ export const transfer = {
     }
     return xhr.send('POST', address, headers, form, { ...upload, withCookies: true })
   },
-  /** Puts a file of the device, named by its address there, as it is at an address of its own. The headers say its type. */
+  /** Uploads a file of the device, unchanged, to an address. The headers name its type. */
   putFile: (address: string, headers: { 'Content-Type': string }, file: string, upload?: Upload): Promise<FormResult> =>
     xhr.send('PUT', address, headers, { uri: file } as unknown as Blob, upload),
 }

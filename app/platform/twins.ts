@@ -1,4 +1,4 @@
-// Callers are checked against the phone's file only: here each twin is compared with it.
+// Compares the exports of each twin with those of the phone's file, as callers are only checked against that one.
 type Same<_Phone, _Twin extends _Phone> = true
 
 export type Twins = [

@@ -7,12 +7,12 @@ export async function videoStill(video: string, name?: string): Promise<string> 
   if (!name) return URL.createObjectURL(await draw(video))
   const address = addresses.get(name) ?? kept(video, `temporary/stills/${encodeURIComponent(name)}.jpg`)
   addresses.set(name, address)
-  // The next one to ask tries again.
+  // After a failure, the next request tries again.
   address.catch(() => addresses.delete(name))
   return address
 }
 
-/** Each holds its still in memory, for as long as the page lives. */
+/** Addresses of stills, which stay in memory as long as the page. */
 const addresses = new Map<string, Promise<string>>()
 
 async function kept(video: string, place: string): Promise<string> {

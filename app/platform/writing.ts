@@ -1,4 +1,4 @@
 import { TextInput } from 'react-native'
 
-/** Whether somebody is at a text field: what takes the screen then would take their words. */
+/** Whether a text field has the focus: something that took it now would swallow what the user types. */
 export const isWriting = (): boolean => TextInput.State.currentlyFocusedInput() !== null

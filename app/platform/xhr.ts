@@ -2,7 +2,7 @@ import { PATIENCE_MS, Silence, UPLOAD_PATIENCE_MS } from './patience'
 
 /** Bytes done and bytes in all. */
 export type Progress = (done: number, total: number) => void
-/** An upload tells how far it is, and ends with an "AbortError" when its signal says so. */
+/** An upload reports its progress, and ends with an "AbortError" when its signal is aborted. */
 export type Upload = { progress?: Progress; signal?: AbortSignal }
 export type FormField = { name: string; data: string } | { name: string; filename: string; type: string; data: string }
 /** `json`: the body read as JSON, undefined when it isn't. */
@@ -11,7 +11,7 @@ export type FormResult = { status: number; text: string; json: unknown }
 /** Message of the error when a request never reached a server, the same on every device. */
 export const NETWORK_REQUEST_FAILED = 'Network request failed'
 
-/** The only kind of request that tells on all devices how far it is. */
+/** XMLHttpRequest, as it is the only kind of request that reports its progress on all devices. */
 export const xhr = {
   download: (address: string, progress?: Progress): Promise<Uint8Array<ArrayBuffer>> =>
     new Promise((resolve, reject) => {
@@ -50,7 +50,7 @@ export const xhr = {
       request.open(method, address)
       request.withCredentials = withCookies
       for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
-      // With a listener for its progress, a browser first asks the server's leave, which some storage never gives.
+      // With a listener for the progress, a browser first sends a preflight request, which some storage servers refuse.
       if (progress)
         request.upload.onprogress = ({ loaded, total }) => {
           silence.heard()

@@ -18,7 +18,7 @@ import { Logger } from '@/services/Logger'
 import { settings } from '@/services/settings'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
-/** Where a link leads that this version of the app doesn't know. The web site may. */
+/** Shown for a link that this version of the app doesn't know. The web site may know it. */
 export function NotFoundScreen({
   navigation,
   route,
@@ -91,7 +91,7 @@ export function NotFoundScreen({
   )
 }
 
-/** The same path on the web site. A path made to lead to another site has no address. */
+/** The same path on the web site; undefined for a path that was made to lead to another site. */
 function onWebSite(path: string): string | undefined {
   const site = new URL(settings.webSiteURL)
   try {

@@ -7,7 +7,7 @@ import { translate } from '@/i18n/translate'
 import { type LoaderHandle, type LoadingPhase, progressOf } from '@/plannerHost/page/loading'
 import { Style, useThemedColors } from '@/theme'
 
-/** Shows how far the planner's start has come. */
+/** The progress of the planner's start. */
 export function PlannerInitializer({ ref }: { ref: Ref<LoaderHandle> }) {
   const colors = useThemedColors()
   const [phase, setPhase] = useState<LoadingPhase>('prepare')

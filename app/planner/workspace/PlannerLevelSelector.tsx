@@ -110,8 +110,8 @@ export function PlannerLevelSelector({
 type Command = ['addFloor' | 'addBasement'] | ['loadFloor' | 'removeFloor', position: number]
 
 /**
- * Level commands go out one at a time, each with the positions that the one before it left. A second touch while one
- * runs is a slip of the finger, except for removals: two rows may well be swiped away together.
+ * Sends the commands for levels one at a time, as each changes the positions of the levels. While one runs, a second
+ * press is ignored as a slip, except for removals: two rows may well be swiped away together.
  */
 function useLevelCommand(levels: PlannerLevelEntry[], setLevels: (levels: PlannerLevelEntry[]) => void) {
   const { runAndWait } = usePlannerServices()

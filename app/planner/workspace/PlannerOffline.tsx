@@ -6,7 +6,7 @@ import { SafeContainer, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import { BlackColor, ErrorColor, Style, transformAlpha, WhiteColor } from '@/theme'
 
-/** Says that the connection is gone. What the user can still do comes with it. */
+/** Says that the connection is gone, and shows what can still be done. */
 export const PlannerOffline = ({ children }: { children?: ReactNode }) => (
   <View style={styles.over}>
     <SafeContainer
@@ -21,7 +21,7 @@ export const PlannerOffline = ({ children }: { children?: ReactNode }) => (
         <TText category="normal" color={WhiteColor} textAlign="center">
           {translate('errors.connectionLost.desc')}
         </TText>
-        {/* The bar itself keeps clear of the device's edges. */}
+        {/* The bar's own parent keeps clear of the device's edges. */}
         <SafeAreaInsetsContext value={NO_INSETS}>
           <View style={styles.button}>{children}</View>
         </SafeAreaInsetsContext>

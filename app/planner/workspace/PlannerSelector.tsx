@@ -15,7 +15,7 @@ const DIM = 'rgba(0, 0, 0, 0.4)'
 /** How far the popover reaches over its button, and its arrow into the list. */
 const OVERLAP = 5
 const ARROW_SUNK = 6
-/** To the edges of the screen. */
+/** The least distance to the edges of the screen. */
 const MARGIN = 8
 
 interface PlannerSelectorProps {
@@ -39,7 +39,7 @@ export function PlannerSelector({
   const { mode, anchorX, anchorY, width, height } = plannerSelectorAnchor
   const isBelow = mode === 'top'
   const place = isBelow ? { top: anchorY + height - OVERLAP } : { bottom: plannerLayout.height - anchorY - OVERLAP }
-  // Beside a button near the edge the list keeps to the screen, and only the arrow stays at the button.
+  // Near an edge the list stays on the screen, and only its arrow stays at the button.
   const middle = anchorX + width / 2
   const left = Math.max(MARGIN, Math.min(middle - selectorWidth / 2, plannerLayout.width - selectorWidth - MARGIN))
   const arrow = (

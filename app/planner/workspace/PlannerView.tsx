@@ -9,13 +9,13 @@ import { GlobalStyles } from '@/theme'
 import { PlannerLoader } from './PlannerLoader'
 
 interface PlannerViewProps {
-  /** Over the page. Touches pass where it draws nothing. */
+  /** Drawn over the page. It must let touches pass where it shows nothing. */
   overlay?: ReactNode
   footer?: ReactNode
   fullscreenOverlay?: ReactNode
 }
 
-/** The planner's page in its frame. The page may load from the moment this is shown. */
+/** The frame that holds the planner's page. From the moment it is shown, the page may load. */
 export function PlannerView({ overlay, footer, fullscreenOverlay }: PlannerViewProps) {
   const planner = use(PlannerContext)
   const authorize = planner?.authorizePlannerInit
@@ -33,7 +33,7 @@ export function PlannerView({ overlay, footer, fullscreenOverlay }: PlannerViewP
   )
 }
 
-/** Panels at the bottom move the page up. */
+/** The page, which moves up when a panel opens below it. */
 function Page() {
   const planner = use(PlannerContext)
   const { plannerState, plannerTranslateY } = usePlannerServices()

@@ -9,10 +9,10 @@ import { useAdjustable } from '@/components/fields/useAdjustable'
 import { MainColor, WhiteColor } from '@/theme'
 
 interface SliderProps extends ViewProps {
-  /** Owned by the caller: the slider writes it, and shows what others write. */
+  /** The value, owned by the caller: the slider writes it, and follows it when others change it. */
   value: SharedValue<number>
   range: Range
-  /** Hears what a finger or a key has set. */
+  /** Called with the value that a finger or a key has set. */
   onChange?: (value: number) => void
   /** A picture on the cursor. */
   thumbIcon?: number
@@ -21,7 +21,7 @@ interface SliderProps extends ViewProps {
   formatValue?: (value: number) => string
 }
 
-/** Small, for the planner's tools: the value follows the finger from the first touch. */
+/** A small slider for the planner's tools, whose value follows the finger from the first touch. */
 export function Slider({
   value,
   range,

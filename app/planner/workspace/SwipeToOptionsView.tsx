@@ -29,13 +29,13 @@ export interface SwipeOption {
   titleSize?: number
   iconSize?: number
   onPress: () => void
-  /** Of the last option only: the row collapses before it acts. */
+  /** Only for the last option: the row collapses before it runs. */
   isDestructive?: boolean
 }
 interface SwipeToOptionsViewProps extends PPressableProps {
   options: SwipeOption[]
   widthPerOption?: number
-  /** A long swipe carries out the last option. */
+  /** A long swipe runs the last option. */
   swipeOnLast?: boolean
   disabled?: boolean
   children: ReactNode
@@ -45,7 +45,7 @@ const STRETCH = { duration: 200 }
 const FOLLOWS = -1
 const HIDDEN = { inert: true, 'aria-hidden': true, importantForAccessibility: 'no-hide-descendants' } as const
 
-/** A row that slides to the left and shows what can be done with it. */
+/** A row that slides to the left and shows its options. */
 export function SwipeToOptionsView({
   options,
   widthPerOption = 100,
@@ -60,18 +60,18 @@ export function SwipeToOptionsView({
   const translateX = useSharedValue(0)
   const offsetTranslateX = useSharedValue(0)
   const isSwipingLast = useSharedValue(false)
-  /** A mouse that let go of the row also clicks on it. */
+  /** With a mouse, the end of a drag also counts as a click on the row. */
   const wasDragged = useSharedValue(false)
-  /** Width of the last option; it follows the swipe unless it covers the whole row. */
+  /** Width of the last option. It follows the swipe, unless a long one makes it cover the whole row. */
   const swipeableWidth = useSharedValue(FOLLOWS)
-  /** Height of a row that goes away. */
+  /** Height of the row while it collapses. */
   const removeAnimHeight = useSharedValue(FOLLOWS)
   const lowerBound = openWidth(widthPerOption, options.length)
   const last = options.at(-1)
-  // What lies behind a closed row can't be seen: keys and screen readers pass it by.
+  // Whether the row is open. The options behind a closed row can't be seen, so keys and screen readers skip them.
   const [isOpen, setOpen] = useState(false)
   const lastButton = useRef<View>(null)
-  /** A key opened the row. */
+  /** The row was opened by a key, so its first option gets the focus. */
   const wantsFocus = useRef(false)
 
   const remove = () => {
@@ -90,7 +90,7 @@ export function SwipeToOptionsView({
     .onBegin(() => wasDragged.set(false))
     .onStart(() => {
       wasDragged.set(true)
-      // Reading the value and setting it stops a slide under way.
+      // Setting the value to itself stops its animation.
       translateX.set(translateX.get())
       offsetTranslateX.set(translateX.get())
     })
@@ -227,7 +227,7 @@ interface OptionProps {
   onPress: () => void
 }
 
-/** As wide as its part of what the swipe has laid open. */
+/** An option, as wide as its share of what the swipe has uncovered. */
 function Option({
   ref,
   option,
@@ -248,7 +248,7 @@ function Option({
     const isGoing = removeAnimHeight.get() !== FOLLOWS
     const own =
       stretched && stretched.get() !== FOLLOWS ? stretched.get() : isGoing && rowWidth ? rowWidth.get() : follows
-    // Stretched, it lies over the row and says what letting go will do.
+    // Stretched over the row, it shows what letting go will do.
     return { right: follows * fromRight, width: Math.max(0, own), zIndex: own > follows ? 1 : 0 }
   })
   return (

@@ -12,7 +12,7 @@ const views = [
   { mode: ViewingModes.ViewFP, icon: 'firstPersoView', testID: 'switchFPBT', key: 'FP', title: 'spoken.atEyeHeight' },
 ] as const
 
-/** From above, in space, or at eye height. The mark follows the page, not the finger. */
+/** Switches between the views: from above, in 3D and at eye height. The mark follows the page, not the press. */
 export function ViewModeButtons({
   viewMode = ViewingModes.View2D,
   switchViewMode,

@@ -16,16 +16,16 @@ interface PlannerButtonProps {
   title: string
   testID: string
   onPress: () => void
-  /** By which a tutorial names it. */
+  /** The name by which a tutorial points at it. */
   focusKey?: string
   disabled?: boolean
   isLoading?: boolean
-  /** Of a button that stays on until it is pressed again. */
+  /** For a button that stays pressed until the next press. */
   isPressed?: boolean
   pastilleCount?: string
 }
 
-/** A square button of the planner's chrome. */
+/** A square button of the planner's own controls. */
 export function PlannerButton({ testID, title, focusKey, isPressed, ...button }: PlannerButtonProps) {
   const isPointedAt = useIsPointedAt()
   return (
@@ -102,7 +102,7 @@ export function UndoRedoButtons({ canUndo, undo, canRedo, redo, style }: UndoRed
   )
 }
 
-/** Brings the plan back into view. It is there while the page asks for it. */
+/** Brings the plan back into view. Shown while the page asks for it. */
 export function FocusButton() {
   const { addMessageListener, focus } = usePlannerServices()
   const colors = useThemedColors()

@@ -4,7 +4,7 @@ export enum SelectorEnum {
   AddPlan2D = 'addPlan2D',
 }
 
-/** Where such a button stands on the screen. */
+/** The place of such a button on the screen. */
 export interface PlannerSelectorAnchor {
   /** Where the button sits: its popover opens below it in the header, above it in the bottom bar. */
   mode: 'top' | 'bottom'

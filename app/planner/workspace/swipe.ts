@@ -2,7 +2,7 @@
 
 export const openWidth = (widthPerOption: number, count: number) => -widthPerOption * count
 
-/** Beyond its open position the row follows the finger at a fifth. */
+/** The row's place for a finger. Beyond the open position it follows at a fifth of the speed. */
 export function pulledTo(finger: number, lowerBound: number): number {
   'worklet'
   return finger >= lowerBound ? finger : lowerBound + 0.2 * (finger - lowerBound)
@@ -14,7 +14,7 @@ export function isPulledThrough(finger: number, lowerBound: number, rowWidth: nu
   return finger < lowerBound && rowWidth + finger < 0.4 * rowWidth
 }
 
-/** Open or closed, whichever is nearer to where the drag was going. */
+/** The open or the closed position, whichever is nearer to where the drag was going. */
 export function restingPlace(translation: number, velocity: number, lowerBound: number): number {
   'worklet'
   const aim = translation + 0.2 * velocity

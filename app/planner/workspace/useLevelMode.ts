@@ -6,7 +6,10 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Logger } from '@/services/Logger'
 import { useLiveRef } from '@/services/useLiveRef'
 
-/** Whether the whole level is edited, or one room. What the page says decides; a change of the inputs alone doesn't. */
+/**
+ * Whether the whole level is edited, or a single room. Follows what the page says; a change of the inputs alone doesn't
+ * count.
+ */
 export function useLevelMode() {
   const { plannerInputs: inputs, addMessageListener, setCtxEditMode, plannerInitializerRef } = usePlannerServices()
   const notif = useNotif()

@@ -15,7 +15,7 @@ import { useLevelMode } from './useLevelMode'
 import { usePlannerScreens } from './usePlannerScreens'
 import { useSafeExit } from './useSafeExit'
 
-/** What the controls of the planner's screen do. */
+/** The actions of the planner's own controls. */
 export function usePlannerActions() {
   const services = usePlannerServices()
   const { plannerInputs: inputs, plannerState: state, plannerTemp, runAndWait } = services
@@ -25,7 +25,7 @@ export function usePlannerActions() {
   const isStored = isAuthenticated && inputs.projectID !== undefined
   const { isLevelMode, levelSwitched } = useLevelMode()
 
-  /** Answers whether the plan is stored now. A plan of its own becomes a project first. */
+  /** Saves the plan and answers whether it is stored. A plan without a project is made one first. */
   async function save(closeAfterSave = false): Promise<boolean> {
     const { projectID, roomShape, roomIMProjPath, floorPlanPath, mediaID } = inputs
     const isOfProject = projectID !== undefined || !(roomShape || roomIMProjPath || floorPlanPath)
@@ -64,10 +64,10 @@ export function usePlannerActions() {
     [navigation, newestExit],
   )
 
-  // A picker that led here is no place to go back to.
+  // Removes a picker that led here, so that Back doesn't return to it.
   useEffect(() => {
     const state = navigation.getState()
-    // The same planner stays: another one would load its page anew.
+    // The planner itself must stay in place: a new one would load its page anew.
     if (state.routes[0]?.name !== 'planner')
       navigation.reset({ ...state, index: 0, routes: state.routes.filter(({ name }) => name === 'planner') })
   }, [navigation])
@@ -79,7 +79,7 @@ export function usePlannerActions() {
     ])
   }
   async function switchToLevel() {
-    // The page takes the stored level in place of the room: what isn't stored would be gone. A visitor has changed nothing.
+    // The page replaces the room by the stored level, so unsaved work is saved before. Visitors have none.
     if (!state.record.readonly && !(await services.save())) return
     if ((await runAndWait('switchToLevel').catch(() => false)) !== true) return
     Object.assign(inputs, {

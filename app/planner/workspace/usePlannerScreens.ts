@@ -39,7 +39,7 @@ export function usePlannerScreens(isLevelMode: boolean) {
     openDiscussion: () =>
       navigation.navigate('plannerTavioDm', {
         dm_uri: inputs.projectConvId ?? 0,
-        // A collaborator joins on the way, also when they only look.
+        // Opening the conversation adds a collaborator to it, also one who only looks at the plan.
         sharedProjectId: inputs.SCMode || state.record.readonly ? (inputs.projectID ?? null) : null,
       }),
   }

@@ -7,12 +7,12 @@ export type LeaveAction = 'close' | 'signup'
 interface Leaving {
   exit: (projectId?: string | number) => void
   cleanBackup: () => Promise<void>
-  /** Answers whether the plan is stored now. */
+  /** Saves the plan and answers whether it is stored. */
   save: () => Promise<boolean>
   canSave: () => boolean
 }
 
-/** The guard in front of leaving: unsaved changes are saved or given up by the user's own word only. */
+/** Asks about unsaved changes before the planner is left: only the user decides whether to save or drop them. */
 export function useSafeExit({
   exit,
   cleanBackup,

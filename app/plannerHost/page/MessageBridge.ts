@@ -13,7 +13,7 @@ import type {
 
 export type LifecycleEvent = Extract<PageLifecycle, string> | 'killed' | 'error'
 export type LifecycleListener = (event: LifecycleEvent, detail?: { description?: string }) => void
-/** Settles a question of the page. */
+/** With this, the app answers a question of the page. */
 export interface Answer<Value> {
   (success: true, value: Value): void
   (success: false, reason?: unknown): void
@@ -35,7 +35,7 @@ interface PageMessage {
 }
 
 const USUAL_TIMEOUT_MS = 15_000
-/** How long a page that is being opened, or works unseen, may show no sign of life. */
+/** A page that is loading, or works unseen, counts as ended after this silence (ms). */
 const SILENCE_MS = 60_000
 
 /**
@@ -51,25 +51,23 @@ export class MessageBridge {
   private readonly timers = new Set<ReturnType<typeof setTimeout>>()
   private raised: number[] = []
   private silence: Silence | undefined
-  /** Questions of the page that the app, or its user, still thinks about. */
+  /** The number of the page's questions that the app or its user hasn't answered yet. */
   private openQuestions = 0
 
-  /** `timeoutText`: what an awaited command fails with when the page stays silent. */
+  /** `timeoutText`: the error of an awaited command that the page doesn't answer. */
   constructor(
     private readonly page: () => WebPageHandle | null,
     private readonly timeoutText: () => string,
   ) {}
 
-  /** Whether the page's script has ever run. A reload doesn't take it back. */
+  /** Whether the page's script has ever run. It stays true after a reload. */
   isInit = (): boolean => this.isPageInit
 
   /** Sends a command that needs no result. */
   run = <Name extends CommandName>(name: Name, ...args: Arguments<Name>): void =>
     this.inject(`window.${name}(${textOf(args)})`)
 
-  /**
-   * Sends a command and gives the page's answer. Fails with the page's own value, or with a text after the time-out.
-   */
+  /** Sends a command and waits for the page's answer. Throws the page's own value, or a text after the time-out. */
   runAndWait = <Name extends CommandName>(name: Name, ...args: Arguments<Name>): Promise<Result<Name>> => {
     const id = ++this.requests
     return new Promise((resolve, reject) => {
@@ -85,12 +83,12 @@ export class MessageBridge {
     })
   }
 
-  /** The time that awaited commands are given just now. */
+  /** The present time-out of awaited commands. */
   get runAndWaitTimeoutInMs(): number {
     return Math.max(USUAL_TIMEOUT_MS, ...this.raised)
   }
 
-  /** Gives all awaited commands more time, until the function that it answers with is called. */
+  /** Gives all awaited commands more time, until the returned function is called. */
   raiseTimeout = (ms: number): (() => void) => {
     this.raised.push(ms)
     let isOver = false
@@ -105,7 +103,7 @@ export class MessageBridge {
     this.expectPage()
   }
 
-  /** From now on until its "loadingCompleted", a page that is silent for too long counts as one that has ended. */
+  /** Watches the page until its "loadingCompleted": if it is silent for too long, it counts as ended. */
   expectPage = (): void => {
     this.silence?.end()
     this.silence = new Silence(() => {
@@ -121,7 +119,7 @@ export class MessageBridge {
     }
   }
 
-  /** "default" hears the page's notifications. */
+  /** The event "default" is for the page's notifications. */
   addMessageListener = <Name extends EventName>(event: Name, listener: MessageListener<Name>): (() => void) => {
     const own = listener as AnyListener
     this.listeners.set(event, [...(this.listeners.get(event) ?? []), own])
@@ -134,11 +132,11 @@ export class MessageBridge {
     }
   }
 
-  /** What happens to the page from outside: its process ended, its files could not be loaded. */
+  /** Reports what happens to the page from outside: its process has ended, or its files could not be loaded. */
   tellLifecycle = (event: LifecycleEvent, detail?: { description?: string }): void => {
     if (event === 'loadingCompleted' || event === 'killed' || event === 'error') this.silence?.end()
     this.lifecycle.forEach(listener => listener(event, detail))
-    // What the page before was asked, this one doesn't know of.
+    // A new page doesn't know the commands that the former one was sent.
     if (event === 'killed' || event === 'init')
       for (const id of [...this.pending.keys()]) this.settle(id, false, this.timeoutText())
   }
@@ -154,7 +152,7 @@ export class MessageBridge {
     }
   }
 
-  /** The screen is gone: nobody waits any longer. */
+  /** The screen has closed: commands that wait for an answer are dropped. */
   close(): void {
     this.silence?.end()
     this.timers.forEach(clearTimeout)
@@ -196,7 +194,7 @@ export class MessageBridge {
     const [only, ...others] = listeners
     if (!only) return
     if (others.length) {
-      // Nobody could say whose answer counts.
+      // With several listeners, it would be unclear whose answer counts.
       if (!isAnswered) return answer(false, {})
       return listeners.forEach(listener => void attempt(() => listener(data)))
     }
@@ -229,6 +227,6 @@ async function attempt(work: () => unknown): Promise<{ error: unknown } | undefi
   }
 }
 
-/** Whatever comes from outside travels as JSON: it can't become script. */
+/** Arguments are sent as JSON, so that no text can become part of the script. */
 const textOf = (args: unknown[]) =>
   args.map(value => (typeof value === 'number' ? String(value) : (JSON.stringify(value) ?? 'undefined'))).join(', ')

@@ -12,7 +12,10 @@ export interface PlannerPageProps {
   bridge: MessageBridge
 }
 
-/** A page of the planner's build. It holds the user's token: nothing from elsewhere gets in, or is listened to. */
+/**
+ * Shows a page of the planner's build. As the page holds the user's token, it loads nothing from elsewhere, and
+ * messages of others are ignored.
+ */
 export function PlannerPage({ webViewRef, build, bridge }: PlannerPageProps) {
   const { origin } = new URL(build.serverURL)
   const isOwn = (url: string) => url === origin || url.startsWith(`${origin}/`)

@@ -13,7 +13,7 @@ export async function readAssetQuality(): Promise<AssetQuality> {
   return (kept ??= stored in AssetQuality ? stored : AssetQuality.Low)
 }
 
-/** The setting, once it has been read, and what changes it. The page hears of a change from the caller. */
+/** The setting, undefined until it was read, and a function that changes it. The caller tells the page. */
 export function useAssetQuality(): [AssetQuality | undefined, (quality: AssetQuality) => void] {
   const [quality, setQuality] = useState(kept)
   useEffect(() => void readAssetQuality().then(setQuality), [])

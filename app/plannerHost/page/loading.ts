@@ -1,8 +1,8 @@
-/** The planner's start, in its order: each phase fills a quarter of the bar. */
+/** The phases of the planner's start. Each fills a quarter of the bar. */
 const loadingPhases = ['prepare', 'update', 'init', 'loading'] as const
 export type LoadingPhase = (typeof loadingPhases)[number]
 
-/** What moves the display of the planner's start. */
+/** Moves the bar of the planner's start. */
 export interface LoaderHandle {
   setLoadingState(phase: LoadingPhase, fraction?: number): void
 }

@@ -15,7 +15,7 @@ const page = (text: string) => ({
 })
 const bytes = (text: string) => new TextEncoder().encode(text)
 
-/** What the CDN has: a build by its id, and whether it is there at all. */
+/** What the CDN answers: the id of the newest build, and whether it can be loaded. */
 let manifest: unknown
 let archives: Record<string, Uint8Array>
 let asked: string[]

@@ -13,18 +13,20 @@ import { loadString, remove, saveString } from '@/services/storage'
 import type { LoadingPhase } from './loading'
 
 const BUILD_ID_KEY = 'nimoapiBuildID'
-/** Each build lies in a folder of its own. The stored id says which one is served: a new one takes over in one step. */
+/**
+ * Each build has a folder of its own. The stored id names the one in use, so that a new build takes over in one step.
+ */
 const BUILDS = `${SERVED_FOLDER}/www`
 const ENTRY = 'MobileApp/index.html'
 const PARTS = [ENTRY, 'MobileApp/MobileApp.js', 'MobileApp/MobileApp.css']
-/** Stands in when a download doesn't say how long it is. */
+/** The size of a build in bytes, for a download that doesn't tell its own. */
 const LIKELY_SIZE = 6_569_025
 
 export type Report = (phase: LoadingPhase, fraction: number) => void
 
 /**
- * Sees to it that the newest build is on the device, and answers with its id. A build that works stays until a better
- * one is whole.
+ * Brings the newest build onto the device, and answers with its id. The present build stays until a new one is
+ * complete.
  */
 export async function refreshBuild(report: Report, mayReplace = true): Promise<{ id: string; isNew: boolean }> {
   report('prepare', 0.33)
@@ -39,7 +41,7 @@ export async function refreshBuild(report: Report, mayReplace = true): Promise<{
   const isNew = !isCached || id !== storedId
   if (isNew) {
     report('update', 0)
-    // Put back in its own place, half a build would pass for the whole if the app ended now.
+    // A build that is replaced by itself must not count as complete if the app ends in between.
     if (id === storedId) await remove(BUILD_ID_KEY)
     await install(id, report)
     await saveString(BUILD_ID_KEY, id)
@@ -53,7 +55,8 @@ export async function refreshBuild(report: Report, mayReplace = true): Promise<{
 export const pathOfBuild = (id: string) => `/www/${id}/MobileApp`
 
 /**
- * The id of this app version's build; none when there is a connection but nothing readable. Fails without a connection.
+ * The id of the build for this version of the app; undefined when the answer can't be read. Throws without a
+ * connection.
  */
 export async function getLatestMobileApp(): Promise<string | undefined> {
   try {
@@ -63,7 +66,7 @@ export async function getLatestMobileApp(): Promise<string | undefined> {
     if (!response.ok) throw new Error(`The list of planner builds was answered with ${response.status}`)
     const builds = (await response.json()) as Record<string, unknown>
     const id = builds[device.appVersion] ?? builds.latest
-    // It becomes part of an address and of a folder's name.
+    // The id becomes part of an address and of a folder's name.
     if (typeof id !== 'string' || !/^\w[\w.-]*$/.test(id)) throw new Error('The list of planner builds names no build')
     Logger.devLog(`[Planner::Resources] Build version ${id}`)
     return id
@@ -95,7 +98,7 @@ async function removeAllBut(id: string) {
   await Promise.all(old.map(name => files.remove(`${BUILDS}/${name}`)))
 }
 
-/** The build runs with the user's token: it comes over a safe connection, or from this very machine. */
+/** The build runs with the user's token, so it must come over a safe connection, or from this very machine. */
 function plannerCdn(): string {
   const { protocol, hostname } = new URL(settings.appCdnURL)
   if (protocol !== 'https:' && !['localhost', '127.0.0.1'].includes(hostname))

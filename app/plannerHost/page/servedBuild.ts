@@ -4,21 +4,24 @@ import { Logger } from '@/services/Logger'
 
 import { pathOfBuild, refreshBuild, type Report } from './plannerBuild'
 
-/** The planner's build as its pages load it. */
+/** The planner's build as the pages load it. */
 export interface ServedBuild {
-  /** Of the folder that pages can read. */
+  /** Address of the folder that pages can read. */
   serverURL: string
   pageURL: string
-  /** Runs before the page's own scripts. */
+  /** A script that runs before the page's own. */
   script: string
 }
 
-/** Screens that show a page of the build: the planner, a product's 3D view over it … All share one server. */
+/**
+ * The number of screens that show a page of the build, such as the planner or a product's 3D view over it. All share
+ * one server.
+ */
 let holders = 0
-/** Starts come one after the other: two at once would download the same build twice. */
+/** Starts run one after the other: two at once would download the same build twice. */
 let last: Promise<unknown> = Promise.resolve()
 
-/** Starts the server and answers with the newest build. Whoever asks for it releases it, also after a failure. */
+/** Starts the server and answers with the newest build. Each caller must release it, also after a failure. */
 export function holdBuild(report: Report): Promise<ServedBuild> {
   holders++
   const start = last.then(() => serve(report))
@@ -40,7 +43,7 @@ export function releaseBuild(): void {
 async function serve(report: Report): Promise<ServedBuild> {
   const serverURL = await deviceServer.start()
   Logger.devLog('[WebServer] has been started at', serverURL)
-  // Files of a running page stay where they are.
+  // While a page runs, its files must stay.
   const { id, isNew } = await refreshBuild(report, holders === 1)
   const fresh = isNew ? `?v=${Date.now()}` : ''
   const folder = `${serverURL}${pathOfBuild(id)}`
@@ -58,7 +61,7 @@ async function serve(report: Report): Promise<ServedBuild> {
 
 const ENTRY = 'start.html'
 
-/** Android may run a script of the app after the first one of the page. Written into the page itself, it comes first. */
+/** The script is written into the page itself, as Android may otherwise run it after the page's first one. */
 async function writeEntry(id: string, script: string): Promise<void> {
   const folder = `${SERVED_FOLDER}${pathOfBuild(id)}`
   const page = (await files.read(`${folder}/index.html`)) ?? ''

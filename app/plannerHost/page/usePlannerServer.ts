@@ -6,8 +6,8 @@ import type { LoaderHandle } from './loading'
 import { holdBuild, releaseBuild, type ServedBuild } from './servedBuild'
 
 /**
- * The served build, once it is ready. It is asked for the first time that `mayStart` is true, and held until the screen
- * closes.
+ * The served build, once it is ready. Loading begins when `mayStart` is first true, and the build is held until the
+ * screen closes.
  */
 export function usePlannerServer(
   onFail: (error: unknown) => void,

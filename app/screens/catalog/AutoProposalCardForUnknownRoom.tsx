@@ -8,7 +8,9 @@ import { TABLET_MAX_WIDTH } from '@/theme'
 
 import { AutoProposalCard } from './AutoProposalCard'
 
-/** Offers to furnish a room that is yet to be chosen: of the open plan, or of any of the user's projects. */
+/**
+ * Offers to furnish a room automatically. The user then chooses it from the open plan, or from all of their projects.
+ */
 export function AutoProposalCardForUnknownRoom({ style }: { style?: StyleProp<ViewStyle> }) {
   const navigation = useNavigation()
   const planner = usePlannerIfOpen()

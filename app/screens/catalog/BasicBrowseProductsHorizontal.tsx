@@ -8,9 +8,9 @@ import { useUserStore } from '@/models/stores'
 import { useThemedColors } from '@/theme'
 
 interface Props {
-  /** Another key is another list, seen from its first card. */
+  /** Identifies the list: a new key shows a new one from its first card. */
   gridKey: string
-  /** Those that the catalog doesn't have any more are left out. */
+  /** Undefined ones, which are no longer in the catalog, are left out. */
   products: readonly (Product | undefined)[]
   onProductPress: (product: Product) => void
   style?: StyleProp<ViewStyle>

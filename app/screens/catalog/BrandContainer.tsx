@@ -16,7 +16,7 @@ import { useBrand } from './useBrand'
 
 type Props = { route: RouteProp<CatalogRoutes, 'brandContainer'>; navigation: NavigationProp<CatalogRoutes> }
 
-/** What a brand sells, a row for each type of product. */
+/** The products of a brand, with a row for each type. */
 export const BrandContainer = observer(function BrandContainer({
   route: {
     params: { brandId, plannerMode, showAutoFurnish, isReplace },

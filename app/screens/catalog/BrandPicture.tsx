@@ -32,6 +32,6 @@ export function BrandPicture({ name, uri, style }: Props) {
 
 const styles = StyleSheet.create({
   picture: { height: BRAND_PICTURE_HEIGHT },
-  // Many of the pictures are light.
+  // Many of the pictures are light, so the text has a shadow.
   name: { position: 'absolute', top: 10, left: 10, textShadowColor: 'rgba(0, 0, 0, .7)', textShadowRadius: 4 },
 })

@@ -12,20 +12,20 @@ import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
 interface Props {
-  /** Tells the rows of a screen apart. */
+  /** Identifies the row on its screen. */
   gridKey: string
   title: string
   list: ProductPages
   showAll: () => void
   plannerMode?: boolean
   isReplace?: boolean
-  /** Where all products are of one brand. */
+  /** Set where all products are of one brand. */
   hideSponsoredIndicator?: boolean
   showForAllSponsors?: boolean
   style?: StyleProp<ViewStyle>
 }
 
-/** With so few products there is nothing more to see. */
+/** A list with no more products than this needs no "see all". */
 const ALL_SEEN = 2
 const LOADING: readonly ProductListModel[] = [0, 1, 2].map(index => ({ index, product: [] }))
 

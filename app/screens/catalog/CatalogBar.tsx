@@ -7,12 +7,12 @@ import { useCatalogStore } from '@/models/catalog/CatalogStore'
 import { useThemedColors } from '@/theme'
 
 interface Props {
-  /** What the selected tab shows is the same in all regions. */
+  /** The content of the selected tab is the same in all regions. */
   isWorldwide: boolean
   close?: () => void
 }
 
-/** Says which region is browsed, and leads to the choice of another. */
+/** Shows the region, and leads to the choice of another one. */
 export const CatalogBar = observer(function CatalogBar({ isWorldwide, close }: Props) {
   const navigation = useNavigation()
   const colors = useThemedColors()

@@ -10,13 +10,13 @@ import { screensInTab, screensOverPlanner } from './catalogStackScreens'
 const { Navigator, Screen } = createStack<CatalogRoutes>()
 
 interface Props {
-  /** The planner says what the catalog is opened for; its tab says nothing. */
+  /** Set by the planner, which says what the catalog is opened for. The tab sets none. */
   route: { params?: object }
   /** Screens that only the planner has. */
   more?: StackScreens<CatalogRoutes>
 }
 
-/** The catalog: the second tab, and a way to bring things into the open plan. */
+/** The catalog: the second tab, and a way to add things to the open plan. */
 export function CatalogStack({ route, more }: Props) {
   const {
     plannerMode = false,

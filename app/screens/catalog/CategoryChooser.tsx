@@ -83,7 +83,7 @@ export const CategoryChooser = observer(function CategoryChooser({
   )
 })
 
-/** The last row can be scrolled out from under the search button. */
+/** The space that lets the last row scroll out from under the search button. */
 const BELOW_BUTTON = 86
 const styles = StyleSheet.create({
   content: {

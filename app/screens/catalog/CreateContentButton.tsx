@@ -9,7 +9,7 @@ import { isObjectCaptureAvailable } from '@/platform/objectCapture'
 
 import { useSignInForContent } from './useSignInForContent'
 
-/** On devices that can film an object: makes a product of it. */
+/** Makes a product from a film of a real object. Shown only on devices that can do that. */
 export function CreateContentButton({ plannerMode }: { plannerMode: boolean }) {
   const navigation = useNavigation()
   const { bottom } = useSafeAreaInsets()

@@ -14,9 +14,9 @@ import { useProductEdit } from './useProductEdit'
 
 interface Props {
   userProduct: Product
-  /** The form has served its purpose, whatever the server says to it. */
+  /** Called when the form can close, whatever the server answers later. */
   onDone: () => void
-  /** The product is gone: nothing may go on showing it. */
+  /** Called when the product was deleted, so that nothing goes on showing it. */
   onDeleted: () => void
   style?: StyleProp<ViewStyle>
 }

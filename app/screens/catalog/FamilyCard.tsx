@@ -8,7 +8,7 @@ import { Style, type ThemeColors } from '@/theme'
 
 interface Props extends Omit<PPressableProps, 'children' | 'onPress' | 'disabled'> {
   name: string
-  /** Of products. */
+  /** Number of products. */
   count: number
   index: number
   source?: number

@@ -23,7 +23,7 @@ export const FamilyContainer = observer(function FamilyContainer({
 }: Props) {
   const colors = useThemedColors()
   const catalog = useCatalogStore()
-  // Families are replaced when they are renewed, also under an open page.
+  // Read from the store each time, as families are replaced when they are renewed, also under an open page.
   const family = catalog.productFamilies.find(({ id }) => id === familyId)
   const isGone = !family && !catalog.isFetching && !catalog.needReload
   useEffect(() => {

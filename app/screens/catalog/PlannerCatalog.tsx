@@ -21,7 +21,7 @@ type Navigation = NavigationProp<CatalogRoutes>
 type Props = { route: RouteProp<CatalogRoutes, 'plannerCatalog'>; navigation: Navigation }
 type Tab = 'search' | 'content' | 'products' | 'decorations' | 'brands' | 'collections'
 
-/** The catalog over the planner: what is pressed here goes into the plan. */
+/** The catalog over the planner: a product that is pressed here is added to the plan. */
 export function PlannerCatalog({ route: { params = {} }, navigation }: Props) {
   const { isReplace = false, tabViewIndex = 0 } = params
   const colors = useThemedColors()
@@ -29,7 +29,7 @@ export function PlannerCatalog({ route: { params = {} }, navigation }: Props) {
   const hasCollections = useHasCollections()
   useCatalogVisit()
 
-  // The collections may be counted late: as the last tab they move no other.
+  // The collections come last, as they may be counted late: a new tab then moves no other.
   const routes = useMemo(() => {
     const keys: Tab[] = ['search', ...(isReplace ? [] : (['content'] as const)), 'products', 'decorations', 'brands']
     if (hasCollections) keys.push('collections')

@@ -17,7 +17,7 @@ import { StillToCome } from './StillToCome'
 import { nameOfCategory } from './familyNames'
 import { useNeededOfCatalog } from './useNeededOfCatalog'
 
-/** The furniture by rooms, for whoever furnishes a plan. */
+/** The furniture by rooms, in the planner's catalog. */
 export const PlannerCatalogTabProducts = observer(function PlannerCatalogTabProducts({
   showAutoFurnish,
 }: {
@@ -35,7 +35,7 @@ export const PlannerCatalogTabProducts = observer(function PlannerCatalogTabProd
       value: '',
       categoryName: nameOfCategory(category),
       categoryTags: [...(category.tags ?? [])],
-      // A category's id is its family's and its place there.
+      // The id of a category consists of its family's id and its place there.
       familyID: category.id?.split('-')[0],
       browseCatalog: true,
     })

@@ -15,7 +15,7 @@ interface Props<Category> {
   style?: StyleProp<ViewStyle>
 }
 
-/** What a family of the catalog holds, a row each. */
+/** The categories of a family, with a row for each. */
 export function PlannerFamilyCategories<Category extends { name: string }>({
   categories,
   onCategory,

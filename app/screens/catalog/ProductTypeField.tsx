@@ -12,15 +12,15 @@ interface Props {
   types: readonly ClosedTagModel[]
   selected: ClosedTagModel | undefined
   onSelect: (type: ClosedTagModel) => void
-  /** Suggestions show, and want the room below. */
+  /** Called when suggestions appear or go, as they need the space below. */
   onSearch: (isSearching: boolean) => void
 }
 const MOST_SHOWN = 5
 
-/** Finds a type by the beginning of its name. Only one of the suggestions can be chosen. */
+/** Finds a type of product by the beginning of its name. Only suggested types can be chosen. */
 export function ProductTypeField({ types, selected, onSelect, onSearch }: Props) {
   const colors = useThemedColors()
-  /** Absent while nobody types. */
+  /** The typed text; undefined while nobody types. */
   const [text, setText] = useState<string>()
   const beginning = text && folded(text.trim())
   const found = beginning ? types.filter(({ name }) => folded(name).startsWith(beginning)).slice(0, MOST_SHOWN) : []
@@ -42,7 +42,7 @@ export function ProductTypeField({ types, selected, onSelect, onSearch }: Props)
       />
       {beginning && (
         <View
-          // A browser would take the focus from the field, and the suggestion away before it is pressed.
+          // In a browser, the press would take the focus from the field, and remove the suggestion before it is chosen.
           {...{ onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault() }}
           style={[styles.found, { borderColor: colors.border, backgroundColor: colors.backgroundSelector }]}
         >

@@ -17,7 +17,7 @@ export interface SponsoredItem {
   imageURL: string
 }
 
-/** The partner brands that have a picture; with `names`, only those of them. */
+/** The partner brands that have a picture. With `names`, only those of them. */
 export const buildSponsoredItems = (brands: readonly BrandModel[], names?: readonly string[]): SponsoredItem[] =>
   brands.flatMap(({ id: brandID, name: brandName, sponsorData }) => {
     const imageURL = sponsorData?.thumbnailCatalogPushResource
@@ -26,13 +26,16 @@ export const buildSponsoredItems = (brands: readonly BrandModel[], names?: reado
 
 interface Props {
   items: readonly SponsoredItem[]
-  /** They may still come: a list that is read already must not be pushed down by them. */
+  /**
+   * The brands are still loading: their place is kept free, so that they don't push down a list that is already being
+   * read.
+   */
   areAwaited?: boolean
   onPress?: (item: SponsoredItem) => void
   style?: StyleProp<ViewStyle>
 }
 
-/** The pictures of partner brands, one after the other, in an order that favours none. */
+/** Pictures of partner brands in random order, so that none is preferred. */
 export const SponsoredTileComponent = memo(function SponsoredTileComponent({
   items,
   areAwaited = false,

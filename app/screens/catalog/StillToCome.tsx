@@ -6,11 +6,11 @@ import { useIsConnected } from '@/services/reachability'
 interface Props {
   hasFailed: boolean
   retry: () => void
-  /** Shown while there is hope. */
+  /** Shown as long as loading may succeed. */
   children?: ReactNode
 }
 
-/** Stands in for what a screen has yet to load, and says so when it can't be had. */
+/** Stands in for content that is still loading, and offers to try again when that fails. */
 export function StillToCome({ hasFailed, retry, children = <FullScreenLoaderActivity /> }: Props) {
   if (useIsConnected() === false) return <NetworkError />
   return hasFailed ? <ListError retry={retry} /> : children

@@ -34,7 +34,7 @@ export const TabContent = observer(function TabContent({
     store => store.fetchCommunityContentFamily(),
   )
   const { refreshControl } = useRefresher(() => family?.refresh())
-  // Products may have been made or edited elsewhere meanwhile.
+  // Loaded again, as products may have been made or edited elsewhere meanwhile.
   useFocusEffect(
     useCallback(() => {
       if (isAuthenticated && family?.userProducts.nbHits !== undefined) void family.userProducts.actualize()

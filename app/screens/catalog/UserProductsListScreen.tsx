@@ -30,7 +30,8 @@ export const UserProductsListScreen = observer(function UserProductsListScreen({
   const colors = useThemedColors()
   const family = useCatalogStore().communityContentFamily
   const isConnected = useIsConnected() === true
-  // The user may have signed out. Whoever was faster than the tab's first answer stays, and gets the products here.
+  // The screen closes when the user signs out. If it was opened before the tab had loaded, it loads the products
+  // itself.
   useEffect(() => {
     if (!family) navigation.goBack()
   }, [family, navigation])

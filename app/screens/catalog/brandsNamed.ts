@@ -1,6 +1,6 @@
 import type { BrandModel } from '@/models/catalog/BrandModel'
 
-/** "É" and "e" are the same letter to who searches. */
+/** The text without accents and capitals, as people search without them. */
 export const folded = (text: string): string => text.toLocaleLowerCase().normalize('NFD').replace(/\p{M}/gu, '')
 
 /** The brands whose names begin like the text, those without products left out; without a text, all. */
