@@ -24,11 +24,11 @@ const others: FeatureScreens[] = [searchScreens, productScreens, collectionsScre
 const allScreens = others.reduce((screens, { catalog }) => ({ ...screens, ...catalog }), ownScreens)
 const isAlsoInApp = (name: string): name is keyof typeof presentation => name in presentation
 
-/** What the catalog's tab opens above the tabs is no part of its stack. */
+/** Screens of the catalog in its tab. Those that it opens above the tabs are not part of its stack. */
 export const screensInTab: StackScreens<CatalogRoutes> = Object.fromEntries(
   Object.entries(allScreens).filter(([name]) => !isAlsoInApp(name)),
 )
-/** A catalog over the planner is a tree of its own: it can't reach the app's screens, so it has them all. */
+/** Screens of the catalog over the planner. It can't reach the app's own screens from there, so it has all of them. */
 export const screensOverPlanner: StackScreens<CatalogRoutes> = Object.fromEntries(
   Object.entries(allScreens).map(([name, screen]) => [
     name,

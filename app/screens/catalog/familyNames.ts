@@ -1,7 +1,10 @@
 import { translateName } from '@/i18n/translate'
 import type { FamilyRecord } from '@/models/catalog/catalogRecords'
 
-/** Families of materials have an id, and the texts name them by it; all others are named as the server does. */
+/**
+ * The name of a family. Families of materials are named by texts of the app, found by their id; all others as the
+ * server names them.
+ */
 export const nameOfFamily = ({ type, name, id }: Pick<FamilyRecord, 'type' | 'name' | 'id'>): string =>
   type === 'material' && id
     ? translateName('taxonomy.tag.materialFamilies', id)

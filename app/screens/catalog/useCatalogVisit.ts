@@ -5,7 +5,7 @@ import { useCatalogStore } from '@/models/catalog/CatalogStore'
 
 import { useNeededOfCatalog } from './useNeededOfCatalog'
 
-/** For the first page of the catalog: brings the partner brands, and renews what has grown old. */
+/** Called by the catalog's first page: loads the partner brands, and renews lists that are out of date. */
 export function useCatalogVisit(): void {
   const catalog = useCatalogStore()
   useNeededOfCatalog(

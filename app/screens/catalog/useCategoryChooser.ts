@@ -29,7 +29,7 @@ export function useCategoryChooser({
     ({ needDecorationFetch }) => !isBuilding && needDecorationFetch,
     store => store.fetchFamilies('decoration'),
   )
-  // For the other tabs too: the one with building parts then opens without waiting.
+  // Building parts are loaded by each of these tabs, so that their own tab opens without waiting.
   const building = useNeededOfCatalog(
     ({ needBuildCount }) => needBuildCount,
     store => store.fetchFamilies('building'),
@@ -86,7 +86,10 @@ const familiesOf = (catalog: CatalogStore, productType: ProductType): readonly F
     material: catalog.materialFamilies,
   })[productType]
 
-/** Those with one of the tags, one level down at most. No tag, or "all", leaves every family in. */
+/**
+ * The families that have one of the tags, themselves or in one of their categories. Without a tag, or with "all", every
+ * family.
+ */
 function withTags(families: readonly FamilyModel[], tags: readonly string[]): readonly FamilyModel[] {
   if (!tags.length || tags[0] === 'all') return families
   const isTagged = (category: CategoryRecord) => category.tags?.some(tag => tags.includes(tag))

@@ -6,8 +6,8 @@ import { useNeeded } from '@/models/useNeeded'
 import { useObserved } from '@/models/useObserved'
 
 /**
- * Whether the user came with collections. After a sign-in nobody has counted them yet: that happens here, and the first
- * count holds for as long as the screen lives.
+ * Whether the user had collections when the screen opened. After a sign-in they aren't counted yet, so this counts
+ * them. Later changes don't matter.
  */
 export function useHasCollections(): boolean {
   const user = useUserStore()

@@ -1,7 +1,7 @@
 import { type CatalogStore, useCatalogStore } from '@/models/catalog/CatalogStore'
 import { useNeeded } from '@/models/useNeeded'
 
-/** As `useNeeded`, for what the device may have kept: that is read before the server is asked. */
+/** Like `useNeeded`, for lists that may be kept on the device: these are read before the server is asked. */
 export function useNeededOfCatalog(
   isMissing: (catalog: CatalogStore) => boolean,
   load: (catalog: CatalogStore) => Promise<unknown>,

@@ -9,13 +9,13 @@ import { Logger } from '@/services/Logger'
 import { useNeededOfCatalog } from './useNeededOfCatalog'
 
 interface Done {
-  /** The form has served its purpose. */
+  /** Called when the form can close. */
   onDone: () => void
   /** The server has deleted the product. */
   onDeleted: () => void
 }
 
-/** What the user changes of an own product, until the server has it. For observers. */
+/** The user's changes of their own product, until the server has them. For observers. */
 export function useProductEdit(product: Product, { onDone, onDeleted }: Done) {
   const catalog = useCatalogStore()
   const { name: nameBefore = '', categoryID, isAvailable: availableBefore } = product
@@ -34,7 +34,7 @@ export function useProductEdit(product: Product, { onDone, onDeleted }: Done) {
   const typeBefore = types.find(({ id }) => id === categoryID)
   const type = chosen ?? typeBefore
 
-  /** The lists below show what the server has now. */
+  /** The lists on the screens below must show the server's state. */
   const renewOwn = () => void catalog.communityContentFamily?.userProducts.actualize()
 
   async function send() {

@@ -1,7 +1,7 @@
 import { useLoginCore } from '@/account/useLoginCore'
 import { Analytics } from '@/services/analytics/Analytics'
 
-/** Leads to the account in which the user's own products are. */
+/** Opens the sign-in, as the user's own products belong to an account. */
 export function useSignInForContent(): () => void {
   const { onOpenIdSignIn } = useLoginCore()
   return () => {

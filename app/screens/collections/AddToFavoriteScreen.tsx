@@ -20,7 +20,7 @@ import { CollectionChoice } from './CollectionChoice'
 import { CollectionNameField } from './CollectionNameField'
 import { useAddition } from './useAddition'
 
-/** Of the app's stack, or of the catalog's over the planner. */
+/** The routes of the app's stack, or of the catalog's over the planner. */
 type Props = {
   route: RouteProp<RootRoutes, 'addToFavorite'>
   navigation: Pick<NavigationProp<RootRoutes>, 'isFocused' | 'goBack'>
@@ -31,7 +31,7 @@ type Addition = ReturnType<typeof useAddition>
 export function AddToFavoriteScreen({ route, navigation }: Props) {
   const [isNaming, setNaming] = useState(false)
   const [name, setName] = useState('')
-  // Somebody may have closed the sheet while the server was still at it.
+  // The user may have closed the sheet before the server answered.
   const close = () => {
     if (navigation.isFocused()) navigation.goBack()
   }
@@ -89,7 +89,8 @@ const Choices = observer(function Choices({ add, isIn, target }: Addition) {
     () => store.firstFetchNeeded,
     () => store.fetchFavoritesList(),
   )
-  // Without the user's own collections the default one would show, and an addition would make a second of its name.
+  // Without the user's collections only the default one would show, and adding to it would create a second one with its
+  // name.
   if (store.firstFetchNeeded && hasFailed) return <ListError retry={retry} style={styles.clear} />
   if (store.firstFetchNeeded || store.isFetching) return <FullScreenLoaderActivity style={styles.clear} />
   return (

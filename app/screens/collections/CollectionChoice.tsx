@@ -16,7 +16,7 @@ interface Props {
   style?: StyleProp<ViewStyle>
 }
 
-/** A collection that something can be put into, unless it holds it already. */
+/** A collection to which something can be added, unless it has it already. */
 export const CollectionChoice = observer(function CollectionChoice({
   collection: { name, lastAddedItemThumbnail },
   index,

@@ -75,7 +75,7 @@ export const CollectionDetails = observer(function CollectionDetails({
 export interface CollectionTabProps {
   favorite: FavoritesListModel
   plannerMode: boolean
-  /** What is chosen takes the place of what is selected in the plan. */
+  /** The chosen product replaces the one that is selected on the plan. */
   isReplace: boolean
 }
 

@@ -14,7 +14,7 @@ type Props = {
 }
 type Action = NonNullable<CollectionsRoutes['collectionDetails']['actionToPerform']>
 
-/** What can be done with a collection. The collection's own screen, right below, does it. */
+/** The options of a collection. The choice is carried out by the collection's screen, right below. */
 export function CollectionDetailsOptionsScreen({ route, navigation }: Props) {
   const { collectionId } = route.params
   const colors = useThemedColors()

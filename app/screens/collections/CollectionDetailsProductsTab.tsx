@@ -58,7 +58,7 @@ export const CollectionDetailsProductsTab = observer(function CollectionDetailsP
           analyticsSource="application_collection_product"
           onItemPress={shown => !isMediaItem(shown) && openProduct(shown)}
           onInfoPress={showSheet}
-          // The card may show another colour than the one that was kept.
+          // Removes the product as it was kept: the card may show it in another colour.
           onFavoritePress={favorite.isMine ? () => void removeProduct(item.productID) : undefined}
           onBuyPress={visitStore}
           style={cardStyle}

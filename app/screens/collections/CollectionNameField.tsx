@@ -7,7 +7,7 @@ import { Style } from '@/theme'
 interface Props {
   name: string
   onChange: (name: string) => void
-  /** The name is there, and Enter was pressed. */
+  /** Called when Enter is pressed and there is a name. */
   submit: () => void
 }
 

@@ -9,11 +9,11 @@ interface Props {
   ref: Ref<TextInput>
   name: string
   editable: boolean
-  /** Answers whether the collection has that name now. */
+  /** Renames the collection and answers whether that succeeded. */
   rename: (name: string) => Promise<boolean>
 }
 
-/** The name of a collection, which its owner changes in place. A name that wasn't taken gives way to the real one. */
+/** The name of a collection, which its owner can edit in place. If a new name is refused, the old one returns. */
 export function CollectionTitle({ ref, name, editable, rename }: Props) {
   const { text: color } = useThemedColors()
   const [text, setText] = useState(name)

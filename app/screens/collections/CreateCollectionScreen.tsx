@@ -18,7 +18,7 @@ export function CreateCollectionScreen({ navigation }: { navigation: NavigationP
   const notif = useNotif()
   const [name, setName] = useState('')
   const [isCreating, setCreating] = useState(false)
-  // Somebody may have closed the sheet while the server was still at it.
+  // The user may have closed the sheet before the server answered.
   const close = () => {
     if (navigation.isFocused()) navigation.goBack()
   }

@@ -5,7 +5,7 @@ import { translate } from '@/i18n/translate'
 import { useRootReseter } from '@/navigation/useRootReseter'
 import { MainColor, useThemedColors } from '@/theme'
 
-/** Stands in a collection that holds nothing. Nobody is led away from an open plan. */
+/** Shown in an empty collection, with a button that leads to something to add. Over an open plan there is no button. */
 export function EmptyFavoriteItem({ plannerMode }: { plannerMode: boolean }) {
   const colors = useThemedColors()
   const resetRoot = useRootReseter()

@@ -24,7 +24,7 @@ import { CollectionCard } from './CollectionCard'
 import { SignInContent } from './SignInContent'
 import { useOpenCollection } from './useOpenCollection'
 
-/** What the user has kept. Whoever isn't signed in learns how to begin. */
+/** The user's collections. Users who aren't signed in are invited to do so. */
 export function MyCollections({ route: { params } }: { route: { params?: CollectionsRoutes['myCollections'] } }) {
   const navigation = useNavigation<NavigationProp<CollectionsRoutes>>()
   const { plannerMode = false, inTab = false } = params ?? {}
@@ -90,5 +90,5 @@ const Collections = observer(function Collections({ plannerMode }: { plannerMode
 })
 
 const grid = { key: 'collectionsGrid', spaceBetween: 8, aspectRatio: '16/9' }
-// The button would lie over the name of the last collection.
+// Keeps the name of the last collection clear of the button.
 const styles = StyleSheet.create({ aboveButton: { paddingBottom: 60 } })

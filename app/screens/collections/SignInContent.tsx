@@ -9,15 +9,15 @@ import { Analytics } from '@/services/analytics/Analytics'
 import { TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 interface Props extends ViewProps {
-  /** Names the screen that asks. */
+  /** The screen that asks the user to sign in. */
   from: 'Collections' | 'Tavio'
-  /** In place of the text before the buttons. */
+  /** Shown above the buttons in place of the text. */
   beforeComponent?: ReactNode
   beforeText?: string
   afterText?: string
 }
 
-/** Says why an account is needed here, and leads to one. */
+/** Explains why an account is needed here, and offers to sign in. */
 export function SignInContent({ from, beforeComponent, beforeText, afterText, style, ...view }: Props) {
   const colors = useThemedColors()
   const { loginState, onOpenIdSignIn } = useLoginCore()

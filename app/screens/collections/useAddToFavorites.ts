@@ -10,8 +10,8 @@ import { Analytics, trackAction } from '@/services/analytics/Analytics'
 type Origin = FavoriteToAdd['origin']
 
 /**
- * For every heart in the app: puts a product or a picture into a collection. Whoever isn't signed in is asked to sign up,
- * and finds the choice of collections open afterwards.
+ * For every heart in the app: opens the choice of collections for a product or a picture. Users who aren't signed in do
+ * so first, and then find the choice open.
  */
 export function useAddToFavorites(origin: Origin = 'productSheet') {
   const navigation = useNavigation()
@@ -62,6 +62,6 @@ export function useAddToFavorites(origin: Origin = 'productSheet') {
   }
 }
 
-/** What the analytics call the place where something was added. */
+/** The name of the place where something was added, in the statistics. */
 export const favoriteAction = (origin: Origin): string =>
   origin === 'feed' ? 'application_feed' : 'application_product_sheet'

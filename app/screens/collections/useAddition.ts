@@ -12,7 +12,10 @@ import { Analytics, trackAction } from '@/services/analytics/Analytics'
 
 import { favoriteAction } from './useAddToFavorites'
 
-/** Puts one product or picture into a collection, and says how it went. One at a time: a second tap adds nothing. */
+/**
+ * Adds a product or picture to a collection, and tells the user the result. While one addition runs, further taps are
+ * ignored.
+ */
 export function useAddition({ productID, mediaID, origin, plannerMode }: FavoriteToAdd, close: () => void) {
   const store = useFavoritesListsStore()
   const notif = useNotif()
@@ -31,7 +34,7 @@ export function useAddition({ productID, mediaID, origin, plannerMode }: Favorit
   const put = (collection: FavoritesListModel): Promise<void> =>
     productID === undefined ? collection.addImage(mediaID) : collection.addProduct(productID)
 
-  /** The banner leads to the collection, but not away from a plan that is being worked on. */
+  /** The banner links to the collection, except over an open plan, which the user shouldn't leave. */
   const success = (name: string, collection: FavoritesListModel): BannerMessage =>
     texts.success(
       name,
@@ -59,7 +62,7 @@ export function useAddition({ productID, mediaID, origin, plannerMode }: Favorit
         category: 'cta',
         label: 'add_to_favorites',
       })
-      // The default collection has become a real one.
+      // Adding to the default collection has created a real one.
       notif(success(name, collection.isDefault ? store.userFavoritesList[0] : collection))
       close()
     } catch (error) {

@@ -10,7 +10,7 @@ import type { CollectionsRoutes } from '@/navigation/catalogRoutes'
 import { trackAction } from '@/services/analytics/Analytics'
 import { shareCollection } from '@/services/share'
 
-/** Renames, shares and deletes the collection of a screen, as its sheet of options asks. */
+/** Renames, shares and deletes the collection of a screen. The sheet of options says which. */
 export function useCollectionActions(
   collection: FavoritesListModel | null,
   { params: { actionToPerform } }: RouteProp<CollectionsRoutes, 'collectionDetails'>,

@@ -7,12 +7,12 @@ import type { TabName } from '@/navigation/routes'
 import { useRootReseter } from '@/navigation/useRootReseter'
 import { alert } from '@/platform/alert'
 
-/** Opens a collection, or says where to find something for it. */
+/** Opens a collection, or explains how to fill an empty one. */
 export function useOpenCollection(plannerMode: boolean): (collection: FavoritesListModel) => void {
   const navigation = useNavigation<NavigationProp<CollectionsRoutes>>()
   const resetRoot = useRootReseter()
 
-  /** Nobody is led away from an open plan. */
+  /** Over an open plan there is only an explanation, as the user shouldn't leave the plan. */
   const lead = (to: TabName, text: string) =>
     plannerMode ? [] : [{ text, onPress: () => resetRoot({ removeModals: true, selectedTab: to }) }]
   return ({ id, isDefault, nbProducts }) => {
@@ -27,7 +27,7 @@ export function useOpenCollection(plannerMode: boolean): (collection: FavoritesL
         ],
         { cancelable: true },
       )
-    // A picture can't be put into a plan.
+    // Pictures can't be added to a plan, so only products count there.
     if (plannerMode && !nbProducts)
       return alert(translate('projectScreen.notAvailableTitle'), translate('favoriteScreen.emptyProducts'), [
         { text: translate('common.ok') },

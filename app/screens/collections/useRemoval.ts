@@ -2,7 +2,7 @@ import { MessageHelper } from '@/components/banners/MessageHelper'
 import { useNotif } from '@/components/banners/NotificationProvider'
 import type { FavoritesListModel } from '@/models/collections/FavoritesListModel'
 
-/** Takes things out of a collection, and says whether that worked. */
+/** Removes things from a collection, and tells the user the result. */
 export function useRemoval(collection: FavoritesListModel) {
   const notif = useNotif()
   return {

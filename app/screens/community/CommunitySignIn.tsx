@@ -7,7 +7,7 @@ import { SignInContent } from '@/screens/collections/SignInContent'
 import { MainColor, useThemedColors } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
 
-/** Only who is signed in can take part in the community. */
+/** Shows the community to signed-in users, and an invitation to sign in to others. */
 export function CommunitySignIn({ children }: { children: ReactNode }) {
   const colors = useThemedColors()
   return (

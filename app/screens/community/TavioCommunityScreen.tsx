@@ -12,7 +12,7 @@ import { useThemedColors } from '@/theme'
 import { TavioScreen } from './TavioScreen'
 import { communityAddress } from './page/communityAddress'
 
-/** The community beside the tabs. It keeps its place while the user is elsewhere. */
+/** The community, beside the tabs. It stays loaded while the user is elsewhere. */
 export function TavioCommunityScreen({ route }: { route: RouteProp<CommunityRoutes> }) {
   const navigation = useNavigation<NavigationProp<MainRoutes & CommunityRoutes>>()
   const keyfold = useKeyfoldService()

@@ -16,10 +16,10 @@ export function TavioDmScreen({ route: { params } }: { route: RouteProp<{ tavioD
   const { api } = useUserStore().environment
   const [isIn, setIn] = useState(!sharedProjectId)
 
-  /** A collaborator who has never been here isn't in the conversation yet. */
+  /** A new collaborator has to be added to the conversation first. */
   async function join() {
     if (!sharedProjectId) return
-    // Whoever can't be let in sees what the community says of it.
+    // If that fails, the community's page says why the conversation is closed to the user.
     await laterCalls(api)
       .addMeToProjectConversationV2(sharedProjectId)
       .catch(() => {})

@@ -21,23 +21,23 @@ import { useCommunityPage } from './page/useCommunityPage'
 import { useCommunitySession } from './page/useCommunitySession'
 
 interface Props {
-  /** Null while there is no page yet. */
+  /** null while there is no page yet. */
   uri: string | null
-  /** Lies over the page until that may be seen, and under what it fails with. */
+  /** Covers the page while it loads. A failure shows above it. */
   cover?: ReactNode
-  /** To the tabs by default. */
+  /** Called by the close button; leads to the tabs if absent. */
   goBack?: () => void
   canLoad?: boolean
   /** The page keeps clear of the status bar. */
   useInsets?: boolean
   onTavioReady?: () => void
-  /** Hears every message first. */
+  /** Called with every message before it is handled. */
   onTavioMessage?: (message: PageMessage) => void
-  /** Each time that the community's session opens. */
+  /** Called each time the community's session opens. */
   onKeyfoldLogin?: (login: string) => void
 }
 
-/** A page of the community, for whoever is signed in. */
+/** Shows a page of the community to signed-in users. */
 export function TavioScreen({
   uri,
   cover,
@@ -70,13 +70,14 @@ export function TavioScreen({
   })
   const [top, bottom] = useInsets ? [insets.top, insets.bottom] : [0, 0]
 
-  // A page that the network took away is asked for again when it is back; one that stands there stays.
+  // A page that could not be loaded without a connection is loaded again when the connection is back. One that was
+  // loaded stays.
   useEffect(() => {
     if (!isOffline && state === 'failed') reload()
     // eslint-disable-next-line react-hooks/exhaustive-deps -- a failure with a connection waits for the user
   }, [isOffline])
 
-  // The page has a way out of its own.
+  // The community's own pages have a way back; this button is for when none shows.
   const close = <CornerButton {...testProp('closeBT', translate('common.close'))} icon="close" onPress={leave} />
   if (session.isSignedOut) return <CommunitySignIn>{close}</CommunitySignIn>
   return (
@@ -121,7 +122,7 @@ export function TavioScreen({
   )
 }
 
-/** As on a phone's own lists, where a tap on the status bar leads back up. */
+/** A double tap on this strip scrolls to the top, as a tap on the status bar does in the phone's own lists. */
 function StatusStrip({ height, onDoubleTap }: { height: number; onDoubleTap: () => void }) {
   const tap = Gesture.Tap().numberOfTaps(2).runOnJS(true).onEnd(onDoubleTap)
   return (

@@ -1,8 +1,8 @@
 import { createContext, type ReactNode, type RefObject, use, useMemo, useRef } from 'react'
 
-/** Reaches the community's page that is in front. */
+/** Access to the community's page that is in front. */
 export interface PageHandle {
-  /** Runs a script, provided that the community's own page is still there. */
+  /** Runs a script, if the community's own page is still loaded. */
   run: (script: string) => void
 }
 interface TavioServices {
@@ -12,7 +12,7 @@ interface TavioServices {
 }
 const TavioServicesContext = createContext<TavioServices | null>(null)
 
-/** Around each navigator with pages of the community: its screens reach the page through what it holds. */
+/** Wraps each navigator that has pages of the community, and gives its screens access to the page in front. */
 export function TavioScreensWrapper({ children }: { children: ReactNode }) {
   const tavioComponentRef = useRef<PageHandle>(null)
   const shouldCancelPicker = useRef(true)

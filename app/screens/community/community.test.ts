@@ -38,7 +38,7 @@ test('only the community’s own pages are heard, and only what is a message', (
   ])
 })
 
-test('a name in a message stays a name, whatever stands in it', () => {
+test('a name in a message is never run as code, whatever it contains', () => {
   const title = '</script>"); alert(1)//\u2028'
   const postMessage = vi.fn()
   new Function('window', 'origin', postScript(JSON.stringify({ title })))({ postMessage }, 'here')
@@ -53,13 +53,13 @@ const packages: Record<string, Record<string, Uint8Array>> = {
   },
   '/foreign': { 'data.json': data('https://elsewhere.test/en/media/1-2') },
   '/empty': { 'other.txt': strToU8('') },
-  // 60 KB on their way, and 60 MB on the device.
+  // 60 KB as a download, but 60 MB when unpacked.
   '/huge': { 'data.json': new Uint8Array(60_000_000).fill(32) },
 }
 const server = createServer(({ url = '' }, answer) => void answer.end(zipSync(packages[url]))).listen(0)
 afterAll(() => void server.close())
 
-test('a package opens the page of the app that it names, and nothing else of it comes to the device', async () => {
+test('a package opens the page of the app that it names, and none of its files is kept', async () => {
   const opened = vi.fn()
   const stop = links.subscribe(opened)
   const address = `http://127.0.0.1:${(server.address() as AddressInfo).port}`

@@ -19,7 +19,10 @@ export interface UploadedMedia {
   url: string | null
 }
 
-/** Packs a media and uploads it, to a conversation if one is given. It answers with nothing once the screen is left. */
+/**
+ * Packs a media and uploads it, to a conversation if one is given. Answers undefined when the screen was left
+ * meanwhile.
+ */
 export function useMediaUpload() {
   const keyfold = useKeyfoldService()
   const leaving = useRef(new AbortController())
@@ -53,7 +56,7 @@ export function useMediaUpload() {
   )
 }
 
-/** Among the app's own files, where packages are made. */
+/** Copied among the app's own files, where packages are made. */
 async function stillOf(video: string): Promise<string> {
   await files.bring(await videoStill(video), STILL)
   return STILL

@@ -18,7 +18,7 @@ import { useMediaUpload } from './useMediaUpload'
 
 type Step = 'keyfold' | 'upload' | 'addin' | 'edition'
 
-/** The editor draws the post before it is shown. */
+/** The editor needs this time (ms) to draw the post before it is shown. */
 const EDITOR_AFTER_MS = 300
 
 /** Uploads what the post is about, then hands the post to the community's editor. */
@@ -28,10 +28,10 @@ export function usePostCreation(post: PostToWrite, setProgression: (share: numbe
   const { tavioComponentRef } = useTavioServices()
   const upload = useMediaUpload()
   const [step, setStep] = useState<Step>('keyfold')
-  /** An editor that doesn't take the post leaves its author with nothing to do. */
+  /** If the editor doesn't take the post in time, the user is told. */
   const { isOverdue } = useAwaited(step === 'addin')
   const [subject, setSubject] = useState<string>()
-  /** An editor that was loaded anew has lost the post. */
+  /** False again when the editor was reloaded, as it has then lost the post. */
   const hasPost = useRef(false)
 
   useEffect(() => {
@@ -75,7 +75,7 @@ export function usePostCreation(post: PostToWrite, setProgression: (share: numbe
       tavioComponentRef.current?.run(postScript(keyfold.createPostBody(title, description, [subject], [mediaURL])))
     },
     onTavioMessage(message: PageMessage) {
-      // The page's window gives the app's own message back: the editor has it by then.
+      // The page echoes the app's own message, which shows that the editor has it.
       if (message.event === 'publish-to-tavio') {
         setProgression(1)
         setTimeout(() => setStep('edition'), EDITOR_AFTER_MS)

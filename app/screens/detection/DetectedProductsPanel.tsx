@@ -19,7 +19,7 @@ interface Props {
 
 const HEIGHT = 300
 
-/** Below the picture: products for the piece of furniture that is looked at, or why there are none. */
+/** The panel below the picture, with products like the active piece of furniture, or the reason why there are none. */
 export const DetectedProductsPanel = observer(function DetectedProductsPanel({
   detection,
   onProductPress,

@@ -13,7 +13,7 @@ interface Rect {
 }
 interface Props {
   imageSource: number
-  /** What is pointed at. */
+  /** The part of the picture that stays uncovered. */
   rect: Rect
   style?: StyleProp<ViewStyle>
 }
@@ -22,7 +22,7 @@ const TARGET_OPACITY = 0.4
 const HOLE_RADIUS = 12
 const MOVE = { duration: 2000, easing: Easing.elastic(1) }
 
-/** A picture under a veil that leaves one thing free, and moves on to the next. */
+/** A picture that is covered except for one part; the uncovered part moves from one to the next. */
 export function FeatureExplainer({ imageSource, rect, style }: Props) {
   const [side, setSide] = useState({ width: 0, height: 0 })
   return (
@@ -36,7 +36,7 @@ export function FeatureExplainer({ imageSource, rect, style }: Props) {
   )
 }
 
-/** A frame around the hole, so broad that it covers the picture from wherever it stands. */
+/** The cover is a frame around the hole, so broad that it covers the whole picture from any place. */
 function Veil({ rect, width, height }: { rect: Rect; width: number; height: number }) {
   const left = useSharedValue(rect.xRatio * width)
   const top = useSharedValue(rect.yRatio * height)
@@ -58,7 +58,7 @@ function Veil({ rect, width, height }: { rect: Rect; width: number; height: numb
   const frame = useAnimatedStyle(() => ({
     left: left.get() - border,
     top: top.get() - border,
-    // The movement swings beyond its end.
+    // The animation overshoots its end, so the width could become negative.
     width: Math.max(0, wide.get()) + 2 * border,
     height: Math.max(0, high.get()) + 2 * border,
     opacity: opacity.get(),

@@ -13,7 +13,7 @@ import { useDetectionSessionStore } from '@/models/detection/DetectionSessionSto
 import { forgetLastSearch } from '@/models/detection/searchFacts'
 import { useThemedColors } from '@/theme'
 
-/** Searches by a picture. The first time it is explained. */
+/** Starts a search by picture. The first time, an explanation opens instead. */
 export function FurnitureDetectionButton() {
   const navigation = useNavigation()
   const colors = useThemedColors()
@@ -38,7 +38,7 @@ export function FurnitureDetectionButton() {
         colors={colors}
         onPress={open}
       />
-      {/* The stars stand at the corners of the icon, not of its touch area. */}
+      {/* The stars stand at the corners of the icon, not of the larger touch area. */}
       {shouldHighlight && <FeatureHighlighter inset={9} />}
     </View>
   )

@@ -14,21 +14,21 @@ import { TryItBar } from './TryItBar'
 import { useDemonstration } from './useDemonstration'
 import { useDetectionPick } from './useDetectionPick'
 
-/** Where the example picture shows a thing, and what is like it. */
+/** Places of things in the example picture, each with similar products. */
 const STEPS = [
   { rect: { xRatio: 0.25, yRatio: 0.5, widthRatio: 0.5, heightRatio: 0.5 }, alike: detectionImages.chairs },
   { rect: { xRatio: 0.12, yRatio: 0.24, widthRatio: 0.15, heightRatio: 0.15 }, alike: detectionImages.vases },
 ]
 
-/** On a low screen the picture is smaller, so that the things like it stay above the bar. */
+/** On a low screen the picture may be this small, so that the similar products stay above the bar. */
 const LEAST_WIDTH = 300
 
-/** Shows on an example what a search by picture is good for, then invites to try it. */
+/** Explains the search by picture with an example, and offers to try it. */
 export function FurnitureDetectionExplainerScreen({ navigation }: { navigation: NavigationProp<DetectionRoutes> }) {
   const colors = useThemedColors()
   const { height } = useWindowDimensions()
   const { step, hasProducts, hasBar } = useDemonstration(STEPS.length)
-  // From the results one goes back to where the search began, not to its explanation.
+  // Back on the results leads to where the search began, not to this explanation.
   const { pick } = useDetectionPick(
     hasPicture => hasPicture && navigation.dispatch(StackActions.replace('furnitureDetectionResults')),
   )

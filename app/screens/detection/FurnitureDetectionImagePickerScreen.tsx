@@ -10,9 +10,9 @@ import { useDetectionPick } from './useDetectionPick'
 
 type Props = { route: RouteProp<RootRoutes, 'furnitureDetectionImagePicker'> }
 
-/** Asks where the picture comes from in which furniture is looked for. */
+/** Asks for the source of the picture: camera or photographs. */
 export function FurnitureDetectionImagePickerScreen({ route }: Props) {
-  // Of the app's stack, or of the catalog's over the planner.
+  // The navigation of the app's stack, or of the catalog's over the planner.
   const navigation = useNavigation()
   const colors = useThemedColors()
   const { pick } = useDetectionPick(hasPicture => {

@@ -20,7 +20,7 @@ export const FurnitureDetectionResultsScreen = observer(function FurnitureDetect
   route: RouteProp<DetectionRoutes, 'furnitureDetectionResults'>
 }) {
   const { detection } = useDetectionSessionStore()
-  // Another picture is another search: nothing of what was measured or scrolled holds for it.
+  // The key makes a new screen for each picture, as sizes and positions belong to the former one.
   return detection && <Results key={detection.image.path} detection={detection} isReplace={params?.isReplace} />
 })
 

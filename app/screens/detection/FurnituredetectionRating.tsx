@@ -21,7 +21,7 @@ const VERDICTS: Record<number, TextKey> = {
   5: 'furnituredetectionRating.choices.5',
 }
 
-/** Asks what the user thinks of the search by picture, and of few stars what could be better. */
+/** Asks for a rating of the search by picture, and after a low one for what could be better. */
 export function FurnituredetectionRating({
   navigation,
 }: {
@@ -30,7 +30,7 @@ export function FurnituredetectionRating({
   const colors = useThemedColors()
   const [rating, setRating] = useState(0)
   const { share, later, isSharing, improvements, setImprovements } = useRating(rating, () => {
-    // The user may have closed it while the rating was on its way.
+    // The user may have closed the screen while the rating was being sent.
     if (navigation.isFocused()) navigation.goBack()
   })
   return (

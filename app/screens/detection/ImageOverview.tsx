@@ -10,14 +10,14 @@ import { usePinInSight } from './usePinInSight'
 
 interface Props extends ViewProps, Pick<PinDetectionsProps, 'selectedPinDbID' | 'setSelectedPin'> {
   imagePath: string
-  /** Pixels. */
+  /** Width of the picture in pixels. */
   imageWidth: number
   imageHeight: number
   boundingBoxes: NonNullable<PinDetectionsProps['boundingBoxes']>
   status: Status
 }
 
-/** A picture as large as its place allows, to be moved where it is larger, with pins on what was found in it. */
+/** The picture with pins on the furniture that was found. It fills its place, and scrolls where it is larger. */
 export function ImageOverview({
   imagePath,
   imageWidth,

@@ -10,7 +10,7 @@ export const detectionScreens = {
     furnitureDetectionImagePicker: FurnitureDetectionImagePickerScreen,
     furnituredetectionRating: FurnituredetectionRating,
   },
-  // Over the planner the catalog can't reach what lies above the tabs.
+  // The catalog has these too, as over the planner it can't reach the screens above the tabs.
   catalog: {
     furnitureDetection: { component: FurnitureDetectionStack },
     furnitureDetectionImagePicker: { component: FurnitureDetectionImagePickerScreen },

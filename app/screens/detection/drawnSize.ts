@@ -3,7 +3,7 @@ export interface Size {
   height: number
 }
 
-/** A picture fills its place in one direction, and scrolls in the other. */
+/** The size at which a picture fills its place in one direction and scrolls in the other. */
 export function drawnSize(place: Size, pictureWidth: number, pictureHeight: number): Size {
   const ratio = pictureWidth / pictureHeight
   return ratio >= 1

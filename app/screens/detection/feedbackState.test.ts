@@ -5,7 +5,7 @@ import type { FurnitureRating } from '@/services/api/ai'
 
 import { askLater, shouldAskFeedback, startOver } from './feedbackState'
 
-test('five searches are rated in silence, then the user is asked; who has no time is asked again after six', async () => {
+test('five searches are rated without asking, then the user is asked, and again after six if they decline', async () => {
   const rated: FurnitureRating[] = []
   const leave = () => shouldAskFeedback(async rating => void rated.push(rating))
   const leaves = async (count: number) => {

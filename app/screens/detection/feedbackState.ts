@@ -9,7 +9,7 @@ import type { FurnitureRating } from '@/services/api/ai'
 import { load, loadString, save } from '@/services/storage'
 
 const KEY = '@FURNITURE_DETECTION_RATING'
-/** How many searches pass before the user is asked to rate one. */
+/** The user is asked for a rating after this many searches. */
 const ASK_FROM = 6
 
 interface FeedbackState {
@@ -30,14 +30,14 @@ export async function saveState(next: FeedbackState): Promise<void> {
   await save(KEY, next).catch(error => Logger.captureException('Furniture detection, saveState', error))
 }
 
-/** After the user has said what they think. */
+/** Called after the user has given a rating: counting begins anew. */
 export const startOver = (): Promise<void> => saveState({ useCount: 1 })
 export async function askLater(): Promise<void> {
   const { useCount, ...others } = await loadState()
   await saveState({ ...others, useCount: useCount - ASK_FROM })
 }
 
-/** Whether it is time to ask what the user thinks of the search that they leave. Otherwise its facts go out alone. */
+/** Whether to ask for a rating of the search that the user leaves. If not, only its facts are sent. */
 export async function shouldAskFeedback(rate: Rate): Promise<boolean> {
   const { useCount, ...others } = await loadState()
   if (useCount >= ASK_FROM) return true
@@ -46,7 +46,7 @@ export async function shouldAskFeedback(rate: Rate): Promise<boolean> {
   return false
 }
 
-/** Nothing is sent of a picture that never got to the service. */
+/** If the picture never reached the service, nothing is sent. */
 export async function rateLastSearch(rate: Rate, rating: number, improvements: readonly string[]): Promise<void> {
   const uuid = await loadString(FURNITURE_DETECTION_UUID)
   if (!uuid) return

@@ -4,7 +4,7 @@ const STEP_MS = 3000
 const PRODUCTS_MS = 1000
 const BAR_MS = 6000
 
-/** The steps of an example by turns, and what has come into sight by now. */
+/** The present step of an example whose steps repeat, and whether its products and its bar have appeared. */
 export function useDemonstration(steps: number) {
   const [step, setStep] = useState(0)
   const [hasProducts, setProducts] = useState(false)

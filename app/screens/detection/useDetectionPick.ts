@@ -6,11 +6,11 @@ import { pickDetectionImage } from './pickDetectionImage'
 
 type Source = Parameters<typeof pickDetectionImage>[0]
 
-/** Begins a search with a picture of the user's, then says whether there was one. */
+/** Lets the user pick a picture and starts a search with it. `onPick` is told whether there was one. */
 export function useDetectionPick(onPick: (hasPicture: boolean) => void) {
   const session = useDetectionSessionStore()
   const [source, setSource] = useState<Source>()
-  // Two presses can come before the first one is drawn. A second picker would close what the first one has opened.
+  // Keeps a second press from opening another picker, which would close what the first one has opened.
   const isPicking = useRef(false)
   const pick = async (from: Source) => {
     if (isPicking.current) return

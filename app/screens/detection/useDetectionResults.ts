@@ -14,7 +14,7 @@ import { useOnProductDetails } from '@/screens/product/useOnProductDetails'
 
 import { useFurnitureDetectionFeedbacks } from './useFurnitureDetectionFeedbacks'
 
-/** What happens on the results of one picture. */
+/** State and actions of the screen with the results for a picture. */
 export function useDetectionResults(detection: ImageDetectionModel, isReplace?: boolean) {
   const navigation = useNavigation<NavigationProp<RootRoutes>>()
   const onProductDetails = useOnProductDetails(isReplace)

@@ -8,13 +8,13 @@ import { shouldAskFeedback } from './feedbackState'
 
 const PAUSE_MS = 1000
 
-/** Rates a search as soon as its results are left; now and then the user is asked to do it. */
+/** Sends facts about a search when its results are left, and sometimes asks the user for a rating. */
 export function useFurnitureDetectionFeedbacks(): void {
   const { searchStore } = useStores()
   useEffect(
     () => () => {
       shouldAskFeedback(rating => searchStore.rateFurnitureDetection(rating))
-        // The results are gone by then, with their own navigation.
+        // The results and their navigation have closed by then, so the app's own navigation opens the question.
         .then(isDue => isDue && setTimeout(() => container.navigate('furnituredetectionRating'), PAUSE_MS))
         .catch((error: unknown) => Logger.captureException('useFurnitureDetectionFeedbacks', error))
     },

@@ -10,7 +10,10 @@ interface Place {
   y: number
 }
 
-/** For the scroll view around a picture: it starts at the picture's middle, and moves when the chosen pin isn't seen. */
+/**
+ * For the scroll view around a picture: starts in the picture's middle, and scrolls when the chosen pin is out of
+ * sight.
+ */
 export function usePinInSight(seen: Size | undefined, drawn: Size | undefined, pin: Place | undefined) {
   const ref = useRef<ScrollView>(null)
   const moved = useRef<Place>({ x: 0, y: 0 })
@@ -34,8 +37,8 @@ export function usePinInSight(seen: Size | undefined, drawn: Size | undefined, p
 }
 
 /**
- * How far a picture has to be moved for the pin at `place` to be seen whole. One that is seen already moves nothing;
- * another comes to the middle, as far as the picture's edge allows.
+ * How far to scroll so that the pin at `place` is fully visible. If it is already, nothing changes; otherwise it comes
+ * to the middle, as far as the picture's edge allows.
  */
 export function inSight(place: number, moved: number, seen: number, drawn: number): number {
   const isSeen = place - PIN_BOX / 2 >= moved && place + PIN_BOX / 2 <= moved + seen

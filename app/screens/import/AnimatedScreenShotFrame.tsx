@@ -8,18 +8,18 @@ import { WhiteColor } from '@/theme'
 export const BackgroundLayerColor = 'rgba(0, 0, 0, 0.85)'
 
 interface Props extends ViewProps {
-  /** Width by height. */
+  /** Width divided by height. */
   aspectRatio: number
   visible: boolean
   /** Milliseconds. */
   animationDuration?: number
-  /** The frame has its size. */
+  /** Called when the frame has its final size. */
   onReady?: () => void
-  /** They stand in the frame once it has its size. */
+  /** Content of the frame, shown once the frame has its final size. */
   children?: ReactNode
 }
 
-/** Darkens all but a part in the middle, which stays open to touches. The frame closes in from the edges. */
+/** Darkens everything around a frame in the middle, through which touches pass. The frame closes in from the edges. */
 export function AnimatedScreenShotFrame({
   aspectRatio,
   visible,
@@ -87,7 +87,7 @@ const frameWithin = ({ width, height }: { width: number; height: number }, ratio
   width < height * ratio ? { width, height: width / ratio } : { width: height * ratio, height }
 
 const styles = StyleSheet.create({
-  // In a browser only views that nothing moves let touches pass between their children.
+  // In a browser, animated views don't let touches pass between their children.
   passTouches: { pointerEvents: 'box-none' },
   band: { position: 'absolute', backgroundColor: BackgroundLayerColor },
   top: { top: 0, left: 0, right: 0 },

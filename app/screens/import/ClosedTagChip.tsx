@@ -7,7 +7,7 @@ import { MainColor, Style, useThemedColors, WhiteColor } from '@/theme'
 interface Props extends Omit<PPressableProps, 'onPress' | 'children'> {
   closedTag: Tag
   onToggle?: (tag: Tag) => void
-  /** What a press does. */
+  /** What a press does: adds the tag, or removes it. */
   variant: 'add' | 'remove'
 }
 

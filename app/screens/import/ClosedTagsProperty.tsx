@@ -14,7 +14,7 @@ interface Props {
   name: string
   step: number
   title: TextKey
-  /** Of the chosen ones. */
+  /** Title above the chosen tags. */
   heading: TextKey
   kind: 'colors' | 'materials'
   selected: readonly Tag[]
@@ -23,7 +23,7 @@ interface Props {
   onContinue: () => void
 }
 
-/** Chooses among colours, or among materials: at least one. */
+/** Asks for colours or materials, of which at least one must stay chosen. */
 export const ClosedTagsProperty = observer(function ClosedTagsProperty(props: Props) {
   const { name, step, title, heading, kind, selected, toggle, onBack, onContinue } = props
   const colors = useThemedColors()

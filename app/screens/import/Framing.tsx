@@ -11,7 +11,7 @@ import { AnimatedScreenShotFrame } from './AnimatedScreenShotFrame'
 
 interface Props {
   isVisible: boolean
-  /** Of the cover picture. */
+  /** Whether the cover picture has a dark ground. */
   isDarkGround: boolean
   onChangeGround: () => void
   onBack: () => void
@@ -23,7 +23,7 @@ export function Framing({ isVisible, isDarkGround, onChangeGround, onBack, onSho
   const { bottom } = useSafeAreaInsets()
   const { width, height } = useWindowDimensions()
   const isLandscape = width > height
-  // There the text lies on the picture's own ground, not beside it.
+  // On a phone on its side the text lies on the picture's own ground.
   const isOnLight = isLandscape && !isDarkGround
   return (
     <View style={[StyleSheet.absoluteFill, styles.passTouches]}>
@@ -91,9 +91,9 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'rgba(115, 115, 115, 0.85)',
   },
-  // The brand colour can be read on a light grey only.
+  // The brand's colour is only readable on a light grey.
   darkGround: { backgroundColor: 'rgba(222, 222, 226, 0.95)' },
-  // The model may be as light, or as dark, as the text over it.
+  // The model may have the same brightness as the text over it, which therefore has a shadow.
   onPicture: { textShadowOffset: { width: 0, height: 0 }, textShadowRadius: 6 },
   bottom: {
     position: 'absolute',
@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   shutter: { width: 80, height: 80, borderRadius: 40, alignItems: 'center', justifyContent: 'center' },
-  // White on white: what it sits on must show around it.
+  // A white button on a white ground needs a visible edge.
   shutterOnLight: {
     width: 96,
     height: 96,

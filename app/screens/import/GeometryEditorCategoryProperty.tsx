@@ -12,7 +12,7 @@ import { PropertyStep } from './PropertyStep'
 import type { ImportRoutes } from './importRoutes'
 import { useClosedTags } from './useClosedTags'
 
-/** What kind of thing it is. */
+/** Asks for the category of the model. */
 export const GeometryEditorCategoryProperty = observer(function GeometryEditorCategoryProperty({
   navigation,
 }: {

@@ -22,7 +22,7 @@ interface Props {
   navigation: NavigationProp<ImportRoutes>
 }
 
-/** Names the model. Its cover picture, just taken, flies to its place. */
+/** Asks for the name of the model. The cover picture that was just taken flies to its place here. */
 export const GeometryEditorDetailsProperties = observer(function GeometryEditorDetailsProperties({
   route,
   navigation,
@@ -64,7 +64,7 @@ function TakenPicture({ uri, aspectRatio, thumbnail, onTaken }: TakenProps) {
   const from = { x: (window.width - width) / 2, y: (window.height - height) / 2, width, height }
   const fly = () => {
     onTaken()
-    // The step under it is drawn by then.
+    // One frame later, as the step below must be drawn first.
     requestAnimationFrame(() =>
       thumbnail.current?.measureInWindow((x, y, w, h) => flyPicture({ uri, from, to: { x, y, width: w, height: h } })),
     )

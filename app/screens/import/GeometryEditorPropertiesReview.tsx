@@ -82,7 +82,7 @@ export const GeometryEditorPropertiesReview = observer(function GeometryEditorPr
 interface ChipsProps {
   tags: readonly Tag[]
   toggle: (tag: Tag) => void
-  /** One of each kind must stay: another can be chosen first. */
+  /** Called instead when only one tag of the kind is left, as one must stay. */
   onLast: () => void
 }
 const Chips = ({ tags, toggle, onLast }: ChipsProps) =>
@@ -90,7 +90,7 @@ const Chips = ({ tags, toggle, onLast }: ChipsProps) =>
     <ClosedTagChip key={tag.id} closedTag={tag} variant="remove" onToggle={tags.length > 1 ? toggle : onLast} />
   ))
 
-/** Whoever was elsewhere meanwhile is offered to leave the import. */
+/** Whether the user has been on another screen meanwhile: then they are offered to leave the import. */
 function useHasLeft(navigation: Props['navigation']): boolean {
   const [hasLeft, setHasLeft] = useState(false)
   useEffect(() => {

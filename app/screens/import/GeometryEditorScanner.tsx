@@ -12,12 +12,12 @@ import { GlobalStyles, useThemedColors } from '@/theme'
 
 import type { ImportRoutes } from './importRoutes'
 
-/** Films an object, and goes on with its model. */
+/** Films an object, and continues with its 3D model. */
 export function GeometryEditorScanner({ navigation }: { navigation: NavigationProp<ImportRoutes> }) {
   const { placeholder1, placeholder2 } = useThemedColors()
   const isAuthorized = useCamera(navigation)
   const [captured, setCaptured] = useState<string>()
-  // The same file may be delivered twice.
+  // The scanner may deliver the same file twice.
   useEffect(() => {
     if (captured) navigation.navigate('geometryEditorViewer', { fileURL: captured })
   }, [captured, navigation])
@@ -34,7 +34,9 @@ export function GeometryEditorScanner({ navigation }: { navigation: NavigationPr
   )
 }
 
-/** Whether the app may film. It asks whenever the user comes to the screen, also from the device's settings. */
+/**
+ * Whether the app may use the camera. Asked whenever the user comes to this screen, also from the device's settings.
+ */
 function useCamera(navigation: NavigationProp<ImportRoutes>): boolean {
   const [isAuthorized, setAuthorized] = useState(isCaptureAuthorized)
   useEffect(() => {
@@ -42,7 +44,7 @@ function useCamera(navigation: NavigationProp<ImportRoutes>): boolean {
     const ask = () =>
       requestCaptureAuthorization().then(
         isGranted => (isGranted ? setAuthorized(true) : explain(() => navigation.goBack())),
-        // Without the facility nobody gets here.
+        // Devices that can't film objects don't show this screen.
         () => {},
       )
     const ends = [

@@ -7,24 +7,24 @@ import type { PlannerPageProps } from '@/plannerHost/page/PlannerPage'
 import { usePlannerManager } from '@/plannerHost/page/usePlannerManager'
 
 interface Services {
-  /** The conversation with the page that shows the model. */
+  /** The connection to the page that shows the model. */
   bridge: MessageBridge
   /** Null until the page can be loaded. */
   plannerProps: PlannerPageProps | null
   /** The address under which the page finds a file of the device. */
   getServerURL: (path: string) => string
-  /** The model is a filmed object. */
+  /** Whether the model was made by filming an object. */
   isVolumo: boolean
 }
 
-// No screen of the import is drawn outside.
+// The empty record is never used, as the screens of an import are always inside the wrapper.
 const ServicesContext = createContext({} as Services)
 const GeometryEditorModelContext = createContext({} as GeometryEditorModel)
 
 export const useGeometryEditorServices = (): Services => useContext(ServicesContext)
 export const useGeometryEditorModel = (): GeometryEditorModel => useContext(GeometryEditorModelContext)
 
-/** What the screens of one import share: the page with the 3D model, and what is known of it. */
+/** Shares the page with the 3D model, and what is known of the model, among the screens of an import. */
 export function GeometryEditorScreensWrapper({ isVolumo, children }: { isVolumo: boolean; children: ReactNode }) {
   const { api } = useUserStore().environment
   const [model] = useState(() => new GeometryEditorModel(api))

@@ -20,9 +20,9 @@ import type { ImportRoutes } from './importRoutes'
 
 const { Navigator, Screen } = createStack<ImportRoutes>()
 
-/** The page under it goes on answering. */
+/** Transparent, as the page below has to go on answering. */
 const over: ScreenOptions = { presentation: 'transparentModal' }
-/** Back would leave an upload that nobody sees, or come back to one that is over. */
+/** Without the gesture for going back: it would leave an upload that nobody sees, or return to one that is over. */
 const held: ScreenOptions = { ...over, gestureEnabled: false }
 
 type ImportRoute = RouteProp<RootRoutes, 'openFile' | 'scanObject'>
@@ -65,7 +65,7 @@ export function GeometryEditorStack({ route }: { route: ImportRoute }) {
   )
 }
 
-/** Another file that is handed over meanwhile takes the place of the one before, whatever step that had come to. */
+/** If another file is handed over meanwhile, a new import replaces this one, at whatever step it is. */
 function useImportOfItsOwn({ name, params }: ImportRoute) {
   const navigation = useNavigation()
   const [first] = useState(params?.fileURL)

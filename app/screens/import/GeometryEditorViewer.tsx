@@ -24,7 +24,7 @@ interface Props {
   navigation: NavigationProp<ImportRoutes>
 }
 
-/** Shows the 3D model. Import leads to the frame of its cover picture. */
+/** Shows the 3D model. "Import" opens the frame for its cover picture. */
 export const GeometryEditorViewer = observer(function GeometryEditorViewer({ route, navigation }: Props) {
   const colors = useThemedColors()
   const { bottom } = useSafeAreaInsets()
@@ -74,7 +74,7 @@ export const GeometryEditorViewer = observer(function GeometryEditorViewer({ rou
   )
 })
 
-/** The page looks like the app; while the cover picture is framed, its ground is the one that the user wants for that. */
+/** The page has the app's theme, or while the cover picture is framed, the ground that the user has chosen. */
 function usePageTheme() {
   const { bridge } = useGeometryEditorServices()
   const { state } = useGeometryEditorModel()
@@ -88,7 +88,7 @@ function usePageTheme() {
   return [isDarkGround, setDarkGround] as const
 }
 
-/** Back from a filmed object's model doesn't lead to the camera. */
+/** Removes the camera's screen, so that Back doesn't return to it. */
 function useAsFirstScreen(navigation: Props['navigation']) {
   useEffect(() => {
     const { routes } = navigation.getState()

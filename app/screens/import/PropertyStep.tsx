@@ -12,13 +12,13 @@ export const PLACEHOLDER_HEIGHT = 70
 
 interface Props {
   name: string
-  /** From 1 to 4. */
+  /** Number of the step, from 1 to 4. */
   step: number
   title: TextKey
   /** Buttons at the lower edge. */
   buttons: ReactNode
   children: ReactNode
-  /** Where the cover picture stands. */
+  /** The place of the cover picture. */
   thumbnail?: Ref<View>
 }
 

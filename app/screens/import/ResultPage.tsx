@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { type AssetName, AssetImage, SafeContainer, testProp } from '@/components'
 import { GlobalStyles, Style, useThemedColors } from '@/theme'
 
-/** What becomes of an upload, in the middle of the screen. */
+/** The result of an upload, in the middle of the screen. */
 export function ResultPage({ name, children }: { name: string; children: ReactNode }) {
   const { backgroundPaperPanel: backgroundColor } = useThemedColors()
   return (

@@ -1,7 +1,7 @@
 export type ImportRoutes = {
   geometryEditorScanner: undefined
   geometryEditorViewer: { fileURL: string }
-  /** Width by height of the cover picture. */
+  /** Width divided by height of the cover picture. */
   geometryEditorProperties: { aspectRatio?: number } | undefined
   geometryEditorCategoryProperty: undefined
   geometryEditorColorsProperty: undefined

@@ -5,7 +5,7 @@ import type { ClosedTags } from '@/models/import/GeometryEditorModel'
 
 import { useGeometryEditorModel } from './GeometryEditorScreensWrapper'
 
-/** Everything that a model can be said to be. Asked for again whenever a step needs it and it isn't there. */
+/** All tags that a model can have. Loaded again whenever a step needs them and they are missing. */
 export function useClosedTags(): { tags: ClosedTags | null; hasFailed: boolean; retry: () => void } {
   const model = useGeometryEditorModel()
   const [hasFailed, setFailed] = useState(false)

@@ -9,16 +9,19 @@ import { showFailure } from './showFailure'
 
 const side = 512
 
-/** Takes the cover picture of the model as it is framed now, and asks what the model is. Nothing until it is taken. */
+/**
+ * Takes the cover picture of the model as it is framed now, and asks the service what the model shows. Undefined until
+ * it is taken.
+ */
 export function useCoverPicture(navigation: NavigationProp<ImportRoutes>): string | undefined {
   const { bridge } = useGeometryEditorServices()
   const model = useGeometryEditorModel()
   const { categoriesTags } = model
-  // The model may have one already, of an earlier visit.
+  // The model may already have a cover from an earlier visit to this screen.
   const [cover, setCover] = useState<string>()
 
   useEffect(() => {
-    // A category that is chosen before the prediction has ended would be lost.
+    // Marked as running at once: otherwise the prediction would overwrite a category that is chosen before it ends.
     model.setStatus('pending')
     model.fetchCategoriesTags().finally(() => {
       if (!model.categoriesTags) model.setStatus('done')
@@ -44,7 +47,7 @@ export function useCoverPicture(navigation: NavigationProp<ImportRoutes>): strin
     }
     predict().catch((failure: unknown) => {
       model.setStatus('done')
-      // The user may be some steps further by now.
+      // The user may be some steps further by now, so all of them close.
       showFailure(failure, () => navigation.dispatch(StackActions.popToTop()))
     })
   }, [cover, categoriesTags, bridge, model, navigation])

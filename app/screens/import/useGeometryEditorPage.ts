@@ -13,7 +13,7 @@ import { useIsDark } from '@/theme'
 import { useGeometryEditorModel, useGeometryEditorServices } from './GeometryEditorScreensWrapper'
 import { trackImport } from './trackImport'
 
-/** Gives the page its file, and follows what becomes of it. */
+/** Gives the page its file, and follows its state. */
 export function useGeometryEditorPage(fileURL: string): void {
   const { api } = useUserStore().environment
   const { bridge, getServerURL } = useGeometryEditorServices()
@@ -24,7 +24,7 @@ export function useGeometryEditorPage(fileURL: string): void {
   useEffect(() => {
     const platformToken = (wasRefused?: true) => (wasRefused ? api.renewPlatformToken() : api.getValidPlatformToken())
     let copying: Promise<string> | undefined
-    // Without an answer the bridge tells the page that there is none.
+    // If this returns without an answer, the bridge tells the page so.
     async function start(answer?: Answer<AppStart | undefined>) {
       const token = await platformToken()
       if (!token) return

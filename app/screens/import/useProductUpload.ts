@@ -14,15 +14,15 @@ import { trackImport } from './trackImport'
 const CANCELLED = 'CANCELLED'
 const POLL_MS = 250
 const LONGEST_UPLOAD_MS = 1_200_000
-/** Shown while nobody can say how far it is. */
+/** The progress that shows while none is known. */
 const UNKNOWN = 0.05
 
-/** Has the page upload the model, and goes on to what came of it. */
+/** Lets the page upload the model, and then opens the result. */
 export function useProductUpload(navigation: NavigationProp<ImportRoutes>, bar: RefObject<ProgressBarHandle | null>) {
   const { bridge, isVolumo } = useGeometryEditorServices()
   const model = useGeometryEditorModel()
   const [isCancelled, setCancelled] = useState(false)
-  /** All of it has arrived, and the service makes a product of it. */
+  /** The file has arrived completely, and the service is making a product of it. */
   const [isProcessed, setProcessed] = useState(false)
 
   useEffect(() => {
@@ -30,7 +30,7 @@ export function useProductUpload(navigation: NavigationProp<ImportRoutes>, bar: 
     if (!product) return navigation.goBack()
     trackImport('upload_start')
     model.setState('uploading')
-    // Only this command may take so long.
+    // Only this command may take that long, so the usual time-out returns afterwards.
     const usualTimeout = bridge.raiseTimeout(LONGEST_UPLOAD_MS)
     const upload = bridge.runAndWait('uploadCurrentGeometry', product, isVolumo)
     usualTimeout()
@@ -66,7 +66,7 @@ export function useProductUpload(navigation: NavigationProp<ImportRoutes>, bar: 
     }, [bridge, bar]),
   )
   useEffect(() => keepAwake('import'), [])
-  // It would go on without anybody seeing it.
+  // Back does nothing here, as the upload would go on without being seen.
   useFocusEffect(useCallback(() => onBack(() => true), []))
 
   const cancel = () => {

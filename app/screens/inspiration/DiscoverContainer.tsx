@@ -35,7 +35,7 @@ type Props = {
   route: RouteProp<TabRoutes, 'Inspiration'>
 }
 
-/** The first tab: rooms of others, without an end. */
+/** The first tab: an endless feed of other people's rooms. */
 export const DiscoverContainer = observer(function DiscoverContainer({ navigation, route }: Props) {
   const colors = useThemedColors()
   const { top } = useSafeAreaInsets()
@@ -134,7 +134,7 @@ export const DiscoverContainer = observer(function DiscoverContainer({ navigatio
           </>
         )}
       </SafeContainer>
-      {/* Over the feed: whoever gets the connection back goes on where they were. */}
+      {/* Drawn over the feed, so that users continue where they were when the connection is back. */}
       {isConnected === false && <NetworkError />}
     </View>
   )
@@ -143,7 +143,7 @@ export const DiscoverContainer = observer(function DiscoverContainer({ navigatio
 const SIDES = ['left', 'right'] as const
 const TOP = ['top'] as const
 const styles = StyleSheet.create({
-  // A mouse that pulls the list would mark its pictures.
+  // Otherwise a mouse that drags the list would select its pictures.
   list: { userSelect: 'none' },
   title: { paddingTop: 16, paddingBottom: 8, left: -8 },
   picture: { borderRadius: 5 },

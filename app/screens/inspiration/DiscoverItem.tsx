@@ -16,7 +16,7 @@ export interface DiscoverItemProps extends Omit<
   'source' | 'component' | 'onPress' | 'accessibilityLabel'
 > {
   item: FeedImageItemModel
-  /** Without it the picture can only be looked at. */
+  /** If absent, the picture can't be pressed. */
   onPress?: (imageHQR: MediaForFeedModel) => void
   onFavoritePress: (media: ProjectMedia) => void
 }
@@ -50,7 +50,7 @@ export const DiscoverItem = memo(function DiscoverItem({
         style={GlobalStyles.full}
       />
       {imageHQR && <Owner {...imageHQR.ownerInfo} colors={colors} />}
-      {/* Beside the picture's button: one inside of another can't be reached by everybody. */}
+      {/* Next to the picture's button, not inside it: screen readers and keys can't reach a button inside another. */}
       {imageHQR && (
         <PPressable
           {...testProp(`addImageToCollection${index}BT`, translate('addMediaToFavorites.title'))}

@@ -79,7 +79,7 @@ const rowsOf = <Tile,>(tiles: readonly Tile[], numColumns: number): Tile[][] =>
 const EMPTY_TILES = 2
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
-  // Together as wide as the text over them.
+  // Both tiles together are as wide as the text above them.
   emptyTile: { maxWidth: '100%', borderRadius: 5 },
   nothing: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 40 },
   text: { marginTop: 10, textAlign: 'center' },

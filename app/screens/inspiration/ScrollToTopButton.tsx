@@ -6,7 +6,7 @@ import { scheduleOnRN } from 'react-native-worklets'
 import { ArrowIosDownFill, PPressable, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 
-/** Leads a long list back to its top. */
+/** Scrolls a long list back to its top. */
 export function ScrollToTopButton({
   isShown,
   onPress,

@@ -16,14 +16,14 @@ import { useShadow, useThemedColors } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
 
 interface Props extends PPressableProps {
-  /** While true, the entry is out of sight. */
+  /** While true, the tab is hidden. */
   animatedHidden: SharedValue<boolean>
 }
 
-/** The entry waits a moment: somebody who has just arrived looks at the pictures first. */
+/** The tab appears after this time (ms), as users look at the pictures first. */
 const APPEARS_AFTER_MS = 2000
 
-/** The way into the community: a tab that slides out of the right edge and stands upright there. */
+/** The entrance to the community: a tab that slides out of the right edge and stands upright there. */
 export function TavioCommunityDockedInput(props: Props) {
   const isDue = useHasPassed(APPEARS_AFTER_MS)
   return isDue && <Entry {...props} />
@@ -59,7 +59,7 @@ function Entry({ animatedHidden, style, ...pressable }: Props) {
         style={
           size && {
             transform: [
-              // Below the middle, as far as there is room: a phone on its side has little.
+              // Below the middle as far as the height allows, which is small on a phone on its side.
               { translateY: Math.min(size.height, (edgeHeight - size.width) / 2) },
               { translateX: size.width / 2 - size.height / 2 },
               { rotate: '90deg' },

@@ -21,7 +21,7 @@ interface AnimatedTitleProps {
   headerHeight: number
 }
 
-/** The title for a header that stays in place: it gives way as the list comes up. */
+/** The title for a fixed header. It fades as the list scrolls up. */
 export function DiscoverAnimatedTitleComponent({ scrollAnimatedValue, headerHeight }: AnimatedTitleProps) {
   const leaving = useAnimatedStyle(() => {
     const at = scrollAnimatedValue.get()
@@ -44,7 +44,7 @@ interface NoRoomProps {
   clearFilters: () => void
 }
 
-/** Stands in for a feed without pictures, with a way out. */
+/** Shown in place of a feed without pictures, with a way out. */
 export function DiscoverNoRoomFoundComponent({ hasFilter, retry, clearFilters }: NoRoomProps) {
   const colors = useThemedColors()
   return (

@@ -8,10 +8,10 @@ import { useAddToFavorites } from '@/screens/collections/useAddToFavorites'
 import { trackAction } from '@/services/analytics/Analytics'
 import { useLiveRef } from '@/services/useLiveRef'
 
-/** Where the feed leads to. */
+/** Actions of the feed, which open other screens. */
 export function useDiscoverActions(feed: FeedModel) {
   const favorites = useLiveRef(useAddToFavorites('feed'))
-  // The same functions at every drawing: a page that arrives draws its own tiles, and none of the others again.
+  // The functions stay the same, so that a new page of pictures doesn't redraw the others.
   return useMemo(
     () => ({
       openPicture: ({ snapshot }: MediaForFeedModel) =>

@@ -11,7 +11,7 @@ import type { FeedEntry } from '@/navigation/mediaRoutes'
 import type { TabRoutes } from '@/navigation/routes'
 import { useIsConnected } from '@/services/reachability'
 
-/** The feed of the first tab, and when it asks for pictures. */
+/** The feed of the first tab, with its requests for pictures. */
 export function useDiscoverFeed(
   navigation: NavigationProp<TabRoutes, 'Inspiration'>,
   route: RouteProp<TabRoutes, 'Inspiration'>,
@@ -33,8 +33,8 @@ export const loadMore = (feed: FeedModel, mediaIdToExclude?: number): Promise<vo
   feed.fetchHQR({ replace: false, fewResultActive: feed.fewResultActive, mediaIdToExclude })
 
 /**
- * The list says once for each of its lengths that its end is near, also while a page is on its way: then the next one
- * follows.
+ * Loads the next pages. The list reports its end only once for each length, also while a page is loading: then the next
+ * one is loaded right after it.
  */
 export function useNextPages(feed: FeedModel, mediaIdToExclude?: number): () => void {
   const isEndNear = useRef(false)
@@ -56,7 +56,7 @@ export function useNextPages(feed: FeedModel, mediaIdToExclude?: number): () => 
   }, [feed, mediaIdToExclude])
 }
 
-/** Filters that another screen hands over: applied once, as soon as the feed can be asked. */
+/** Applies filters that another screen has passed on, once, as soon as the feed can be asked. */
 function useAskedFilters(
   feed: FeedModel,
   navigation: NavigationProp<TabRoutes, 'Inspiration'>,

@@ -2,12 +2,12 @@ import { useCallback, useLayoutEffect, useRef } from 'react'
 import type { FlatList } from 'react-native'
 import { type AnimatedRef, useAnimatedScrollHandler, useSharedValue } from 'react-native-reanimated'
 
-/** So far down, the way back is worth a button. */
+/** From this distance on, there is a button that leads back to the top. */
 const FAR = 1500
 
 /**
- * How far a list is from its top, and the way back there. A turn of the device leaves in view what was there, where it is
- * known by how much each item lengthens the list.
+ * The distance of a list from its top, and a function that scrolls back there. When the device is turned, the same
+ * items stay in sight, provided that the height of an item is known.
  */
 export function useDistance<Item>(list: AnimatedRef<FlatList<Item>>, lengthPerItem = 0) {
   const isFar = useSharedValue(false)
@@ -15,7 +15,7 @@ export function useDistance<Item>(list: AnimatedRef<FlatList<Item>>, lengthPerIt
   const isFlung = useSharedValue(false)
   const onScroll = useAnimatedScrollHandler({
     onScroll: ({ contentOffset: { y }, layoutMeasurement }) => {
-      // In a browser, the list that a turn replaced says once more that it is at its top.
+      // In a browser, the list that was replaced when the device turned reports once more that it is at its top.
       if (!layoutMeasurement.height) return
       distance.set(y)
       if (y > FAR && !isFar.get()) isFar.set(true)
@@ -30,7 +30,7 @@ export function useDistance<Item>(list: AnimatedRef<FlatList<Item>>, lengthPerIt
     const before = former.current
     former.current = lengthPerItem
     if (!before || !lengthPerItem || before === lengthPerItem) return
-    // With other columns the list is a new one, at its top, and says nothing about it.
+    // With other numbers of columns the list is replaced by a new one, which starts at its top without reporting that.
     const offset = (distance.get() / before) * lengthPerItem
     list.current?.scrollToOffset({ offset, animated: false })
     distance.set(offset)

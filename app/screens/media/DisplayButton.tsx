@@ -8,7 +8,7 @@ import { buttonsSize, MainColor, useThemedColors } from '@/theme'
 
 interface Props {
   pinVisibility: boolean
-  /** Product of the open pin; empty for none. */
+  /** Id of the product whose pin is open; empty for none. */
   selectedPin: string
   onPress: () => void
 }
@@ -17,11 +17,11 @@ const FOLDS_AFTER_MS = 5000
 const FOLDING_MS = 300
 const GAP = 10
 
-/** Shows or hides the pins. Its label folds away once it was read, or is no longer needed. */
+/** Shows or hides the pins. Its label folds away after it was read, or when it is no longer needed. */
 export function DisplayButton({ pinVisibility, selectedPin, onPress }: Props) {
   const colors = useThemedColors()
   const [isExpanded, setExpanded] = useState(true)
-  // A browser rounds it down.
+  // Kept larger than measured, as a browser rounds the width down and would cut the label.
   const [labelWidth, setLabelWidth] = useState<number>()
   const expansion = useSharedValue(1)
 

@@ -17,7 +17,7 @@ import { ThreeSixtyViewer } from './viewers/ThreeSixtyViewer'
 import { VideoPlayer } from './viewers/VideoPlayer'
 import { VideoFrame } from './viewers/VideoViewer'
 
-/** A film, or a view all around, which fills its page. */
+/** The page of a film or a 360° view, which fills it. */
 export const FilmPage = observer(function FilmPage({
   media,
   plannerMode,
@@ -65,7 +65,7 @@ export const FilmPage = observer(function FilmPage({
   )
 })
 
-/** A still stands over the film until that can be seen. Touches reach the film's own controls through it. */
+/** A still covers the film until its first picture shows. Touches pass through it to the film's own controls. */
 const Film = observer(function Film({ media }: { media: MediaModel }) {
   const [hasCome, setCome] = useState(false)
   const show = () => setCome(true)

@@ -23,18 +23,18 @@ import { ImageViewer } from './viewers/ImageViewer'
 export const MIN_VALUE_TO_SCROLL_TO_HIDE_PINS = 90
 export const MAX_VALUE_TO_SCROLL_TO_HIDE_PINS = 150
 const DEFAULT_BOTTOM_BUTTON_PADDING = 15
-/** Pulled down by so much, the picture would be twice as large. */
+/** Pulled down this far, the picture would be twice as large. */
 const PULL = 450
 
 interface Props extends Pick<PinProductsProps, 'onPinProductDetails' | 'onProductFavorite'> {
   roomWithImage: MediaModel
-  /** Of the page. */
+  /** Size of the page. */
   page: Size
   scrollY: SharedValue<number>
   fullScreenProgressiveValue: SharedValue<number>
   isFetching: boolean
   brandTagFilter: string | null
-  /** Absent where the picture stays as it is. */
+  /** Absent where the picture can't fill the page. */
   onToggleFullScreen?: () => void
 }
 
@@ -81,7 +81,7 @@ const PinnedPicture = observer(function PinnedPicture({
   const picture = useAnimatedStyle(() => ({
     width: between(progress.get(), normal.width, full.width),
     height: between(progress.get(), normal.height, full.height),
-    // Of a picture that is higher than its window, the middle is seen.
+    // If the picture is higher than its window, its middle shows.
     marginTop: between(progress.get(), (seen - normal.height) / 2, 0),
   }))
   const pull = useAnimatedStyle(() => ({
@@ -157,7 +157,7 @@ const PinnedPicture = observer(function PinnedPicture({
       )}
       {state === 'coming' && !isOverdue && (
         <Animated.View exiting={FadeOut} style={styles.awaited}>
-          {/* From its tile in a feed, this is the very part of the picture that shows first. */}
+          {/* Shows the same part of the picture as its tile in the feed, from which it comes. */}
           <IImage source={{ uri: cover ?? '' }} resizeMode="cover" style={styles.fill} />
           <Spinner size="large" color="grey" />
         </Animated.View>

@@ -17,7 +17,7 @@ import { useOpenedMedia } from './useOpenedMedia'
 
 type Props = { route: RouteProp<RootRoutes & CatalogRoutes, MediaRoute> }
 
-/** A picture, film or view all around that somebody published, with all that the app knows of it. */
+/** The page of a picture, film or 360° view that somebody has published. */
 export const MediaDetailsScreen = observer(function MediaDetailsScreen({ route }: Props) {
   const colors = useThemedColors()
   const { goBack } = useNavigation()
@@ -25,7 +25,7 @@ export const MediaDetailsScreen = observer(function MediaDetailsScreen({ route }
   useFocusEffect(letTurn)
   const isOffline = useIsConnected() === false
   const plannerMode = route.name === 'mediaDetailsForAddition'
-  // A link only names its media: until the server has told, it may be a picture or a film.
+  // A link only has the media's id: until the server answers, it may be a picture or a film.
   const isOnlyNamed = !media || (!media.isKnown && !media.media.url)
   return (
     <View

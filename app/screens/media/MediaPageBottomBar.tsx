@@ -9,14 +9,14 @@ const BOTTOM_BAR_MAX_HEIGHT = 115
 
 interface Props {
   fullScreenProgressiveValue: SharedValue<number>
-  /** Absent over the planner, which is in 3D already. */
+  /** Absent over the planner, which shows the room in 3D already. */
   onView3D?: () => void
   isOpening: boolean
-  /** Absent: the picture doesn't show enough of a room. */
+  /** Absent if the picture doesn't show enough of its room. */
   onStartFromThisRoom?: () => void
 }
 
-/** What can be done with the room of a picture. It makes room for a picture that fills the page. */
+/** Actions for the room in a picture. The bar hides while the picture fills the page. */
 export function MediaPageBottomBar({ fullScreenProgressiveValue, onView3D, isOpening, onStartFromThisRoom }: Props) {
   const colors = useThemedColors()
   const lowered = useAnimatedStyle(() => ({

@@ -70,7 +70,7 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode, i
   })
   useEffect(() => {
     list.current?.scrollToOffset({ offset: 0, animated: false })
-    // With other columns the list is a new one, and says nothing about where it begins.
+    // With another number of columns the list is replaced by a new one, which starts at its top without reporting that.
     scrollY.set(0)
   }, [list, isLandscape, key, scrollY])
   const { openSimilar, keepMedia } = actions
@@ -117,7 +117,7 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode, i
       {page && (
         <Animated.FlatList
           {...flatlistProps}
-          // The header isn't a row: its height is only known once it was drawn.
+          // Rows can't be placed in advance, as the header's height is only known once it is drawn.
           getItemLayout={undefined}
           key={key}
           ref={list}

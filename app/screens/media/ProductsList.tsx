@@ -12,18 +12,18 @@ import type { ProductsTab } from '@/navigation/mediaRoutes'
 import { useVisitStore } from '@/screens/product/useVisitStore'
 import { TransparentColor, useThemedColors } from '@/theme'
 
-/** More than these have a screen of their own. */
+/** If there are more products than this, a screen of its own shows all of them. */
 const AT_A_GLANCE = 5
 
 interface Props {
   roomWithImage: MediaModel
   isLoading: boolean
-  /** Absent while the sheet of a product can't be opened. */
+  /** Absent if the product's sheet can't be opened from here. */
   onProductDetails?: (product: Product) => void
   onProductFavorite: (productID: string) => void
   /** Absent over the planner. */
   onShowAll?: (tabs: ProductsTab[]) => void
-  /** Over the planner: puts the product into the plan. */
+  /** Only over the planner: adds the product to the plan. */
   onAddProduct?: (product: Product) => void
 }
 
@@ -105,7 +105,7 @@ export const ProductsList = observer(function ProductsList({
   )
 })
 
-/** Both kinds together, and each by itself. What has no products has no tab. */
+/** Tabs for all products, for furniture and for materials. A tab without products is left out. */
 function tabsOf({ allProductsOrdered, furnituresOrdered, materialsOrdered }: MediaModel): ProductsTab[] {
   const all: ProductsTab = {
     key: 'all',
@@ -136,9 +136,9 @@ function tabsOf({ allProductsOrdered, furnituresOrdered, materialsOrdered }: Med
 
 const styles = StyleSheet.create({
   list: { gap: 8 },
-  // As high as with its button, which comes with the products.
+  // The height with the button, which comes together with the products.
   header: { minHeight: 40, justifyContent: 'center', paddingHorizontal: 16 },
-  // Most pictures show both kinds: their cards stay in place when the tabs come.
+  // Keeps the place of the tabs free until they come, as most pictures have them.
   awaitedTabs: { height: 43 },
   row: { minHeight: 225 },
   alone: { marginTop: 16 },

@@ -15,7 +15,7 @@ import { useBrandNames } from './useBrandNames'
 type Filter = NonNullable<FeedEntry['initialFilter']>
 interface Props {
   roomWithImage: MediaModel
-  /** Absent: the tags are only read. */
+  /** If absent, the tags can't be pressed. */
   onNewFilters?: (entry: { initialFilter: Filter }) => void
   /** Pulses while the page loads. */
   placeholderStyle: AnimatedStyle<ViewStyle>
@@ -131,7 +131,7 @@ interface TagsProps {
 }
 function Tags({ tags, brandFilter, onPress }: TagsProps) {
   const { primaryLight, primaryMain, text } = useThemedColors()
-  // The dark theme's light blue isn't light.
+  // The dark theme's `primaryLight` is no light colour, so tags take the colour of texts there.
   const color = useIsDark() ? text : primaryMain
   const { roomTag, styleTag, colorTag, productBrandTag, materialBrandTag } = tags ?? {}
   const productBrand = brandFilter ?? productBrandTag
@@ -174,7 +174,7 @@ function Tags({ tags, brandFilter, onPress }: TagsProps) {
   )
 }
 
-/** Nothing for a tag that the app has no name for. */
+/** The name of a tag; undefined if the app has no text for it. */
 function tagName(kind: 'room' | 'style' | 'color', tag: string | null | undefined): string | null {
   const name = tag ? translate(`taxonomy.tag.${kind}.${tag}` as 'taxonomy.tag.room.1') : null
   return name && !isMissing(name) ? name : null
@@ -200,7 +200,7 @@ const styles = StyleSheet.create({
   name: { fontFamily: 'Inter', fontSize: 16, flexShrink: 1 },
   subscribed: { paddingHorizontal: 8, paddingVertical: 2, borderRadius: 8, overflow: 'hidden' },
   title: { fontFamily: 'Inter', fontSize: 20, lineHeight: 24, fontWeight: '700', flexShrink: 1 },
-  // Beside a long title, which gives way.
+  // The size of the date, beside a title that may be cut.
   small: { fontFamily: 'Inter', fontSize: 14, flexShrink: 0 },
   tags: { gap: 8 },
   tag: { height: HEIGHT, paddingHorizontal: 12 },

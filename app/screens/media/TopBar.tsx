@@ -16,25 +16,25 @@ interface Props {
   mediaID: number
   mediaType: MediaType
   goBack: () => void
-  /** Absent where the picture can't be kept. */
+  /** Absent if the picture can't be added to a collection. */
   onBookmark?: () => void
   onToggleFullScreen?: (scrollToTop: boolean) => void
   scrollProgression: SharedValue<number>
   fullScreenProgressiveValue: SharedValue<number>
-  /** Of what lies under the bar at first. */
+  /** Height of the picture, which lies below the bar at first. */
   pictureHeight: number
   isLandscape: boolean
-  /** For more than the picture: a phone on its side has none. */
+  /** Whether there is room for more than the picture, as a phone on its side has none. */
   hasRoom: boolean
   plannerMode: boolean
 }
 
-/** So far down, what belongs to the picture is out of the way. */
+/** From this distance on, the buttons that belong to the picture are hidden. */
 const FAR = 500
-/** Of the bar, below the safe area. */
+/** Height of the bar, without the safe area. */
 const HEIGHT = 65
 
-/** Floats over the page of a picture. */
+/** The bar that floats over the page of a picture. */
 export const TopBar = memo(function TopBar({
   projectID,
   mediaID,
@@ -53,7 +53,7 @@ export const TopBar = memo(function TopBar({
   const isFullScreen = useIsFullScreen(fullScreenProgressiveValue)
   const nearTop = useAnimatedStyle(() => ({ display: scrollProgression.get() > FAR ? 'none' : 'flex' }))
   const { top } = useSafeAreaInsets()
-  // Solid before the texts below the picture reach its buttons.
+  // The bar turns solid before the texts below the picture reach its buttons.
   const bar = useSolidBar(scrollProgression, pictureHeight - top - HEIGHT, colors)
   return (
     <ContentTopBar

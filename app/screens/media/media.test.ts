@@ -7,7 +7,7 @@ import { knownOf } from './mediaEntry'
 import { pictureSizes } from './pictureSizes'
 import { publishedText } from './publishedText'
 
-test('a link names its picture and nothing else', () => {
+test('only the ids of a link count, whatever else it holds', () => {
   const picture = { projectID: '123', media: { id: 456 } }
   expect(knownOf('mediaDetails', { mediaWebParams: '123-456-shared' })).toMatchObject(picture)
   expect(knownOf('mediaDetails', { mediaWebParams: hashid.encode(123, 456) })).toMatchObject(picture)

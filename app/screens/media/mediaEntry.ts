@@ -8,12 +8,12 @@ export type MediaRoute =
   | 'mediaDetailsForAddition'
 
 /**
- * What is known of the picture that a page is opened for, or nothing when the link names none. A link of the web site
- * may name the project by its aliases only: then the project's id is empty.
+ * What is known of the picture when its page opens; undefined if the link names none. A link of the web site may only
+ * have the project's aliases: then the project's id is empty.
  */
 export function knownOf(route: MediaRoute, params: MediaPage): KnownOfMedia | null {
   const { mediaInfo, brandTagFilter, projectID, mediaID, imageURL, mediaWebParams, userAlias, projectAlias } = params
-  // Whatever else a link says would become a parameter too: only what its path names counts.
+  // Only the ids in the link's path count: anything else in the link would become a parameter too.
   if (mediaWebParams !== undefined) return named(...idsOf(mediaWebParams))
   if (route === 'mediaPreviewFromDeeplinkOLD') return named(projectID, mediaID)
   if (route === 'mediaPreviewFromDeeplink') return userAlias && projectAlias ? named('', mediaID) : null
@@ -23,7 +23,7 @@ export function knownOf(route: MediaRoute, params: MediaPage): KnownOfMedia | nu
   return { ...feedItem, media: { id, name, url, creationDate, typeMediaID }, targetBrandID: brandTagFilter }
 }
 
-/** "123-456-shared", or a code for both ids. */
+/** Reads the ids from "123-456-shared", or from a code for both. */
 function idsOf(text: string): (string | number | undefined)[] {
   const parts = text.split('-')
   return parts.length > 1 ? parts.slice(0, 2) : hashid.decode(text)

@@ -14,7 +14,7 @@ import { pictureSizes, type Size } from './pictureSizes'
 /** The tiles of a feed from which pages were opened, by the ids of their pictures. */
 const opened = new Map<number, { uri: string; tile: Place; windowWidth: number }>()
 
-/** The picture of a pressed tile becomes the one of its page. */
+/** Lets the picture of a pressed tile fly to its place on the new page. */
 export function flyToPage(press: GestureResponderEvent, { media, cover: uri }: MediaForFeedModel): void {
   placeOf(press, tile => {
     const window = Dimensions.get('window')
@@ -24,7 +24,7 @@ export function flyToPage(press: GestureResponderEvent, { media, cover: uri }: M
   })
 }
 
-/** On the way back, the picture of a page returns into the tile that it came from, if it is still in sight. */
+/** On the way back, lets the picture fly from the page into its tile, if that is still in sight. */
 export function useFlightBack(
   { mediaID, resolution }: MediaModel,
   page: Size | undefined,
@@ -37,7 +37,7 @@ export function useFlightBack(
     const unsubscribe = navigation.addListener('beforeRemove', ({ data: { action } }) => {
       const from = opened.get(mediaID)
       const { page, resolution } = shown.current
-      // A finger that swipes the page away takes the picture along.
+      // No flight when the page is swiped away, as the picture then moves with the finger.
       if (action.type !== 'GO_BACK' || !from || !page || page.width !== from.windowWidth) return
       const { seen, full } = pictureSizes(page, resolution, isTablet)
       const height = fullScreen.get() ? full.height : seen

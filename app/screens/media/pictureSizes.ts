@@ -1,8 +1,11 @@
-/** What stays free below a picture where it could fill the page: the bar of the page, and some air. */
+/** The space below a picture that fills the page: the page's bar and a margin. */
 export const BOTTOM_BAR_HEIGHT = 79
 const RESERVED = BOTTOM_BAR_HEIGHT + 20
 const WIDE = 16 / 9
-/** Height of a wide picture on a phone, in widths of the page: it can be moved sideways. */
+/**
+ * Height of a wide picture on a phone, as a share of the page's width. The picture is then wider than the page and can
+ * be moved sideways.
+ */
 const ENLARGED = 1.2
 const STRIP = 480
 
@@ -11,10 +14,7 @@ export interface Size {
   height: number
 }
 
-/**
- * How large the page draws its picture, normally and as full screen, and how high the part of it is that can be seen
- * normally.
- */
+/** The size of the picture on its page and in full screen, and the height of the part that shows on the page. */
 export function pictureSizes(
   { width: W, height: H }: Size,
   resolution: readonly [number, number] | undefined,
@@ -26,7 +26,7 @@ export function pictureSizes(
   const asWideAs = (w: number): Size => ({ width: w, height: w / ratio })
   const whole = (normal: Size) => ({ normal, full: asHighAs(H), seen: normal.height })
 
-  // A low window on a desk has the page of a tablet.
+  // A low window on a computer has the layout of a tablet.
   if (!isTablet && W <= H) return whole(ratio > 1 ? asHighAs(ENLARGED * W) : asWideAs(W))
   if (ratio > 1) {
     const normal = asWideAs(W)

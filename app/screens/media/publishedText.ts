@@ -2,9 +2,9 @@ import { translate, translateWithVars } from '@/i18n/translate'
 
 const DAY_MS = 86_400_000
 
-/** How long ago a picture was published. */
+/** Says how long ago a picture was published. */
 export function publishedText(date: Date, now = Date.now()): string {
-  // The device's clock may be behind.
+  // Never negative, as the device's clock may be behind.
   const days = Math.max(0, now - date.getTime()) / DAY_MS
   const hours = days * 24
   if (days >= 1) {

@@ -1,4 +1,4 @@
-/** The planner's number for each kind of room that pictures are tagged with. */
+/** The planner's room type for each room tag of pictures. */
 const roomTypes: Record<string, number> = {
   1: 1,
   6: 2,

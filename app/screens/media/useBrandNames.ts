@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 
 import { useStores } from '@/models/stores'
 
-/** The names of these brands; nothing for one that can't be found. */
+/** The names of these brands; undefined for one that can't be found. */
 export function useBrandNames(...ids: (string | null | undefined)[]): (string | undefined)[] {
   const { catalogStore } = useStores()
   const wanted = ids.join(' ')

@@ -15,8 +15,8 @@ export const VALUE_TO_SCROLL_TO_CLOSE_FULLSCREEN = 200 / 3
 const TOGGLING = { duration: 500, easing: Easing.linear }
 
 /**
- * Lets the picture at the top of a list fill the page: when the list is pulled down past its top, or by `toggle`.
- * `progress` runs from 0, as large as normal, to 1.
+ * Lets the picture at the top of a list fill the page, by pulling the list down past its top, or by `toggle`.
+ * `progress` runs from 0, the normal size, to 1.
  */
 export function useFullScreen<Item>(list: AnimatedRef<FlatList<Item>>, canPull: boolean, isAllowed: boolean) {
   const progress = useSharedValue(0)
@@ -45,7 +45,7 @@ export function useFullScreen<Item>(list: AnimatedRef<FlatList<Item>>, canPull: 
     },
   })
 
-  // Turned another way, the page may have no room for it.
+  // After a turn of the device, the picture may not be able to fill the page.
   useEffect(() => {
     if (!isAllowed && progress.get() !== 0) toggle(false)
     // eslint-disable-next-line react-hooks/exhaustive-deps -- only a turn counts

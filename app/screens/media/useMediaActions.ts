@@ -13,7 +13,7 @@ import { useAddToFavorites } from '@/screens/collections/useAddToFavorites'
 import { useOnProductDetails } from '@/screens/product/useOnProductDetails'
 import { useLiveRef } from '@/services/useLiveRef'
 
-/** Where the page of a picture leads to. */
+/** Actions on the page of a picture, which open other screens. */
 export function useMediaActions(media: MediaModel, plannerMode: boolean, isReplace?: boolean) {
   const navigation = useNavigation<NavigationProp<RootRoutes & CatalogRoutes>>()
   const favorites = useLiveRef(useAddToFavorites('feed'))
@@ -37,7 +37,10 @@ export function useMediaActions(media: MediaModel, plannerMode: boolean, isRepla
         navigation.dispatch(
           StackActions.push('mediaDetails', { mediaInfo: snapshot, brandTagFilter: media.targetBrandID }),
         ),
-      /** All pages over the feed close. An open plan would be left with them. */
+      /**
+       * Shows the feed filtered by a tag, which closes all pages above it. Not offered over an open plan, which would
+       * close too.
+       */
       showTag: plannerMode
         ? undefined
         : (entry: FeedEntry) => {

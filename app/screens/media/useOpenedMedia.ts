@@ -11,7 +11,7 @@ import { laterCalls } from '@/services/api/laterCalls'
 
 import { knownOf, type MediaRoute } from './mediaEntry'
 
-/** The picture that a page was opened for; nothing until its project is known. One that can't be found is left. */
+/** The picture of the page; undefined until its project is known. If it can't be found, the page closes. */
 export function useOpenedMedia({ name, params = {} }: { name: MediaRoute; params?: MediaPage }): MediaModel | null {
   const { api } = useFeedStore()
   const navigation = useNavigation()

@@ -11,11 +11,11 @@ import {
 
 import { useIsDark } from '@/theme'
 
-/** A grey that comes and goes, for what stands in place of texts that are still loading. */
+/** A pulsing grey for the places of texts that are still loading. */
 export function usePulse(isLoading: boolean) {
   const grey = useIsDark() ? 50 : 200
   const progression = useSharedValue(0)
-  // Of a frozen screen only such effects end.
+  // A layout effect, as only these end when a screen is frozen.
   useLayoutEffect(() => {
     if (!isLoading) return
     progression.set(withRepeat(withTiming(1, { duration: 500, easing: Easing.linear }), -1))

@@ -12,10 +12,10 @@ import { ViewingModes } from '@/services/planner/vocabulary'
 
 import { convertRoomTagToRoomType } from './roomTags'
 
-/** With less of a room in sight, nothing can be furnished like it. */
+/** Pictures that show less of their room than this can't serve as a model. */
 const LEAST_CAPABILITY = 0.1
 
-/** Leads from a picture into its room, or furnishes one of the user's own like it. */
+/** Opens the room of a picture in the planner, or furnishes one of the user's rooms like it. */
 export function useRoomActions(media: MediaModel, plannerMode: boolean) {
   const planner = usePlannerIfOpen()
   const projects = useProjectsStoreV2()
@@ -35,7 +35,7 @@ export function useRoomActions(media: MediaModel, plannerMode: boolean) {
       roomType,
       ownerInfo: { avatarURL: avatarURL ?? undefined, displayName: username ?? undefined },
       mode: 'roomImage',
-      // The room is seen as in its picture.
+      // The room opens at eye height, as in its picture.
       viewMode: ViewingModes.ViewFP,
       autoFurnishMediaID: mediaID,
       autoFurnishMediaThumbnail: thumbnail,

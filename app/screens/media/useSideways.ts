@@ -8,17 +8,17 @@ import {
   useSharedValue,
 } from 'react-native-reanimated'
 
-/** What lies on the way from one size to another. */
+/** A value between those for two sizes of the picture. */
 export const between = (progress: number, from: number, to: number): number => {
   'worklet'
   return from + progress * (to - from)
 }
 
-/** A picture wider than the page is moved under the finger. While it grows, what is in the middle stays there. */
+/** Lets the user move a picture that is wider than the page. While it grows, its middle stays in place. */
 export function useSideways(seen: number, normal: number, full: number, progress: SharedValue<number>) {
   const ref = useAnimatedRef<Animated.ScrollView>()
   const middle = useSharedValue(0.5)
-  /** Width of the picture that was last put in its place. */
+  /** Width of the picture when it was last put in its place. */
   const placed = useSharedValue(0)
   const place = (width: number) => {
     'worklet'
@@ -32,7 +32,7 @@ export function useSideways(seen: number, normal: number, full: number, progress
   )
   const onScroll = useAnimatedScrollHandler(({ contentOffset: { x }, contentSize: { width } }) => {
     const at = progress.get()
-    // A picture whose size has just become known is still where the size that was guessed had it.
+    // When the picture's size becomes known, it still stands where the guessed size had put it.
     const isPlaced = Math.abs(width - placed.get()) < 1
     if (isPlaced && (at === 0 || at === 1)) middle.set((x + seen / 2) / width)
   })

@@ -4,7 +4,7 @@ import { useFeedModel } from '@/models/feed/useFeedModel'
 import { useNeeded } from '@/models/useNeeded'
 import { loadMore, useNextPages } from '@/screens/inspiration/useDiscoverFeed'
 
-/** More pictures like the one of the page, without an end. They are asked for once it is known what it shows. */
+/** An endless feed of pictures like the one of the page. It is loaded once the content of the picture is known. */
 export function useSimilarFeed(media: MediaModel, isWanted: boolean) {
   const { mediaID, targetBrandID } = media
   const feed = useFeedModel({ doNotFetchDirectly: true, mediaIdToExclude: mediaID })

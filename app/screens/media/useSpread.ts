@@ -4,13 +4,13 @@ import { scheduleOnRN } from 'react-native-worklets'
 
 interface Options {
   progress: SharedValue<number>
-  /** How many times higher the picture is in full screen. */
+  /** Height of the picture in full screen, divided by its normal height. */
   growth: number
-  /** Absent where the picture stays as it is. */
+  /** Absent if the picture can't fill the page. */
   onToggle?: () => void
 }
 
-/** Two fingers spread a picture to full screen and bring it back, a double tap does either. */
+/** Two fingers bring a picture to full screen and back; a double tap does the same. */
 export function useSpread({ progress, growth, onToggle }: Options) {
   const before = useSharedValue(0)
   const isEnabled = onToggle !== undefined && growth > 1

@@ -33,7 +33,7 @@ export function OnBoardingContainer({ route }: { route: RouteProp<RootRoutes, 'o
 
   const onScroll = useAnimatedScrollHandler({
     onScroll: ({ contentOffset }) => pageOffset.set(contentOffset.x / width),
-    // The finger takes over from the indicator.
+    // A drag cancels the scrolling that an indicator has started.
     onBeginDrag: () => targetIndex.set(-1),
   })
   const trackStepScroll = (from: number, to: number) =>
@@ -58,7 +58,7 @@ export function OnBoardingContainer({ route }: { route: RouteProp<RootRoutes, 'o
     pager.current?.scrollTo({ x: index * width, y: 0, animated: true })
   }
 
-  // A browser wraps each page in a column of its own, where the height has to be asked for.
+  // A browser wraps each page in a column, so it needs an explicit height.
   const page = { width, flexGrow: 1, flexShrink: 1 }
   return (
     <SafeContainer

@@ -19,7 +19,7 @@ export const OnBoardingFinalSlide = observer(function OnBoardingFinalSlide({ goT
   const { isAuthenticated } = useUserStore()
 
   const leaveFor = (tab: TabName, page: string) => {
-    // Not waited for: should it fail, the onboarding shows once more.
+    // Not awaited: if it fails, the onboarding shows once more.
     void saveString(ROOT_FIRST_TIME_LAUNCH_KEY, '0').catch(() => {})
     goToTabName(tab)
     Analytics()?.track('navigate_to_tab', { page_path: page })

@@ -32,7 +32,7 @@ export function OnBoardingSlide({ slide, style }: { slide: Slide; style?: StyleP
 const styles = StyleSheet.create({
   page: { alignItems: 'center', paddingVertical: Style.spacing.medium.x8 },
   title: { fontWeight: 'bold', lineHeight: 32, textAlign: 'center' },
-  // On a low screen the picture gives way, not the texts.
+  // On a low screen the picture shrinks, not the texts.
   picture: {
     width: '100%',
     maxWidth: TABLET_MAX_WIDTH,

@@ -10,10 +10,13 @@ import { InitAnalytics } from '@/services/analytics/InitAnalytics'
 import { loadTrackingChoice } from '@/services/analytics/trackingChoice'
 import { buildTrackingUserProperties } from '@/services/analytics/userProperties'
 
-/** A tab that opens on an inner page reports that page only once it is drawn. */
+/** A tab that opens on an inner page reports that page only after it is drawn, within this time (ms). */
 const ARRIVAL_MS = 100
 
-/** Starts the analytics once the user has chosen; until then it asks whenever nothing else is going on. */
+/**
+ * Starts the analytics once the user has chosen. Until then it asks for the choice, at moments when nothing else is
+ * going on.
+ */
 export function PrivacyChecker() {
   const navigation = useNavigation<NavigationProp<MainRoutes, 'main'>>()
   const userStore = useUserStore()
@@ -34,7 +37,8 @@ export function PrivacyChecker() {
     const ask = () => {
       if (isCalmMoment(navigation.getState()) && !isWriting()) container.navigate('privacy')
     }
-    // Somebody may have gone on to another tab before this was there to see it; whoever didn't is left in peace.
+    // The user may have gone to another tab before this was mounted: then it asks. Otherwise it waits for the next
+    // change.
     if (navigation.getState().routes[0]?.state) ask()
     let timer: ReturnType<typeof setTimeout>
     const unsubscribe = navigation.addListener('state', () => {
@@ -49,12 +53,14 @@ export function PrivacyChecker() {
   return null
 }
 
-/** The first page of a tab that has pages of its own, the profile's left out. */
+/**
+ * Whether the first page of a tab shows, as users aren't asked in the middle of something. The profile doesn't count.
+ */
 function isCalmMoment({ index, routes }: NavigationState): boolean {
   const main = routes.find(({ name }) => name === 'main')
   if (index !== 0 || !main) return false
   if (!main.state) return true
-  // A tab whose pages are there at once doesn't report them until they change: the container asks each for its own.
+  // A tab with its pages already open doesn't report them until they change, so they are read from the container.
   const area = container.getRootState()?.routes.find(({ name }) => name === 'mainTabsStack')?.state
   const tabs = area?.routes.find(({ key }) => key === main.key)?.state
   const pages = tabs?.routes[tabs.index ?? 0]?.state

@@ -15,7 +15,7 @@ import { PrivacyItem } from './PrivacyItem'
 import { useTrackingChoice } from './useTrackingChoice'
 import { TitleBar } from '../profile/settings/TitleBar'
 
-/** What is collected, and what of it the user shares. */
+/** The kinds of data that are collected, with a switch for each that the user can refuse. */
 export function PrivacyDetails({ navigation }: { navigation: NavigationProp<RootRoutes> }) {
   const colors = useThemedColors()
   const confirm = useTrackingChoice()

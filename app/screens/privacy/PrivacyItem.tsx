@@ -14,7 +14,7 @@ interface PrivacyItemProps {
   onValueChange?: (value: TrackingChoice) => void
 }
 
-/** One kind of data, and whether the user shares it. */
+/** A kind of data, with a switch for sharing it. */
 export function PrivacyItem({
   trackingEntry,
   disabled = false,
@@ -23,7 +23,7 @@ export function PrivacyItem({
 }: PrivacyItemProps) {
   const colors = useThemedColors()
   const tell = useRef(onValueChange)
-  // Opens with what was chosen before. Nothing is kept of what can't be refused.
+  // Opens with the former choice. For data that can't be refused there is none.
   useEffect(() => {
     if (!disabled) void loadTrackingChoice().then(choice => tell.current?.(choice))
   }, [disabled])

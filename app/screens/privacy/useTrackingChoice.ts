@@ -3,7 +3,7 @@ import { Logger } from '@/services/Logger'
 import { InitAnalytics } from '@/services/analytics/InitAnalytics'
 import { saveTrackingChoice, type TrackingChoice } from '@/services/analytics/trackingChoice'
 
-/** Keeps the user's answer, then lets the analytics follow it: they read the kept one. */
+/** Stores the user's choice before the analytics are told, as they read the stored one. */
 export function useTrackingChoice(): (choice: TrackingChoice) => Promise<void> {
   const userStore = useUserStore()
   return async choice => {

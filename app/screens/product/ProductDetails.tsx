@@ -17,12 +17,12 @@ import { RelatedProducts, type RelatedProductsProps } from './RelatedProducts'
 
 export interface ProductDetailsProps extends Omit<RelatedProductsProps, 'related'> {
   card: ProductCardModel
-  /** The card's, perhaps in another colour. */
+  /** The product of the card, perhaps in another colour. */
   product: Product
   onColorSelect: (variation: VariationValue) => void
 }
 
-/** Who made a product, what it is called, and all that is known of it; or what is like it. */
+/** The maker, the name and all facts of a product, or products like it. */
 export const ProductDetails = observer(function ProductDetails({
   card: { related, userProductData },
   product,
@@ -66,7 +66,7 @@ export const ProductDetails = observer(function ProductDetails({
             {name}
           </TText>
         )}
-        {/* The facts below keep their place when the tabs come. */}
+        {/* Keeps the place of the tabs free until they come, so that the facts below don't move. */}
         {nbRelated === undefined && <View style={styles.tabs} />}
         {Boolean(nbRelated) && (
           <NimoTabs

@@ -16,7 +16,7 @@ interface Props {
   onColorSelect: (variation: VariationValue) => void
 }
 
-/** The colours that a product comes in, its size, what it is made of, and what its maker says about it. */
+/** Colours, size, materials and description of a product. */
 export const ProductFacts = observer(function ProductFacts({ product, onColorSelect }: Props) {
   const colors = useThemedColors()
   const { colorVariations = [], commercialDescription } = product

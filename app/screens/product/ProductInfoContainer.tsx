@@ -16,7 +16,7 @@ import { ProductPage } from './ProductPage'
 import { useProductActions } from './useProductActions'
 import { useShownProduct } from './useShownProduct'
 
-/** Of the app's stack, or of the catalog's over the planner. */
+/** The routes of the app's stack, or of the catalog's over the planner. */
 type Props = {
   route: RouteProp<RootRoutes, 'productInfo' | 'userProductInfo'>
   navigation: Pick<NavigationProp<RootRoutes>, 'goBack' | 'isFocused'>
@@ -24,7 +24,7 @@ type Props = {
 type Header = NonNullable<NimoBottomSheetProps['headerProps']>
 type Button = NonNullable<NonNullable<NimoBottomSheetProps['footerProps']>['buttons']>[number]
 
-/** The sheet of a product: what it looks like, how large it is, what is like it, and what can be done with it. */
+/** The sheet of a product: its picture, its size, similar products, and its actions. */
 export const ProductInfoContainer = observer(function ProductInfoContainer({ route: { params }, navigation }: Props) {
   const { isUserProduct = false, plannerMode = false, isReplace = false } = params
   const colors = useThemedColors()
@@ -36,7 +36,7 @@ export const ProductInfoContainer = observer(function ProductInfoContainer({ rou
   const actions = useProductActions(product, { isUserProduct, plannerMode, isReplace })
   const isMine = Boolean(product?.isUserProduct && userID && card.userProductData?.userID === String(userID))
   const close = () => navigation.goBack()
-  // The server may take its time: who has closed the sheet meanwhile stays where they are.
+  // The user may have closed the sheet before the server answered.
   const closeIfOpen = () => {
     if (navigation.isFocused()) close()
   }

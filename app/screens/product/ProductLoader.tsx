@@ -7,7 +7,7 @@ import type { ProductCardModel } from '@/models/catalog/ProductCardModel'
 import { useNeeded } from '@/models/useNeeded'
 import { TransparentColor, useThemedColors } from '@/theme'
 
-/** Stands in the sheet until its product has come, and asks for it. */
+/** Shown in the sheet while the product is loading, which this starts. */
 export const ProductLoader = observer(function ProductLoader({ card }: { card: ProductCardModel }) {
   const { text } = useThemedColors()
   const { hasFailed, retry } = useNeeded(

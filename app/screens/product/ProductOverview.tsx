@@ -21,7 +21,7 @@ interface Props extends ViewProps {
   style?: StyleProp<ViewStyle>
 }
 
-/** A product's picture, or the product itself, to be turned. */
+/** A picture of the product, or its 3D model that can be turned. */
 export const ProductOverview = observer(function ProductOverview({
   product,
   is3D,
@@ -80,7 +80,7 @@ export const ProductOverview = observer(function ProductOverview({
 
 const ProductPicture = observer(function ProductPicture({ product }: { product: Product }) {
   const { paper, placeholder1, placeholder2 } = useThemedColors()
-  // In another colour, the picture stays until the next one has come.
+  // When another colour is chosen, the former picture stays until the new one has loaded.
   const [hasShown, setShown] = useState(false)
   const none = <View style={styles.none}>{AutofurnishNoImageIcon(styles.noImage)}</View>
   const uri = product.getLargeThumbnail(device.isTablet)

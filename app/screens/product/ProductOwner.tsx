@@ -11,7 +11,7 @@ interface Props {
   configuratorName: string | null
 }
 
-/** Who made a product. Somebody without a name is named after the tool. */
+/** The maker of a product. If they have no name, the tool that it was made with is named. */
 export function ProductOwner({ owner: { displayName, avatarURL }, configuratorName }: Props) {
   const { primaryLight, text } = useThemedColors()
   const configurator = configuratorName ? translateName('catalog.configuratorsKey', configuratorName) : ''

@@ -16,7 +16,7 @@ interface Props extends ProductDetailsProps {
 /** A product's picture with its details below, or beside it on a tablet that lies on its side. */
 export function ProductPage({ is3D, togglePreview, ...details }: Props) {
   const { width, height } = useWindowDimensions()
-  // A finger that turns the product must not move the page.
+  // Off while the product is being turned, as the same finger would scroll the page.
   const [isScrollEnabled, setScrollEnabled] = useState(true)
   const isWide = device.isTablet && width > height
   const scroll: ScrollViewProps = {
@@ -52,10 +52,10 @@ export function ProductPage({ is3D, togglePreview, ...details }: Props) {
   )
 }
 
-/** Of the picture, which is square. */
+/** The side of the picture, which is square. */
 function pictureSide(width: number, height: number): number {
   if (device.isTablet) return width > height ? width / 2 - 40 : Math.min(775, 0.8 * height)
-  // On a phone on its side, the sheet has half the height for it: in 3D, a larger one would leave no place to scroll.
+  // On a phone on its side the picture has half the height: with a larger one in 3D, no place would be left to scroll.
   return width > height ? height / 2 : width - 24
 }
 

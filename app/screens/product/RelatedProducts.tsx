@@ -17,7 +17,7 @@ export interface RelatedProductsProps {
   onOpenWebsiteURL: (productID: string, address: string) => void
 }
 
-/** A row of products like the one of the sheet. One that is tapped takes its place there. */
+/** A row of similar products. One that is tapped replaces the product of the sheet. */
 export const RelatedProducts = observer(function RelatedProducts({
   related,
   onProductDetails,

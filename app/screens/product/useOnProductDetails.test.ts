@@ -16,7 +16,7 @@ const door = { ...sofa, isBay: true, isEditable: true }
 const paint = { ...sofa, isMaterial: true }
 const mine = { ...sofa, isUserProduct: true }
 
-/** Everything that a tap sets off, in its order. */
+/** Taps a product, and lists all that this calls, in order. */
 function tap(product: typeof sofa, { isReplace = false, over = 'searchResults', isInit = true, isInner = false } = {}) {
   const done: unknown[] = []
   const note =

@@ -31,8 +31,8 @@ interface Surroundings {
 }
 
 /**
- * What a tap on a product does. Over an open plan it puts the product there, or in place of the selected one, and
- * leads back to the plan; anywhere else it opens the product's sheet.
+ * What a tap on a product does. Over an open plan it adds the product, or replaces the selected one by it, and returns
+ * to the plan. Anywhere else it opens the product's sheet.
  */
 export function useOnProductDetails(isReplace = false): (product: Opened) => void {
   const navigation = useNavigation<NavigationProp<CatalogRoutes>>()
@@ -62,20 +62,23 @@ export function openProduct(product: Opened, { navigation, planner, sendEvent, i
     method: 'insert',
     source_type: source,
   })
-  // Where nobody can measure it first, a door comes in its own size.
+  // A door is measured first. Where the screen for that can't be reached, it comes in its own size.
   if (isBay && product.isEditable && canMeasureFirst(navigation)) {
     const { name = '', mediumThumbnail: imgURL } = product
     return navigation.navigate('prepareBayDimensions', { productID, name, imgURL })
   }
   if (isMaterial) planner.run('enableMaterialManip', true, productID)
   else if (isBay) planner.run('enableBayManip', true, productID)
-  // The model of a user's product is still being made: there is nothing to insert yet.
+  // The 3D model of a user's product is still being made, so it can't be added yet.
   else if (product.isUserProductProcessing) return
   else planner.addProducts([productID], isUserProduct, source)
   planner.backToPlanner()
 }
 
-/** The results of a search by picture lie in a stack of their own, inside the catalog's. */
+/**
+ * Whether the screen for a door's size can be reached. Results of a search by picture lie in a stack of their own,
+ * inside the catalog's.
+ */
 function canMeasureFirst(navigation: Navigation): boolean {
   if (navigation.getState().routeNames.includes('prepareBayDimensions')) return true
   const outer = navigation.getParent<Navigation>()

@@ -26,7 +26,7 @@ interface Sheet {
   isReplace: boolean
 }
 
-/** What can be done with the product of a sheet. Until it has come, nothing happens. */
+/** The actions of a product's sheet. They do nothing until the product has loaded. */
 export function useProductActions(product: Product | null, { isUserProduct, plannerMode, isReplace }: Sheet) {
   const navigation = useNavigation<NavigationProp<RootRoutes>>()
   const notif = useNotif()
@@ -86,10 +86,10 @@ export function useProductActions(product: Product | null, { isUserProduct, plan
     isAdding,
     keep,
     isKeeping,
-    /** One of those shown below it. */
+    /** Adds one of the products below to a collection. */
     keepOther: (productID: string) => void keepAny(productID),
     share: () => product && void shareProductSheet(product),
-    /** Absent where the brand doesn't sell. */
+    /** Absent if the brand doesn't sell here. */
     buyOnline:
       product && isSoldHere && productSheetURL ? () => visitStore(product.productID, productSheetURL) : undefined,
     visitStore,

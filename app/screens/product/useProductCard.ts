@@ -10,13 +10,13 @@ import { useOnProductDetails } from './useOnProductDetails'
 import { useVisitStore } from './useVisitStore'
 
 interface Place {
-  /** Over the planner a tap puts the product into the plan, and the info button shows it first. */
+  /** Over the planner, a tap adds the product to the plan, and the info button opens its sheet. */
   plannerMode?: boolean
   isReplace?: boolean
 }
 type Item = Parameters<NimoItemPickerProps['onItemPress']>[0]
 
-/** What the controls of a card do, in every list of the catalog's products: `<NimoItemPicker {...card} … />`. */
+/** The handlers of a product card, for all lists of the catalog: `<NimoItemPicker {...card} … />`. */
 export function useProductCard({ plannerMode = false, isReplace = false }: Place) {
   const navigation = useNavigation<NavigationProp<CatalogRoutes>>()
   const userStore = useUserStore()

@@ -10,7 +10,7 @@ import { useIsDark } from '@/theme'
 
 export type ViewedProduct = Pick<ProductViewerStart, 'productDBID' | 'isUserProduct' | 'isMaterial'>
 
-/** Starts the page that shows a product in 3D, and says when the product stands there. */
+/** Runs the page that shows a product in 3D, and tells when the product is visible. */
 export function useProductViewer(product: ViewedProduct, onFail: () => void) {
   const { api } = useStores().catalogStore
   const { bridge, plannerProps } = usePlannerManager(onFail, onFail)
@@ -24,7 +24,7 @@ export function useProductViewer(product: ViewedProduct, onFail: () => void) {
       showPageError(reason, () => {})
       latest.current.onFail()
     }
-    // Without an answer the bridge tells the page that there is none.
+    // If this returns without an answer, the bridge tells the page so.
     async function start(answer?: Answer<AppStart | undefined>) {
       const token = await platformToken()
       if (!token) return latest.current.onFail()

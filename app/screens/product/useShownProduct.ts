@@ -15,14 +15,14 @@ import { checkInternetConnection } from '@/services/reachability'
 const PAGE = device.isTablet ? 20 : 10
 
 /**
- * What the sheet shows: the product that it was opened for, or a related one that was opened in it, either in a chosen
- * colour, as a picture or in 3D. For observers.
+ * The product that the sheet shows, as a picture or in 3D: the one that it was opened for or a related one, perhaps in
+ * a chosen colour. For observers.
  */
 export function useShownProduct({ productID, isUserProduct = false }: ProductSheet) {
   const catalog = useCatalogStore()
   const notif = useNotif()
   const [shown, show] = useState({ openedFor: productID, id: productID, is3D: false })
-  // The same route was opened again, for another product.
+  // The same sheet was opened again for another product.
   if (productID && shown.openedFor !== productID) show({ openedFor: productID, id: productID, is3D: false })
 
   const card = useMemo(

@@ -3,13 +3,13 @@ import { links } from '@/platform/links'
 import { Logger } from '@/services/Logger'
 import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
 
-/** Leads to a product at its brand. `source` tells the brand's statistics where the product was seen. */
+/** Opens a product's page at its brand. `source` tells the brand's statistics where the product was seen. */
 export function useVisitStore(
   source: 'catalog' | 'favorites' | 'product_sheet',
 ): (productID: string, address: string) => void {
   const sendEvent = useSendEvent(false)
   return (productID, address) => {
-    // The address is the brand's: it may only name a page.
+    // The address comes from the brand, so only web pages are opened.
     if (!/^https?:\/\//i.test(address)) return
     sendEvent(AnalyticsEventNames.ProductVisitStore1, {
       product_id: productID,

@@ -5,7 +5,7 @@ import { MainColor, Style, useThemedColors } from '@/theme'
 
 export interface Entry {
   name: string
-  /** Stands at the right end of the row. */
+  /** A text at the right end of the row. */
   description?: string
   icon?: IconName
   iconColor?: string
@@ -22,7 +22,7 @@ interface ListProps {
   style?: StyleProp<ViewStyle>
 }
 
-/** A titled list of entries that lead on. */
+/** A titled list of entries that open other screens. */
 export function List({ title, items, bottomDivider = false, listTestID = 'list', textColor, style }: ListProps) {
   const colors = useThemedColors()
   return (

@@ -14,7 +14,7 @@ interface ProfileHeaderProps {
   style?: StyleProp<ViewStyle>
 }
 
-/** Who is signed in, or the way to sign in. */
+/** The signed-in user, or a button to sign in. */
 export const ProfileHeader = observer(function ProfileHeader({ isSigningIn, onSignIn, style }: ProfileHeaderProps) {
   const colors = useThemedColors()
   const { isFetching, isAuthenticated, avatarURL, initials, displayName, userName } = useUserStore()

@@ -77,7 +77,7 @@ export const ProfileScreen = observer(function ProfileScreen({ navigation }: Pro
   )
 })
 
-/** One sign-in at a time; whoever signed in here finds their projects next. */
+/** Runs one sign-in at a time. Users who sign in here are led to their projects. */
 function useSignIn(navigation: Props['navigation']) {
   const { justLogin, onOpenIdSignIn, logout } = useLoginCore()
   const [isSigningIn, setSigningIn] = useState(false)

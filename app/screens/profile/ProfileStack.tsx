@@ -12,7 +12,7 @@ import { UnitSettings } from './settings/UnitSettings'
 
 const { Navigator, Screen } = createStack<ProfileRoutes>()
 
-/** The fifth tab: the user's own page, and what it leads to. */
+/** The fifth tab: the user's profile with its screens. */
 export function ProfileStack() {
   return (
     <Navigator id="ProfileStackNavigator" initialRouteName="myAccount">

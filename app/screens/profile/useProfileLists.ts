@@ -14,7 +14,7 @@ import { ErrorColor, useTheme } from '@/theme'
 
 import type { Entry } from './List'
 
-/** What the profile leads to, in its three lists. */
+/** The entries of the profile's three lists. */
 export function useProfileLists(
   navigation: NavigationProp<ProfileRoutes>,
 ): Record<'settings' | 'help' | 'account', Entry[]> {

@@ -8,7 +8,7 @@ import { MainColor, Style, useThemedColors } from '@/theme'
 const HEIGHT = 28
 const AVATAR = 20
 
-/** Whose project it is. */
+/** The owner of the project. */
 export const OwnerChip = observer(function OwnerChip({
   owner,
   style,

@@ -7,7 +7,7 @@ import { useBusy } from '@/services/useBusy'
 import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 interface Props {
-  /** For the owner. */
+  /** Only for the owner. */
   openOptions?: () => void
   openPlan: () => Promise<void>
 }

@@ -13,10 +13,10 @@ interface Props {
   actions: ReturnType<typeof usePageActions>
 }
 
-/** Over the cover of a project: the way back, and what can be done with the whole project. */
+/** The bar over a project's cover: the back button, and the actions for the whole project. */
 export function PageTopBar({ role, actions: { goBack, share, invite, duplicate } }: Props) {
   const colors = useThemedColors()
-  // Any picture can lie under the bar.
+  // The bar must be readable over any picture.
   const look = {
     variant: 'inPaper' as const,
     colors,

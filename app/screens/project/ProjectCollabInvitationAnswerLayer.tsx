@@ -13,7 +13,7 @@ import { GlobalStyles, TABLET_MAX_WIDTH, type ThemeColors } from '@/theme'
 
 interface Props {
   currentProject: ProjectV2
-  /** The invitation was answered. */
+  /** Called when the user has answered the invitation. */
   disableCollabMode: () => void
   onError: (error: unknown) => void
   colors: ThemeColors
@@ -21,7 +21,7 @@ interface Props {
 
 const EDGES = ['left', 'bottom', 'right'] as const
 
-/** Somebody was invited to work on the project: it stays out of reach until they answer. */
+/** Asks an invited user whether to work on the project. It covers the project until they answer. */
 export const ProjectCollabInvitationAnswerLayer = observer(function ProjectCollabInvitationAnswerLayer({
   currentProject,
   disableCollabMode,

@@ -17,7 +17,7 @@ export const ProjectDetailsScreen = observer(function ProjectDetailsScreen({
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const { project, role, giveUp } = useOpenedProject(params.projectIDorUUID, params.userAlias, params.projectAlias)
 
-  // A link can put another page of this stack before it.
+  // A link may have put another page of this stack below this one, which is removed.
   useEffect(() => {
     const state = navigation.getState()
     const routes = state.routes.filter(({ name }) => name === 'projectDetailsInner')

@@ -19,7 +19,7 @@ interface Props extends Pick<ViewProps, 'style'> {
   openCollaboration?: () => void
 }
 
-/** What a project is, and who works on it. */
+/** The name, the kind and the people of a project. */
 export const ProjectHeader = observer(function ProjectHeader({ project, role, openCollaboration, style }: Props) {
   const colors = useThemedColors()
   const { description, activeCollaborators } = project
@@ -69,7 +69,7 @@ export const ProjectHeader = observer(function ProjectHeader({ project, role, op
   )
 })
 
-/** A private project of no kind has no place for its lock. */
+/** The kinds of the project, with a lock if it is private. Without any kind there is no place for the lock. */
 const Kinds = observer(function Kinds({ project }: { project: ProjectV2 }) {
   const colors = useThemedColors()
   const look = { color: colors.text, backgroundColor: colors.backgroundSelector }

@@ -24,7 +24,7 @@ interface Props extends LevelProps {
   contents: ReturnType<typeof useProjectContents>
 }
 
-/** Everything that is on one level of a project. */
+/** Everything on one level of a project. */
 export const ProjectLevel = observer(function ProjectLevel({
   role,
   contents: { areMediasComing, areProductsComing },

@@ -26,11 +26,11 @@ interface Props {
   project: ProjectV2
   role: ProjectRole
   entry: ProjectDetails
-  /** Tells what went wrong, and leaves. */
+  /** Tells the user what went wrong, and closes the page. */
   giveUp: (error: unknown) => void
 }
 
-/** Cover, facts and people of a project, and what is on the chosen level. */
+/** Cover, facts and people of a project, and the content of the chosen level. */
 export const ProjectPage = observer(function ProjectPage({ project, role, entry, giveUp }: Props) {
   const colors = useThemedColors()
   const isDark = useIsDark()
@@ -98,13 +98,13 @@ export const ProjectPage = observer(function ProjectPage({ project, role, entry,
   )
 })
 
-/** A link can name a level, as text. */
+/** The level that a link names, as a number. */
 function levelOf({ levelIndex }: ProjectDetails): number | undefined {
   const index = levelIndex === undefined || levelIndex === '' ? NaN : Number(levelIndex)
   return Number.isInteger(index) ? index : undefined
 }
 
-/** Does something as soon as the page is there, if it is wanted. */
+/** Runs `act` once when the page is ready, if it is wanted. */
 function useOnce(isWanted: boolean, act: () => Promise<void>) {
   const isPending = useRef(isWanted)
   useEffect(() => {

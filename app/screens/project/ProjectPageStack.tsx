@@ -21,7 +21,7 @@ interface Props {
   navigation: NavigationProp<RootRoutes>
 }
 
-/** The page of a project with everything that is opened from it. They are closed together. */
+/** The page of a project with all screens that it opens. They close together. */
 export function ProjectPageStack({ route: { name, params }, navigation }: Props) {
   const closeIfOffline = useCloseOffline(navigation)
   const first = name === 'duplicateProject' ? 'createDuplicateProject' : 'projectDetailsInner'
@@ -46,7 +46,10 @@ export function ProjectPageStack({ route: { name, params }, navigation }: Props)
   )
 }
 
-/** Nothing here works without a connection. What lies over the project, the planner above all, stays open. */
+/**
+ * Closes the project's screens when the connection is lost, as nothing works there without it. Screens above them, the
+ * planner above all, stay open.
+ */
 function useCloseOffline(navigation: NavigationProp<RootRoutes>) {
   const notif = useNotif()
   const isConnected = useIsConnected()

@@ -8,7 +8,7 @@ import { Shimmer } from '@/screens/projects/Shimmer'
 import { ProjectRoomsScreenDetails } from './ProjectRoomsScreenDetails'
 import { useOpenedProject } from './useOpenedProject'
 
-/** All rooms of a project, or all that its owner drew apart from the plan. */
+/** All rooms of a project, or all that its owner has drawn apart from the plan. */
 export const ProjectRoomsScreen = observer(function ProjectRoomsScreen({
   route: { params },
 }: {

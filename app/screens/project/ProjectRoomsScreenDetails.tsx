@@ -19,13 +19,13 @@ import { useObserved } from '@/models/useObserved'
 import { usePlannerIfOpen } from '@/plannerHost/plannerContext'
 import { Style, useThemedColors } from '@/theme'
 
-/** As the type of a room: autofurnish can't do them. */
+/** Room type of kitchens, which can't be furnished automatically. */
 const KITCHEN = '12'
 const GAP = 4
 
 interface RoomsProps {
   onRoomPress: (id: string, levelIndex: number) => void
-  /** What collaborators and the user are still working on, in place of the rooms. */
+  /** Shows the user's and the collaborators' drafts in place of the rooms. */
   isRoomIntent?: boolean
 }
 interface ProjectRoomsScreenDetailsProps extends RoomsProps {
@@ -36,7 +36,7 @@ interface ProjectRoomsScreenDetailsProps extends RoomsProps {
   levelIndex?: number
 }
 
-/** The rooms of a project, level by level. The planner asks with it which room is meant. */
+/** The rooms of a project by level. The planner also uses it to ask for a room. */
 export const ProjectRoomsScreenDetails = observer(function ProjectRoomsScreenDetails({
   title,
   currentProject,
@@ -84,7 +84,7 @@ export const ProjectRoomsScreenDetails = observer(function ProjectRoomsScreenDet
   )
 })
 
-/** What the planner waits for: a room may be chosen without one, too. */
+/** The planner's mode, which tells what the room is chosen for; undefined without a planner. */
 function useTask() {
   const planner = usePlannerIfOpen()
   return useObserved(() => planner?.plannerState.record.mode)

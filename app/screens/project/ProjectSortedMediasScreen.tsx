@@ -53,7 +53,7 @@ export const ProjectSortedMediasScreen = observer(function ProjectSortedMediasSc
 
 function Medias({ project, mode }: { project: ProjectV2; mode: Params['mode'] }) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
-  // What comes later would push the pictures about under the finger.
+  // The list stays as it was when the screen opened, as new pictures would push the others about.
   const [medias] = useState(() => (mode === 'plan2D' ? project.filteredPlan2D : project.filteredMedias))
   const [selected, select] = useState(0)
   const isEmpty = medias.length === 0
@@ -71,7 +71,7 @@ function Medias({ project, mode }: { project: ProjectV2; mode: Params['mode'] })
       lazy
       horizontalMargin={16}
       renderScene={({ route }) =>
-        // Hundreds of pictures in tabs that nobody looks at would fill the memory.
+        // Only the visible tab is drawn, as hundreds of pictures in the others would fill the memory.
         route.key === shown?.key ? (
           <MediasGrid
             medias={route.medias}

@@ -10,12 +10,12 @@ import { getPadding, GlobalStyles, type Sides, type ThemeColors } from '@/theme'
 
 interface ScrollCoverProps extends Omit<ScrollViewProps, 'refreshControl' | 'onScroll'> {
   coverHeight: number
-  /** The address of a picture, or what stands in its place. */
+  /** Address of a picture, or what to show instead. */
   cover: string | ReactNode
   colors: ThemeColors
   TopBarComponent?: ReactNode
   TopBarComponentStyle?: StyleProp<ViewStyle>
-  /** Of the content: the safe areas that it keeps clear of. */
+  /** Edges of the safe area that the content keeps clear of. */
   scrollEdges?: readonly Edge[]
   scrollPadding?: Sides
   onRefresh?: () => Promise<unknown>
@@ -24,7 +24,9 @@ interface ScrollCoverProps extends Omit<ScrollViewProps, 'refreshControl' | 'onS
 
 const BAR_EDGES = ['left', 'top', 'right'] as const
 
-/** A page under a cover that stretches when the page is pulled down; its top bar turns solid as the cover goes. */
+/**
+ * A page below a cover that stretches when the page is pulled down. The top bar turns solid as the cover scrolls away.
+ */
 export function ScrollCover({
   coverHeight,
   cover,

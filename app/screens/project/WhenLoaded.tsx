@@ -12,7 +12,7 @@ interface Props {
   children: ReactNode
 }
 
-/** For lists of what a project holds: they can be opened while its page still waits for it. */
+/** Shows a loader until the project's content is loaded, for lists that can be opened before that. */
 export const WhenLoaded = observer(function WhenLoaded({ project, contents, children }: Props) {
   const isMissing = () =>
     contents === 'medias'

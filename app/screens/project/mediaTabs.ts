@@ -11,7 +11,7 @@ export interface MediaTab {
   medias: readonly ProjectMedia[]
 }
 
-/** A tab for each kind of media, and one for all where there are several kinds. */
+/** A tab for each kind of media, and one for all if there are several kinds. */
 export function mediaTabs(medias: readonly ProjectMedia[]): MediaTab[] {
   const types = [...new Set(medias.map(({ typeMediaID }) => typeMediaID))].sort((a, b) => a - b)
   const tabs = types.map(type => ({

@@ -2,7 +2,7 @@ import type { IconName } from '@/components'
 import { type TextKey, translate } from '@/i18n/translate'
 import { MediaType, OfferId, type ProjectMedia } from '@/models/projects/ProjectMedia'
 
-/** Titles of the kinds of medias, where each has a tab. */
+/** Titles of the kinds of media, for their tabs. */
 export const TranslateForMediaType: Record<MediaType, TextKey> = {
   [MediaType.ThreeSixty]: 'mediasGallery.img360',
   [MediaType.HQ]: 'mediasGallery.realisticImg',
@@ -14,7 +14,7 @@ export const TranslateForMediaType: Record<MediaType, TextKey> = {
 }
 export const mediaTypeTitle = (type: MediaType): string => translate(TranslateForMediaType[type])
 
-/** The glyph of a media. Older ones tell what they are by what was ordered. */
+/** The icon of a media. For older ones, the order tells their kind. */
 export function getMediaIconAsset({ typeMediaID, metadata }: Pick<ProjectMedia, 'typeMediaID' | 'metadata'>): IconName {
   const offer = metadata?.offerId
   if (typeMediaID === MediaType.TwoDPlan) return 'twoDPlan'

@@ -7,8 +7,8 @@ import { handleError } from '@/services/api/handleError'
 import type { ProjectRole } from './planEntry'
 
 /**
- * The project that a screen is about and what the user is to it. Without it there is nothing to show: a failure is told,
- * and the screen closes. `giveUp` does the same for whatever else is missing.
+ * The project of a screen, and the user's role in it. If it can't be loaded, the user is told and the screen closes.
+ * `giveUp` does the same for anything else that is missing.
  */
 export function useOpenedProject(key?: number | string, userAlias?: string, projectAlias?: string) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()

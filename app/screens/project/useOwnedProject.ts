@@ -5,7 +5,7 @@ import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 
 import { useOpenedProject } from './useOpenedProject'
 
-/** For screens that only the owner of a project may use: anybody else is told so, and the screen closes. */
+/** The project of a screen that only its owner may use. Anybody else is told so, and the screen closes. */
 export function useOwnedProject(projectID: number): ProjectV2 | null {
   const { project, role, giveUp } = useOpenedProject(projectID)
   const isOthers = project !== null && role !== 'owner'

@@ -16,7 +16,7 @@ import { planEntry, type ProjectRole } from './planEntry'
 const screen_name = 'project_page'
 const lists = { owner: 'rvl://en/projects', collaborator: 'rvl://en/shared-projects' }
 
-/** What the buttons of a project's page do. */
+/** The actions of a project's page. */
 export function usePageActions(project: ProjectV2, role: ProjectRole, levelIndex: number, viewMode?: ViewMode) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const notif = useNotif()

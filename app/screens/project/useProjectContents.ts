@@ -12,8 +12,8 @@ import { useLiveRef } from '@/services/useLiveRef'
 import type { ProjectRole } from './planEntry'
 
 /**
- * Fetches the pictures and products of a project for its page, and the project itself anew whenever the user comes back
- * to the page. For observers. Tells what is on its way for the first time.
+ * Loads the pictures and products of a project for its page, and the project itself again whenever the user returns to
+ * the page. For observers. Answers what is loading for the first time.
  */
 export function useProjectContents(
   project: ProjectV2,
@@ -21,15 +21,15 @@ export function useProjectContents(
   isUnderPlanner: boolean,
   giveUp: (error: unknown) => void,
 ) {
-  // A page that only opens the planner needs nothing until the planner is closed.
+  // If the page was only opened to show the planner, nothing is loaded until the planner closes.
   const [isNeeded, setNeeded] = useState(!isUnderPlanner)
-  // The pictures of a private project are for those who work on it.
+  // Pictures of a private project are only for those who work on it.
   const needsMedias = project.needMediasFetch && !(project.private && role === 'other')
   const needsProducts = project.needFurnituresFetch
   const areMediasMissing = useFetch(isNeeded && needsMedias, project.fetchMedias, message => handleError({ message }))
   const areProductsMissing = useFetch(isNeeded && needsProducts, project.fetchFurnitures, giveUp)
 
-  // Somebody has looked at it before: it may have changed since.
+  // The content was loaded before, and may have changed since.
   const isStale = useRef(project.areMediasLoaded || project.furnituresMap !== null)
   const refresh = useLiveRef(async () => {
     if (!isStale.current || (await checkInternetConnection()) !== true) return
@@ -47,14 +47,14 @@ export function useProjectContents(
       }
     }, [refresh]),
   )
-  // A picture or film that was ordered is ready: in the project's lists it still is in the making.
+  // An ordered picture or film is ready, so the lists that show it as unfinished are loaded again.
   useEffect(() => {
     const fetch = () => void project.fetchMedias().catch(() => {})
     const ends = [
       push.onMessage(({ data }) => {
         if (data?.type === 'renderReadyNotification' && data.projectId === String(project.projectID)) fetch()
       }),
-      // While another app is in front, the message goes to the system alone.
+      // While another app is in front, push messages only go to the system, so the project is checked on return.
       onAttention(attention => {
         if (attention === 'active' && project.medias.some(isComing)) fetch()
       }),
@@ -67,7 +67,7 @@ export function useProjectContents(
   }
 }
 
-/** Fetches once for each time that something is needed. Tells whether that failed: then nothing more will come. */
+/** Loads once each time something is needed. Answers whether that failed, as nothing more will come then. */
 function useFetch(isNeeded: boolean, fetch: () => Promise<void>, onError: (error: unknown) => void): boolean {
   const [hasFailed, setFailed] = useState(false)
   const latest = useLiveRef({ fetch, onError })

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { HStack, TText } from '@/components'
 import { Style, type ThemeColors } from '@/theme'
 
-/** A short word on how far people are with each other. */
+/** A short text about the state of a collaboration. */
 export const CollabStatus = ({ text, colors, chipColor }: { text: string; colors: ThemeColors; chipColor: string }) => (
   <HStack gap={Style.spacing.small.x2} style={[styles.chip, { backgroundColor: colors.paper }]}>
     <View style={[styles.dot, { backgroundColor: chipColor }]} />

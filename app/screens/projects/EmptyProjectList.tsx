@@ -7,7 +7,7 @@ import { Analytics } from '@/services/analytics/Analytics'
 import { ProjectCreateEntryPointValues } from '@/services/analytics/analyticsEvents'
 import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
-/** Invites to make the first project. Without an action there is nothing to press. */
+/** Invites the user to create their first project. Without an action it has no button. */
 export function EmptyProjectList({
   onCreateProject,
   style,

@@ -22,7 +22,7 @@ import { PendingScanCard } from './scans/PendingScanCard'
 
 const canScan = RoomPlanConfigurationService.isRoomPlanAvailable()
 
-/** For who isn't signed in: the rooms that they scanned or, without any, what they could do here. */
+/** For users who aren't signed in: the rooms that they have scanned or, if there are none, what an account offers. */
 export const NotAuthenticatedProjects = observer(function NotAuthenticatedProjects() {
   const pendingScans = usePendingScans()
   return canScan && pendingScans.hasPendingProjectScans ? <WaitingScans /> : <Welcome />

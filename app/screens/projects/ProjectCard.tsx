@@ -32,7 +32,7 @@ interface ProjectCardProps extends ProjectActions {
   style?: StyleProp<ViewStyle>
 }
 
-/** One project of a list: its cover, who works on it and what waits for the user. */
+/** A project in a list: its cover, its people, and whether something waits for the user. */
 export const ProjectCard = observer(function ProjectCard({
   index,
   project,
@@ -139,7 +139,7 @@ export const ProjectCard = observer(function ProjectCard({
   )
 })
 
-/** The place of a project that is on its way. */
+/** The card of a project that is still loading. */
 export function LoadingProjectCard({ style }: { style?: StyleProp<ViewStyle> }) {
   const { border } = useThemedColors()
   return <Shimmer style={[styles.card, { borderColor: border }, style]} />

@@ -8,11 +8,11 @@ import { Shimmer } from './Shimmer'
 
 interface ProjectImageProps extends Omit<NetworkImageProps, 'placeholder' | 'fallback' | 'backgroundColor'> {
   colors: ThemeColors
-  /** Heights at the edges that something covers: what stands for a cover keeps clear of them. */
+  /** Heights at the edges that are covered: a drawing in place of a cover keeps clear of them. */
   covered?: { top: number; bottom: number }
 }
 
-/** The cover of a project, or what stands for one. */
+/** The cover of a project, or a drawing in its place. */
 export function ProjectImage({ colors, covered, ...image }: ProjectImageProps) {
   return (
     <NetworkImage

@@ -21,23 +21,23 @@ type ProjectAction = (project: ProjectV2) => void
 
 export interface ProjectListPageProps extends Omit<FlatListProps<Row>, 'data' | 'renderItem'> {
   projects: readonly ProjectV2[]
-  /** On the server; null until it was asked. */
+  /** Number of projects on the server; null until it has answered. */
   projectsCount: number | null
   fetchProjectsList: (page?: number) => Promise<number | void>
   onProjectItemPress: ProjectAction
   onCreateProject?: (entryPoint?: string) => void
-  /** With one of these a long press on a card lets the user edit the list. */
+  /** If one of these is given, a long press on a card starts editing the list. */
   onDuplicateItemPress?: ProjectAction
   onRemoveItemPress?: ProjectAction
   isEditing?: boolean
   toggleEditing?: () => void
   renderFooter?: () => ReactElement
-  /** For a list without projects. */
+  /** Shown if there are no projects. */
   emptyFace?: ReactElement
   additionalRefresh?: () => void
 }
 
-/** Known beforehand, so that a quick finger meets no empty rows. */
+/** With known places, rows show even when the user scrolls fast. */
 const rowAt = (_: unknown, index: number) => ({
   length: CARD_HEIGHT + projectsGrid.rowGap,
   offset: projectsGrid.rowGap + (CARD_HEIGHT + projectsGrid.rowGap) * index,
@@ -124,7 +124,7 @@ export function ProjectListPage({
         contentContainerStyle={[flatlistProps.contentContainerStyle, styles.content, contentContainerStyle]}
       />
       {isEditing && (onDuplicateItemPress ?? onRemoveItemPress) && (
-        // Over the tabs: they would lead away in the middle of it.
+        // Drawn over the tabs, which would lead away while the list is being edited.
         <Portal>
           <ContentBottomBar
             rightComponent={
@@ -143,7 +143,7 @@ export function ProjectListPage({
   )
 }
 
-/** The same functions at every drawing: a page that arrives draws its own cards, and none of the others again. */
+/** The functions stay the same, so that a new page of projects doesn't redraw the others. */
 function useStableActions(given: ProjectActions & { toggleEditing?: () => void }): typeof given {
   const latest = useLiveRef(given)
   const canDuplicate = Boolean(given.onItemDuplicatePress)
@@ -160,7 +160,7 @@ function useStableActions(given: ProjectActions & { toggleEditing?: () => void }
 }
 
 const styles = StyleSheet.create({
-  // Each row brings its gap along: between the list's own spacers it would count twice.
+  // Each row includes its gap, which would otherwise count twice beside the list's own spacers.
   content: { paddingTop: projectsGrid.rowGap, gap: 0 },
   card: { marginBottom: projectsGrid.rowGap },
 })

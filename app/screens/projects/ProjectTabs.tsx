@@ -14,7 +14,7 @@ import { UserSharedProjectsListScreen } from './UserSharedProjectsListScreen'
 
 const { Navigator, Screen } = createTabPager<ProjectsRoutes>()
 
-/** The user's own projects beside the shared ones. */
+/** Tabs for the user's own projects and for the shared ones. */
 export const ProjectTabs = observer(function ProjectTabs() {
   const { userSharedProjectsCount } = useProjectsStoreV2()
   return (
@@ -31,7 +31,7 @@ export const ProjectTabs = observer(function ProjectTabs() {
   )
 })
 
-/** Nothing to choose between until there is a project. */
+/** There are no tabs until there is a project. */
 const Tabs = observer(function Tabs({
   selectedIndex,
   onPress,
@@ -73,7 +73,7 @@ const Tabs = observer(function Tabs({
   )
 })
 
-/** "0" for who never had any; who has just lost the last one sees no number. */
+/** The badge: "0" for users who never had a project, none for those who have just deleted their last one. */
 function useBadge(count: number | null): string | undefined {
   const hadSome = useRef(false)
   if (count) hadSome.current = true

@@ -16,7 +16,7 @@ import {
 
 import type { Tutorial } from './tutorials'
 
-/** Films that explain the planner. They play outside the app. */
+/** Films that explain the planner. They open outside the app. */
 export function TutorialList({ data }: { data: readonly Tutorial[] }) {
   const colors = useThemedColors()
   return (
@@ -51,7 +51,7 @@ export function TutorialList({ data }: { data: readonly Tutorial[] }) {
   )
 }
 
-/** Below the user's projects. It keeps its place while they load. */
+/** The films below the user's projects. Their place is kept free while the projects load. */
 export function TutorialFooter({ data, isVisible }: { data: readonly Tutorial[]; isVisible: boolean }) {
   const look = useIsDark() ? styles.dark : styles.light
   return (

@@ -19,13 +19,13 @@ import { useProjectActions } from './useProjectActions'
 
 type Props = { navigation: NavigationProp<ProjectsRoutes>; route: RouteProp<ProjectsRoutes, 'userProjectsList'> }
 
-/** The user's own projects, and what can be done with them. */
+/** The user's own projects, with their actions. */
 export const UserProjectsListScreen = observer(function UserProjectsListScreen({ navigation, route }: Props) {
   const { userProjects, userProjectsCount, fetchUserProjects } = useProjectsStoreV2()
   const { open, create, duplicate, askToRemove } = useProjectActions()
   const [isEditing, toggleEditing] = useEditing()
 
-  // A link asks for a new project, once, whether it finds the list open or opens it.
+  // A link may ask for a new project: it is started once, whether the list was open before or not.
   const isFocused = useIsFocused()
   const isAsked = Boolean(route.params?.create)
   useEffect(() => {
@@ -55,7 +55,7 @@ export const UserProjectsListScreen = observer(function UserProjectsListScreen({
   )
 })
 
-/** Leaving the list ends the editing. */
+/** Whether the list is being edited. Leaving it ends that. */
 function useEditing(): [boolean, () => void] {
   const [isEditing, setEditing] = useState(false)
   const isFocused = useIsFocused()

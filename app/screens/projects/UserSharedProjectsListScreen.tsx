@@ -12,7 +12,7 @@ import { openProject } from './openProject'
 
 type Props = { navigation: NavigationProp<ProjectsRoutes>; route: RouteProp<ProjectsRoutes, 'userSharedProjects'> }
 
-/** Projects of others that the user may see. They are left on their page, not here. */
+/** Projects that others have shared with the user. A project is left on its own page, not here. */
 export const UserSharedProjectsListScreen = observer(function UserSharedProjectsListScreen({
   navigation,
   route,

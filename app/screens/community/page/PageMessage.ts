@@ -2,13 +2,13 @@ import { settings } from '@/services/settings'
 
 import { isAt } from './decideOnAddress'
 
-/** What the community's pages and the app tell each other. */
+/** A message between the community's pages and the app. */
 export interface PageMessage {
   event: string
   payload: Record<string, unknown>
 }
 
-/** Nothing for what isn't a message, or comes from a page of somebody else. */
+/** Reads a message. Undefined for other texts, and for messages from other sites. */
 export function readPageMessage(text: string, from: string): PageMessage | undefined {
   if (!URL.canParse(from) || !isAt(new URL(from), settings.tavioURL)) return undefined
   try {

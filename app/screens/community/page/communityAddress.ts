@@ -1,15 +1,15 @@
 import type { KeyfoldService } from '@/services/account/KeyfoldService'
 
 export interface CommunityEntry {
-  /** Of a community. */
+  /** The address of a community. */
   uri?: string
-  /** Of a post. */
+  /** The address of a post. */
   content?: string
-  /** Named by a push message. */
+  /** The address in a push message. */
   url?: string
 }
 
-/** The page of the community that a link, a push or the tab asks for. */
+/** The address of the community's page for a link, a push message or the tab. */
 export function communityAddress(keyfold: KeyfoldService, { uri, content, url }: CommunityEntry = {}): string {
   const parameters = keyfold.getTavioNimoParams()
   const community = keyfold.getTavioURL()

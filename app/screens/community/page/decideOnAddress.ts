@@ -2,14 +2,14 @@ import { settings } from '@/services/settings'
 
 export type Decision =
   | { kind: 'load' | 'stay' | 'signIn' }
-  /** A file of the community: it goes into the user's gallery. */
+  /** A file of the community, which is saved in the user's gallery. */
   | { kind: 'save'; address: string }
-  /** A page of the product's web site, which the app has itself. */
+  /** A page of the product's web site that the app has too. */
   | { kind: 'open'; address: string }
 
 const MEDIA_PATH = '/fcs/servlet/fcs/media'
 
-/** What happens when the community's page wants to go elsewhere. */
+/** Decides what to do when the community's page wants to open another address. */
 export function decideOnAddress(address: string): Decision {
   const url = URL.canParse(address) ? new URL(address) : undefined
   if (!url || !/^(https?|about|blob):$/.test(url.protocol)) return { kind: 'stay' }
@@ -18,7 +18,7 @@ export function decideOnAddress(address: string): Decision {
   return { kind: isAt(url, settings.keyfoldURL) ? 'signIn' : 'load' }
 }
 
-/** The same page in the app. */
+/** The address of the same page in the app. */
 export const appAddressOf = (address: string): string => address.replace(settings.webSiteURL, 'rvl://')
 
 export const isAt = ({ origin }: URL, base: string): boolean => origin === new URL(base).origin

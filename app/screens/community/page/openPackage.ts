@@ -7,12 +7,12 @@ import { fileInArchive } from '@/services/fileInArchive'
 import { appAddressOf } from './decideOnAddress'
 import { trackCommunity } from './trackCommunity'
 
-/** It names a page and its kind. */
+/** The size limit of the file that names the page, in bytes. */
 const LARGEST_DATA = 2 ** 16
 
 /**
- * Opens what a package of the community leads to: a project or a picture, in the app. Anybody may have made it: only its
- * address is read, and none of its files comes to the device.
+ * Opens the project or picture that a package of the community links to. Anybody may have made the package, so only the
+ * link is read, and none of its files is kept on the device.
  */
 export async function openPackage(address: string): Promise<void> {
   if (!/^https?:/.test(address)) throw new Error(`No package lies at ${address}`)

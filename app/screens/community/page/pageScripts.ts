@@ -3,21 +3,21 @@ import { GPRDCookie } from '@/services/analytics/GPRDCookie'
 import { loadTrackingChoice } from '@/services/analytics/trackingChoice'
 import { settings } from '@/services/settings'
 
-/** Values go into a script as the texts they are, never as code. */
+/** Writes a value into a script as a text, never as code. */
 const literal = (value: unknown) =>
   JSON.stringify(value).replace(/[<\u2028\u2029]/g, char => `\\u${char.charCodeAt(0).toString(16).padStart(4, '0')}`)
 
-/** The view may show another site by now, which is told nothing. */
+/** Runs a script only on the community's own site, as the view may show another one by now. */
 export const onCommunity = (script: string): string =>
   `if (location.origin === ${literal(new URL(settings.tavioURL).origin)}) { ${script} }`
 
-/** `message` is JSON, as the community's pages send it themselves. */
+/** A script that passes a message to the page. `message` is JSON, as the community's pages send it. */
 export const postScript = (message: string): string => `window.postMessage(${literal(JSON.parse(message))}, origin)`
 
 export const scrollToTopScript =
   "document.querySelector('.contents-feed-scroller')?.scrollTo({ top: 0, left: 0, behavior: 'smooth' })"
 
-/** The community sends its pushes to the device that its page names. */
+/** Registers this device for the community's push messages, which its page does. */
 export function pushTokenScript(token: string, login: string | null): string {
   const data = {
     tokenVoip: token,
@@ -36,8 +36,8 @@ export function pushTokenScript(token: string, login: string | null): string {
 let startScript: Promise<string> | undefined
 
 /**
- * Runs before the page's own scripts: the page speaks to the app through `RovelleApp` and its window's messages, and
- * finds language and tracking choice in its cookies instead of those of an earlier visit.
+ * A script that runs before the page's own ones. It lets the page talk to the app through `RovelleApp` and its window's
+ * messages, and sets the cookies with the language and the tracking choice, which may be left from an earlier visit.
  */
 export const loadStartScript = (): Promise<string> => (startScript ??= makeStartScript())
 

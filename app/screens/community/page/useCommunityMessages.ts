@@ -25,7 +25,7 @@ import { openPackage } from './openPackage'
 import { pushTokenScript } from './pageScripts'
 import { trackCommunity } from './trackCommunity'
 
-/** The page takes the token some time after it has said that it can. */
+/** The page accepts the push token only some time (ms) after it has announced that. */
 const TOKEN_AFTER_MS = 4000
 
 interface Page {
@@ -36,13 +36,13 @@ interface Page {
   signInAgain: () => void
 }
 
-/** Does what the community's pages ask the app for, and no more than that. */
+/** Carries out what the community's pages may ask of the app, and ignores everything else. */
 export function useCommunityMessages({ login, run, setReady, goBack, signInAgain }: Page) {
   const navigation = useNavigation<NavigationProp<ParamListBase>>()
   const { params } = useRoute()
   const notif = useNotif()
   const [isPreparing, setPreparing] = useState(false)
-  // Whatever was being prepared has opened by then.
+  // When the user returns, what was being prepared has been opened.
   useFocusEffect(useCallback(() => () => setPreparing(false), []))
 
   async function handOverToken() {

@@ -12,8 +12,8 @@ import { onCommunity } from './pageScripts'
 type State = 'loading' | 'ready' | 'ended' | 'failed'
 
 /**
- * The page of one screen and how it fares. One whose process has ended is loaded again once somebody looks at it;
- * `address` is that of the page, null while there is none.
+ * The state of a screen's page. If the system has ended the page's process, it is loaded again when the user next looks
+ * at it. `address` is null while there is no page.
  */
 export function useCommunityPage(address: string | null) {
   const view = useRef<WebPageHandle>(null)
@@ -33,7 +33,7 @@ export function useCommunityPage(address: string | null) {
   useFocusEffect(
     useCallback(() => {
       if (state !== 'ended') return
-      // A device that has just ended the page wouldn't keep a new one while another app is in front.
+      // While another app is in front, the device would end a new page as well.
       if (AppState.currentState === 'active') return reload()
       const { remove } = AppState.addEventListener('change', now => now === 'active' && reload())
       return remove
@@ -68,7 +68,7 @@ export function useCommunityPage(address: string | null) {
   }
 }
 
-/** Two pages can lie upon each other: the navigator's other screens reach the one in front. */
+/** Pages can lie on top of each other: other screens of the navigator use the one in front. */
 function usePageHandle(run: (script: string) => void) {
   const { tavioComponentRef } = useTavioServices()
   const [handle] = useState({ run })

@@ -5,16 +5,16 @@ import { useKeyfoldLogin } from '@/account/useKeyfoldLogin'
 import { followConnection, useIsConnected } from '@/services/reachability'
 import { useLiveRef } from '@/services/useLiveRef'
 
-/** Opens the community's session whenever the screen is looked at without one, and opens it anew when it has expired. */
+/** Opens the community's session when the screen is in front without one, and a new one when it has expired. */
 export function useCommunitySession(goBack: () => void, onKeyfoldLogin?: (login: string) => void) {
   const { isAuthenticated, keyfoldLogin, isConnectingToKeyfold, keyfoldLoginError, isOutOfReach, ...session } =
     useKeyfoldLogin(goBack)
   const isOffline = useIsConnected() === false
   const latest = useLiveRef({ ...session, onKeyfoldLogin })
   const login = isAuthenticated && !isConnectingToKeyfold ? keyfoldLogin : null
-  /** The page has asked for a new log-in and hasn't shown since. */
+  /** The page has asked for a new session, and has not loaded since. */
   const hasRenewed = useRef(false)
-  /** A new session is refused like the one before: asking again and again would never end. */
+  /** The new session was refused too: asking again would never end. */
   const [isRefused, setRefused] = useState(false)
 
   useFocusEffect(
@@ -22,7 +22,7 @@ export function useCommunitySession(goBack: () => void, onKeyfoldLogin?: (login:
       if (isAuthenticated && !isOffline) void latest.current.doKeyfoldConnexionIfNeeded()
     }, [isAuthenticated, isOffline, latest]),
   )
-  // Nobody has to ask again when the connection is back.
+  // When the connection is back, the session is opened without another press.
   useEffect(() => {
     if (isOutOfReach)
       return followConnection(isBack => {
@@ -38,7 +38,7 @@ export function useCommunitySession(goBack: () => void, onKeyfoldLogin?: (login:
     isSignedOut: !isAuthenticated,
     isOutOfReach,
     isClosed: isRefused || (keyfoldLoginError !== null && !isConnectingToKeyfold && !isOutOfReach),
-    /** The page was shown: its next question for a log-in is a new one. */
+    /** The page has loaded: when it next asks for a session, that is a new case. */
     accept() {
       hasRenewed.current = false
     },

@@ -7,7 +7,7 @@ import { MainColor, WhiteColor } from '@/theme'
 
 type Props = {
   testID: string
-  /** From 1, among what is selected; 0: it isn't. */
+  /** Its position in the selection, from 1; 0 if it isn't selected. */
   order: number
   size: [width: number, height: number]
   toggle: () => void

@@ -14,14 +14,14 @@ import { postScript } from '../page/pageScripts'
 
 const { Navigator, Screen } = createStack<PickerRoutes>()
 
-/** Medias of the user's projects, for what they write in the community. The page hears in any case how it ended. */
+/** Lets the user pick medias of their projects for a post or message. The page is always told how it ended. */
 export function TavioMediasPicker({ route: { params } }: { route: RouteProp<PickerRoute, 'tavioMediaPicker'> }) {
   const keyfold = useKeyfoldService()
   const page = useTavioServices()
   useEffect(() => {
     page.shouldCancelPicker.current = true
     return () => {
-      // The page may have been loaded anew meanwhile: the one that is there now waits.
+      // The page may have been loaded again meanwhile, so the present one is told.
       if (page.shouldCancelPicker.current)
         page.tavioComponentRef.current?.run(postScript(keyfold.cancelPickedMediaBody()))
       page.shouldCancelPicker.current = true

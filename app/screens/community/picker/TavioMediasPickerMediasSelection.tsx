@@ -29,7 +29,7 @@ interface Props {
   route: RouteProp<PickerRoutes, 'mediasSelection'>
 }
 
-/** Then its plan in 3D and its medias, in the order in which the user picks them. */
+/** The second step: the project's 3D plan and its medias, in the order in which the user picks them. */
 export const TavioMediasPickerMediasSelection = observer(function TavioMediasPickerMediasSelection({
   route: { params },
 }: Props) {
@@ -43,7 +43,7 @@ const Selection = observer(function Selection({ project }: { project: ProjectV2 
   const shadow = useShadow('up')
   const { id: projectId, filteredMedias } = project
   const all = [projectId, ...filteredMedias.map(({ id }) => id)]
-  // A project and its medias are counted apart: the first place is the project's, whatever its id.
+  // Places in `all`, not ids, as a project and a media can have the same id.
   const [selected, select] = useState<number[]>([])
   const isAll = selected.length === all.length
 

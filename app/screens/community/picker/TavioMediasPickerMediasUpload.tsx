@@ -13,7 +13,7 @@ import { usePickUpload } from './usePickUpload'
 
 type Route = RouteProp<PickerRoutes, 'mediasUpload'>
 
-/** What was picked goes to the community, one media after the other. Leaving this screen ends it. */
+/** The last step: uploads what was picked, one media after the other. Leaving this screen cancels it. */
 export function TavioMediasPickerMediasUpload({ route }: { route: Route }) {
   const { project } = useOpenedProject(route.params.projectId)
   return project ? <Upload project={project} params={route.params} /> : <Shimmer />

@@ -10,7 +10,7 @@ import { useThemedColors } from '@/theme'
 
 import type { PickerRoutes } from './pickerRoutes'
 
-/** First the project. One without medias has only its plan to share. */
+/** The first step: the project. One without medias can only share its plan, so the next step is skipped. */
 export const TavioMediasPickerProjectSelection = observer(function TavioMediasPickerProjectSelection() {
   const navigation = useNavigation<NavigationProp<PickerRoutes>>()
   const colors = useThemedColors()

@@ -1,6 +1,6 @@
 import type { ScreenOptions } from '@/platform/stack'
 
-/** `dm_uri`: what is picked goes into this conversation. */
+/** `dm_uri`: the conversation for which the user picks. */
 export type PickerRoute = { tavioMediaPicker: { dm_uri?: string } | undefined }
 
 export type PickerRoutes = {
@@ -9,5 +9,5 @@ export type PickerRoutes = {
   mediasUpload: { projectId: number; shareProject: boolean; mediasIDs?: number[]; dm_uri?: string }
 }
 
-/** The page below waits for what is picked. */
+/** A modal, as the page below waits for the result. */
 export const pickerPresentation: ScreenOptions = { presentation: 'transparentModal' }

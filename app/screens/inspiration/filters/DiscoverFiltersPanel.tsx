@@ -18,7 +18,7 @@ const accordions: Record<Category, () => ReactNode> = {
   brand: BrandCategory,
 }
 
-/** All filters by their categories, and those that are set above them. */
+/** All filters by their categories, below those that are set. */
 export function DiscoverFiltersPanel() {
   const colors = useThemedColors()
   const { bottom } = useSafeAreaInsets()

@@ -17,7 +17,7 @@ const { Navigator, Screen } = createStack<FilterRoutes>()
 
 type Props = { navigation: NavigationProp<RootRoutes>; route: RouteProp<RootRoutes, 'discoverFilters'> }
 
-/** What the feed is narrowed to, in a sheet over it. */
+/** The filters of the feed, in a sheet over it. */
 export function DiscoverFiltersScreen({ navigation, route }: Props) {
   const colors = useThemedColors()
   const close = () => navigation.goBack()

@@ -39,7 +39,7 @@ export const BrandCategory = () => (
 interface TagAccordionProps {
   category: TagCategory
   tags: readonly FilterItem[]
-  /** The page that shows more than the accordion. */
+  /** The page with all values, when the list shows only the first ones. */
   all?: keyof FilterRoutes
 }
 

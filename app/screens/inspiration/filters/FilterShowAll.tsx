@@ -41,13 +41,13 @@ interface Props {
   category: TagCategory
   title: string
   values: readonly FilterItem[]
-  /** With it the page can be searched. */
+  /** If given, the page has a search field. */
   searchPlaceholder?: string
-  /** With it the page is a grid of pictures. */
+  /** If given, the page is a grid of pictures. */
   getItemImage?: (item: FilterItem) => number
 }
 
-/** Everything that a category can be filtered by. */
+/** All values of a category. */
 function FilterShowAll({ category, title, values, searchPlaceholder, getItemImage }: Props) {
   const colors = useThemedColors()
   const { goBack } = useNavigation()
@@ -151,7 +151,7 @@ function Rows({ items, selected, choose }: ListProps) {
 const listProps = {
   onEndReachedThreshold: 0.2,
   showsVerticalScrollIndicator: false,
-  // A press beside the keyboard puts it away first.
+  // The first press beside the keyboard only closes it.
   keyboardShouldPersistTaps: 'never',
 } as const
 const SIDE = 12

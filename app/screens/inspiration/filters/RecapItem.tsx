@@ -4,7 +4,7 @@ import { Icon, PPressable, type PPressableProps } from '@/components'
 import { Text } from '@/components/legacy/Text'
 import { BlackColor } from '@/theme'
 
-/** A filter that is set; a press takes it off. */
+/** A filter that is set. A press removes it. */
 export const RecapItem = ({ text, style, ...pressable }: Omit<PPressableProps, 'children'> & { text: string }) => (
   <PPressable {...pressable} activeOpacity={0.8} style={[styles.chip, style]}>
     <Text category="p1" style={styles.text}>

@@ -1,11 +1,11 @@
 import { type TextKey, translate } from '@/i18n/translate'
 
-/** A tag of pictures. The default name stands for it where no user reads it, in analytics and names of files. */
+/** A tag of pictures. Its default name is used in the statistics and in file names. */
 export interface FilterTag {
   tag: number
   defaultName: string
 }
-/** Something to filter by, as a list shows it. */
+/** A value of a filter, as a list shows it. */
 export interface FilterItem {
   tag: string
   name: string
@@ -92,7 +92,7 @@ const STYLES_IN_SHORT = 4
 /** Brands to offer where there are no partners. */
 export const BrandTagShortList = '170 425 164 149 163 167 435 255 99 16 419 23 24 25 300 351 295 213 245 66'.split(' ')
 
-/** The row of a tag; a picture can carry tags that nobody filters by. */
+/** Finds a tag. Undefined for tags that pictures can have but for which there is no filter. */
 export const findTag = (kind: TagKind, tag: string | null): FilterTag | undefined =>
   tagsOfKind[kind].find(row => String(row.tag) === tag)
 export const itemOfTag = (kind: TagKind, tag: string | null): FilterItem | undefined =>

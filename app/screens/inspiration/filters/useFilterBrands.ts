@@ -17,13 +17,13 @@ interface Brand {
 const buildBrandItem = ({ id, name }: Brand): FilterItem => ({ tag: id, name, uri: buildBrandURL(id) })
 const sortBrand = (a: Brand, b: Brand): number => a.name.localeCompare(b.name)
 
-/** The brands of the catalog, and the few that are offered at once: its partners, or well-known ones. */
+/** All brands of the catalog, and the few that show first: its partners, or else well-known ones. */
 export function useFilterBrands(): { short: FilterItem[]; all: FilterItem[] } {
   const store = useCatalogStore()
   const isBusy = useObserved(() => store.isFetching || store.needReload)
   const isAsked = useRef({ all: false, partners: false })
   useEffect(() => {
-    // The store takes one request at a time, and may have begun another since this was drawn.
+    // Read from the store itself: it takes one request at a time, and may have started another since this was drawn.
     if (isBusy || store.isFetching) return
     const asked = isAsked.current
     if (!asked.all && !store.brands.size) {

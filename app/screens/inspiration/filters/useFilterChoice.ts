@@ -12,7 +12,7 @@ type Filters = FiltersToChoose['filterState']
 export type Category = NonNullable<FiltersToChoose['initialCategory']>
 export type TagCategory = Exclude<Category, 'staffPicks'>
 
-/** The filter that a category sets. */
+/** The field of the filters that each category sets. */
 export const filterOf = {
   staffPicks: 'staffPicksOnly',
   room: 'roomTagFilter',
@@ -22,7 +22,7 @@ export const filterOf = {
 } as const satisfies Record<Category, keyof Filters>
 const categories = Object.keys(filterOf) as Category[]
 
-/** The filters as somebody changes them. The feed learns of it when they are applied. */
+/** The filters while the user changes them. The feed gets them when they are applied. */
 export function useFilterChoice({ filterState, hideFilters, initialCategory, originForAnalytics }: FiltersToChoose) {
   const [filters, setFilters] = useState(filterState)
   const [expanded, expand] = useState<Category | undefined>(initialCategory ?? 'staffPicks')
@@ -46,7 +46,7 @@ export function useFilterChoice({ filterState, hideFilters, initialCategory, ori
       filters.staffPicksOnly ? '|filter_category_staff' : '|filter_category_all',
     ]
     trackAction(originForAnalytics, label.filter(Boolean).join(''))
-    // Leads to the tab wherever it is, and closes what lies above it.
+    // Opens the tab with the feed, and closes the screens above it.
     container.dispatch(CommonActions.navigateDeprecated('Inspiration', { appliedFilters: filters }))
   }
 
@@ -60,7 +60,7 @@ export function useFilterChoice({ filterState, hideFilters, initialCategory, ori
     hasKitchen: originForAnalytics !== 'application_auto_furnish',
     nameOf,
     setStaffPicksOnly: (staffPicksOnly: boolean) => set({ staffPicksOnly }),
-    /** Takes the filter off when it is this tag already. */
+    /** Sets the filter to this tag, or removes it if it is set already. */
     toggleTag: useCallback((category: TagCategory, tag: string) => {
       const filter = filterOf[category]
       setFilters(before => ({ ...before, [filter]: before[filter] === tag ? null : tag }))
@@ -71,11 +71,11 @@ export function useFilterChoice({ filterState, hideFilters, initialCategory, ori
   }
 }
 export type FilterChoice = ReturnType<typeof useFilterChoice> & {
-  /** Leaves the filters as they were. */
+  /** Closes the panel without changing the feed's filters. */
   close: () => void
 }
 
-/** The name of the chosen brand, once it is known: the list of brands need not be loaded. */
+/** The name of the chosen brand; undefined until it is known, as the list of brands may not be loaded. */
 function useBrandName(tag: string | null): string | undefined {
   const { fetchBrandByID } = useCatalogStore()
   const [named, setNamed] = useState<{ tag: string; name: string }>()
@@ -94,7 +94,7 @@ function useBrandName(tag: string | null): string | undefined {
 
 const FilterChoiceContext = createContext<FilterChoice | null>(null)
 export const FilterChoiceProvider = FilterChoiceContext.Provider
-/** For the pages of the panel. */
+/** The same for the pages of the panel. */
 export function useChosenFilters(): FilterChoice {
   const choice = useContext(FilterChoiceContext)
   if (!choice) throw new Error('The filters are chosen inside of their screen only')

@@ -11,12 +11,12 @@ import { useGalleryActions } from './useGalleryActions'
 interface Props {
   projectID: string | number
   medias: readonly ProjectMedia[]
-  /** Unknown until the first page stands. */
+  /** Undefined until the first page shows. */
   index: number | undefined
   goBack: () => void
 }
 
-/** Which media shows, and what can be done with it. */
+/** The number of the media in front, and its actions. */
 export function GalleryBar({ projectID, medias, index, goBack }: Props) {
   const colors = useThemedColors()
   const { width, height } = useWindowDimensions()
@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
     padding: 8,
     backgroundColor: 'rgba(0, 0, 0, 0.5)',
   },
-  // Both have room for the three buttons of one, so the text between them stays in the middle.
+  // Both sides are as wide as the three buttons of one, so that the text between them is centred.
   side: { flexGrow: 1, flexBasis: 3 * 44, flexShrink: 0, flexDirection: 'row' },
   right: { justifyContent: 'flex-end' },
   centre: { flexShrink: 1, alignItems: 'center' },

@@ -21,7 +21,7 @@ export interface GalleryPage {
   thumbnailURL: string
 }
 
-/** One page of the gallery, with the viewer that its media needs. */
+/** One page of the gallery, with the viewer for its kind of media. */
 export const ProjectMediasGallery = memo(function ProjectMediasGallery({
   route: { params },
 }: {
@@ -55,7 +55,7 @@ const Coming = () => (
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'black' },
-  // A line of black between two pictures that are being swiped.
+  // Leaves a thin black line between two pictures while the user swipes.
   inset: { paddingHorizontal: 1 },
   coming: { flex: 1, justifyContent: 'center' },
   label: { width: '100%', paddingVertical: 4, backgroundColor: 'rgba(0, 0, 0, 0.4)' },

@@ -23,7 +23,7 @@ import { TopBarContext } from '../viewers/ManipViewer'
 const { Navigator, Screen } = createTabPager<Record<string, GalleryPage>>()
 
 interface Props {
-  /** A push that tells of a picture opens the gallery outside its project's page. */
+  /** A push message about a new picture opens the gallery outside its project's page. */
   route: RouteProp<{ projectMedias: ProjectMedias; projectNotifRenderMedia: ProjectMedias }>
 }
 
@@ -92,7 +92,7 @@ function MediaPages({ medias, first, onIndexChange }: PagesProps) {
   )
 }
 
-/** The screens below stand upright on a phone: it is turned before the gallery leaves. */
+/** Turns a phone upright before the gallery closes, as the screens below are upright. */
 function useUprightLeave(leave: () => void): () => void {
   const { width, height } = useWindowDimensions()
   const canLeave = height > width || isTablet

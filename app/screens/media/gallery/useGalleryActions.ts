@@ -22,7 +22,7 @@ const kinds: Partial<Record<MediaType, string>> = {
 }
 const formats: Partial<Record<string, string>> = { FourK: '4K', High: 'FHD', Medium: 'HD' }
 
-/** What can be done with the media in front. One that is still being taken can't be given away. */
+/** Actions for the media in front. One that is still being made can't be shared. */
 export function useGalleryActions(projectID: string | number, media: ProjectMedia | undefined) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const notif = useNotif()
@@ -66,7 +66,7 @@ export function useGalleryActions(projectID: string | number, media: ProjectMedi
     track('application_community', 'share_media')
   }
 
-  // A gallery that a push has opened stands outside the project's page, which has the editor of posts.
+  // The editor of posts belongs to the project's page, which a gallery opened by a push message doesn't have.
   const canPost = navigation.getState().routeNames.includes('tavioCreatePost')
   return { isSaving, save: () => void save(), share, post: canPost ? post : undefined }
 }

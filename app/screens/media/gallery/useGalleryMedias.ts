@@ -8,8 +8,8 @@ import type { ProjectMedias } from '@/navigation/projectRoutes'
 import { useLiveRef } from '@/services/useLiveRef'
 
 /**
- * The medias of a project as they are when the gallery opens; undefined until they are there. Without any there is
- * nothing to show: `giveUp` is told why.
+ * The medias of a project when the gallery opens; undefined until they are loaded. If there are none, `giveUp` is
+ * called with the reason.
  */
 export function useGalleryMedias(
   { projectID, mediaID, mode }: ProjectMedias,
@@ -42,11 +42,11 @@ export function useGalleryMedias(
 
 async function mediasOf(project: ProjectV2, mediaID: string | number, mode: ProjectMedias['mode']) {
   const wanted = project.medias.find(({ id }) => id === Number(mediaID))
-  // A push tells that a picture is done: what was fetched before it doesn't know that.
+  // After a push message about a new picture, the loaded list is out of date.
   if (!project.areMediasLoaded || project.needSilentRefreshMedias || !wanted || isComing(wanted))
     await project.fetchMedias()
   return mode === 'plan2D' ? project.filteredPlan2D : project.filteredMedias
 }
 
-/** A link may hold anything, and the key becomes part of a request's path. */
+/** Checked because a link may hold anything, and the key becomes part of a request's path. */
 const isProjectKey = (key: string | number): boolean => /^[\da-f-]+$/i.test(String(key))

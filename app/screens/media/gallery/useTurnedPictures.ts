@@ -6,7 +6,9 @@ import { isTablet, letTurn } from '@/navigation/orientation'
 import { isAutoRotationOn } from '@/platform/autoRotation'
 import { orientation } from '@/platform/orientation'
 
-/** Lets the screen turn for pictures in landscape. Whoever keeps it from turning everywhere else is told. */
+/**
+ * Lets the screen turn for pictures in landscape, also for users who keep it from turning elsewhere. They are told so.
+ */
 export function useTurnedPictures(): void {
   const notif = useNotif()
   useEffect(() => {

@@ -10,13 +10,13 @@ import { useImageProcessing } from './useImageProcessing'
 
 interface Props extends Omit<PressableProps, 'style' | 'children'> {
   image?: Pick<IImageProps, 'source' | 'resizeMode' | 'style'>
-  /** Handed back by each press. */
+  /** Passed to `onPress`. */
   idxImageCard?: number | null
   onPressImageCard?: (idx: number | null) => void
   onLongPressImageCard?: (idx: number | null) => void
-  /** Laid over the card. */
+  /** Drawn over the card. */
   component?: ReactNode
-  /** A picture that can't be shown yet leaves a drawing, and the card can still be pressed. */
+  /** Shows a drawing if the picture can't be shown yet. The card can still be pressed. */
   showFallback?: boolean
   style?: StyleProp<ViewStyle>
 }

@@ -12,7 +12,7 @@ interface Props {
   height: number
 }
 
-/** A picture of a given size that can be looked at closely. One that the services are still making says so. */
+/** A picture of a given size that can be enlarged. If the services are still making it, a text says so. */
 export const ImageViewer = memo(function ImageViewer({ imageURL, width, height }: Props) {
   const [aspectRatio, setAspectRatio] = useState(1)
   const { notYetRendered, onError, overlay } = useImageProcessing()

@@ -10,17 +10,17 @@ import { ImageProcessing } from './useImageProcessing'
 
 interface Props extends Omit<PressableProps, 'style' | 'children'> {
   uri: string
-  /** The film is made and can be played. */
+  /** The film is finished and can be played. */
   isSuccess: boolean
-  /** Handed back by a press. */
+  /** Passed to `onPress`. */
   idxImageCard?: number | null
   onPressVideoCard?: (idx: number | null) => void
-  /** Laid over the card. */
+  /** Drawn over the card. */
   component?: ReactNode
   style?: StyleProp<ViewStyle>
 }
 
-/** The first moment of a film, to press. */
+/** A card with the first picture of a film. */
 export const VideoCard = memo(function VideoCard({
   uri,
   isSuccess,

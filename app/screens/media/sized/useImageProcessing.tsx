@@ -7,7 +7,7 @@ import { Text } from '@/components/legacy/Text'
 import { translate } from '@/i18n/translate'
 import { GlobalStyles } from '@/theme'
 
-/** A picture that the services are still making can't be loaded yet: something else stands in its place. */
+/** What to show in place of a picture that the services are still making. */
 export function useImageProcessing(showFallback = false) {
   const [notYetRendered, setNotYetRendered] = useState(false)
   const onError = useCallback(() => setNotYetRendered(true), [])

@@ -12,7 +12,7 @@ import { GlobalStyles, useThemedColors } from '@/theme'
 import { photoSpherePage } from './photoSpherePage'
 import { useLookAround } from './useLookAround'
 
-/** A picture of everything around a point, to look around in. */
+/** A 360° picture in which the user can look around. */
 export function PhotoSphereWebView({ mediaURL, goBack }: { mediaURL: string; goBack: () => void }) {
   const colors = useThemedColors()
   const page = useRef<WebPageHandle>(null)
@@ -34,7 +34,7 @@ export function PhotoSphereWebView({ mediaURL, goBack }: { mediaURL: string; goB
     }
     if (message === 'textureError') handleError({ message: translate('project.gyroscopeFailure'), onPress: goBack })
   }
-  /** A page whose process has ended is replaced by a new one. */
+  /** Makes a new page when the system has ended the former one's process. */
   const startAgain = () => {
     setLoaded(false)
     retry()
@@ -73,12 +73,12 @@ export function PhotoSphereWebView({ mediaURL, goBack }: { mediaURL: string; goB
   )
 }
 
-/** The page is there already, under the picture's address. */
+/** The page itself counts as lying at the picture's address; it may open nothing else. */
 const nothingElse = (own: string) => (url: string) => url === own || url === 'about:blank'
 
 const EDGES = ['left', 'bottom', 'right'] as const
 const styles = StyleSheet.create({
-  // Fingers are for the view around the page.
+  // Touches are handled by the view around the page.
   page: { flex: 1, pointerEvents: 'none' },
   bar: { position: 'absolute', left: 0, right: 0, bottom: 0, alignItems: 'center', paddingBottom: 16 },
 })

@@ -28,7 +28,9 @@ export function ThreeSixtyScreen({ route: { params } }: { route: RouteProp<Proje
   )
 }
 
-/** A swipe to the right looks to the left: it must not leave the project's page around this screen. */
+/**
+ * Switches off the gesture for going back on the navigator around this screen, as a swipe to the right turns the view.
+ */
 function useOuterStay(navigation: NavigationProp<ParamListBase>) {
   useEffect(() => {
     const outer = navigation.getParent()

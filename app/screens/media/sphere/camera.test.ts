@@ -20,7 +20,7 @@ test.each([
   ['on its side', 90],
   ['on its other side', 270],
 ])('a device held %s shows what lies where its user turns', (_, side) => {
-  /** Turned to the right and up, from straight ahead. */
+  /** Turned to the right and up, from looking straight ahead. */
   const sight = (right: number, up: number) =>
     sightOf(turnOfScreen(after(after(around('z', -right), around('x', 90 + up)), around('z', side)), side))
   const ahead = sight(0, 0)

@@ -1,8 +1,8 @@
 import { FIRST_LONGITUDE, INITIAL_FOV } from './camera'
 
 /**
- * A small page that shows a picture of everything around a point, seen from that point. It draws when it is told where
- * to look, and knows nothing of fingers. It loads the picture and nothing else.
+ * A small page that shows a 360° picture from its middle. It draws when it is told where to look, and handles no
+ * touches. It loads the picture and nothing else.
  */
 export const photoSpherePage = (mediaURL: string): string => `<!doctype html>
 <meta charset="utf-8">
@@ -16,11 +16,11 @@ canvas { display: block; width: 100%; height: 100% }
 <script>(${script})(${literal(mediaURL)}, ${FIRST_LONGITUDE}, ${INITIAL_FOV})</script>`
 
 const originOf = (address: string) => /^https?:\/\/[\w.:[\]-]+/.exec(address)?.[0] ?? "'none'"
-/** No character of the text can end the text or the script. */
+/** Writes a text into the script so that none of its characters can end the text or the script. */
 const literal = (text: string) =>
   JSON.stringify(text).replace(/[<>\u2028\u2029]/g, char => `\\u${char.charCodeAt(0).toString(16).padStart(4, '0')}`)
 
-/** Written as text: a phone runs the app's own functions from a form that no page reads. */
+/** The script is written as a text, as a phone runs functions in a compiled form that a page can't read. */
 const script = `(address, lon, fov) => {
   const tell = message => window.ReactNativeWebView?.postMessage(message)
   const canvas = document.querySelector('canvas')
@@ -37,7 +37,7 @@ const script = `(address, lon, fov) => {
       [gl.VERTEX_SHADER, \`#version 300 es
         in vec2 corner; out vec2 place;
         void main() { place = corner; gl_Position = vec4(corner, 0, 1); }\`],
-      // Each point of the screen is a direction, and each direction a point of the picture.
+      // For each point of the screen, the shader computes the direction, and for that the point of the picture.
       [gl.FRAGMENT_SHADER, \`#version 300 es
         precision highp float;
         uniform mat3 view; uniform vec2 edge; uniform sampler2D picture; in vec2 place; out vec4 color;
@@ -65,7 +65,7 @@ const script = `(address, lon, fov) => {
     places = { view: gl.getUniformLocation(program, 'view'), edge: gl.getUniformLocation(program, 'edge') }
   }
 
-  /** The picture, or a smaller copy where the device takes none so large. */
+  /** The picture, scaled down if it is larger than the device can draw. */
   function fitting(most) {
     const scale = most / Math.max(picture.naturalWidth, picture.naturalHeight)
     if (scale >= 1) return picture
@@ -85,7 +85,7 @@ const script = `(address, lon, fov) => {
     const phi = (90 - lat) * Math.PI / 180
     const theta = lon * Math.PI / 180
     const [x, y, z] = [Math.sin(phi) * Math.cos(theta), Math.cos(phi), Math.sin(phi) * Math.sin(theta)]
-    // To the right of straight ahead, and up from there.
+    // The longitude to the right of straight ahead, and the latitude.
     const flat = Math.hypot(x, z) || 1
     const [rx, rz] = [-z / flat, x / flat]
     gl.uniformMatrix3fv(places.view, false, [rx, 0, rz, -rz * y, rz * x - rx * z, rx * y, x, y, z])
@@ -103,7 +103,7 @@ const script = `(address, lon, fov) => {
     drawSoon()
   }
   addEventListener('resize', drawSoon)
-  // A phone takes its drawings away from pages out of sight.
+  // Phones may drop the drawings of pages that are out of sight: then it is drawn again.
   canvas.addEventListener('webglcontextlost', event => {
     event.preventDefault()
     places = undefined
@@ -118,7 +118,7 @@ const script = `(address, lon, fov) => {
     tell('textureLoaded')
   }
   picture.onerror = () => tell('textureError')
-  // A picture itself doesn't tell that it is on its way.
+  // Loaded by a request, as an image element doesn't report its progress.
   const coming = new XMLHttpRequest()
   coming.responseType = 'blob'
   coming.onprogress = () => tell('textureComing')

@@ -14,19 +14,19 @@ import { useDeviceTurn } from '@/platform/rotationSensor'
 import { FIRST_LONGITUDE, fovOf, INITIAL_FOV, sightOf } from './camera'
 
 const MAX_LAT = 85
-/** Degrees for each point of a drag. */
+/** Degrees by which the view turns for each point of a drag. */
 const DRAG_SENSITIVITY = 0.1
 const DECAY_DECELERATION = 0.998
-/** Points per second: slower than this, a finger that leaves stops the view. */
+/** The view only runs on if the finger leaves faster than this, in points per second. */
 const MIN_VELOCITY = 50
 
-/** Turns a view all around under the finger or the mouse, and with the device itself. */
+/** Turns a 360° view by finger or mouse, and by turning the device. */
 export function useLookAround(followsDevice: boolean, onLook: (lon: number, lat: number, fov: number) => void) {
   const lon = useSharedValue(FIRST_LONGITUDE)
   const lat = useSharedValue(0)
   const fov = useSharedValue(INITIAL_FOV)
   const start = useSharedValue({ lon: 0, lat: 0 })
-  /** A drag holds the device off, once for each axis, until the view has come to rest. */
+  /** The number of axes on which a drag still moves the view. While it isn't 0, turning the device has no effect. */
   const holds = useSharedValue(0)
   useFollowedDevice(lon, lat, holds, followsDevice)
 
@@ -65,12 +65,12 @@ export function useLookAround(followsDevice: boolean, onLook: (lon: number, lat:
   const pinch = Gesture.Pinch().onChange(({ scale }) => fov.set(fovOf(scale)))
   return {
     gesture: Gesture.Simultaneous(drag, pinch),
-    /** Tells once more where the view looks: a page that was still loading hasn't heard it. */
+    /** Reports the view again, for a page that was still loading before. */
     tellAgain: () => onLook(lon.get(), lat.get(), fov.get()),
   }
 }
 
-/** Whenever the device takes over, the view goes on from where it is. */
+/** Lets the device turn the view, always starting from the present direction. */
 function useFollowedDevice(
   lon: SharedValue<number>,
   lat: SharedValue<number>,

@@ -7,7 +7,7 @@ import { GlobalStyles } from '@/theme'
 
 import { ManipViewer } from './ManipViewer'
 
-/** A picture that can be looked at closely. */
+/** A picture that can be enlarged. */
 export function ImageViewer({ uri, maxScale }: { uri: string; maxScale?: number }) {
   const { width, height, onLayout } = useComputedLayout()
   const [aspectRatio, setAspectRatio] = useState(1)

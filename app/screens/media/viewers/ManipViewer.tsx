@@ -9,11 +9,11 @@ interface TopBar {
   topBarVisible: boolean
   setTopBarVisible: (isVisible: boolean) => void
 }
-/** A gallery hides its bar at a tap on the picture. */
+/** Lets a gallery hide its bar when the picture is tapped. */
 export const TopBarContext = createContext<TopBar | null>(null)
 
 interface Props extends ViewProps {
-  /** False: taps do nothing. */
+  /** If false, taps do nothing. */
   manipEnable?: boolean
   maxScale?: number
 }

@@ -5,7 +5,7 @@ import { translate } from '@/i18n/translate'
 import { container } from '@/navigation/routes'
 import { useThemedColors } from '@/theme'
 
-/** A still of a view all around, and the way into it. */
+/** A still of a 360° view, with a button that opens it. */
 export function ThreeSixtyViewer({ mediaURL, thumbnailURL }: { mediaURL: string; thumbnailURL: string }) {
   const colors = useThemedColors()
   return (

@@ -7,7 +7,7 @@ import { Logger } from '@/services/Logger'
 import { useLiveRef } from '@/services/useLiveRef'
 
 export interface VideoHandle {
-  /** From the start when it has ended. */
+  /** Plays the film, from its beginning if it has ended. */
   play: () => void
   pause: () => void
 }
@@ -49,7 +49,7 @@ export function VideoPlayer({ ref, uri, playsAtOnce = false, onReady, onError }:
     }
   }, [player, handlers])
 
-  // Only now: a browser starts no film that isn't on the page yet.
+  // In an effect, as a browser only starts a film that is on the page.
   useEffect(() => {
     if (isFocused) {
       if (playsWhenSeen.current) player.play()
@@ -71,6 +71,6 @@ export function VideoPlayer({ ref, uri, playsAtOnce = false, onReady, onError }:
   )
 }
 
-// In a browser the button is dead without it.
+// Without this, the button for full screen does nothing in a browser.
 const FULL_SCREEN = { enable: true }
 const styles = StyleSheet.create({ film: { flex: 1, width: '100%' } })

@@ -11,12 +11,12 @@ import { type VideoHandle, VideoPlayer } from './VideoPlayer'
 interface Props {
   ref?: Ref<VideoHandle>
   uri: string
-  /** Keeps the still that is shown before. */
+  /** The id under which its still is kept. */
   videoID: string | number
   style?: StyleProp<ViewStyle>
 }
 
-/** A film that is fetched once somebody wants to see it. */
+/** A film that is loaded when the user starts it. */
 export function VideoViewer({ ref, uri, videoID, style }: Props) {
   const [state, setState] = useState<'still' | 'loading' | 'ready'>('still')
   const { isOverdue, attempt, retry } = useAwaited(state === 'loading')
@@ -56,7 +56,7 @@ export function VideoViewer({ ref, uri, videoID, style }: Props) {
   )
 }
 
-/** Black around a film; upright, it keeps clear of the bars above and below. */
+/** The black frame around a film. On an upright phone it keeps clear of the bars above and below. */
 export function VideoFrame({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
   const { width, height } = useWindowDimensions()
   return (

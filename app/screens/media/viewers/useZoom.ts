@@ -6,19 +6,19 @@ import { scheduleOnRN } from 'react-native-worklets'
 
 interface Options {
   isEnabled: boolean
-  /** The most that a pinch or a double tap enlarges. */
+  /** The largest scale of a pinch or a double tap. */
   maxScale: number
   onTap?: () => void
 }
 
 const SMALLEST = 0.6
 const DOUBLE_TAP_SCALE = 5
-/** A pinch that ends inwards faster than this lets go of the picture. */
+/** A pinch that ends inwards faster than this brings the picture back to its normal size. */
 const FLUNG_BACK = -3
 /** A finger that moves less is tapping. One that moves on drags the picture, before the page under it would turn. */
 const STILL = 8
 
-/** Enlarges the content of a frame under two fingers or a double tap, and moves it under one. */
+/** Enlarges the content of a frame with two fingers or a double tap, and moves it with one finger. */
 export function useZoom({ isEnabled, maxScale, onTap }: Options) {
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 })
   const [isMovable, setMovable] = useState(false)
@@ -64,7 +64,7 @@ export function useZoom({ isEnabled, maxScale, onTap }: Options) {
       }),
     )
   }
-  /** No gap stays beside content that could fill it; what is smaller than the frame stands in its middle. */
+  /** Brings the content to rest without gaps at its sides. If it is smaller than the frame, it is centred. */
   const settle = () => {
     'worklet'
     const gap = (size: number, room: number, focal: number, moved: number) => {
@@ -86,7 +86,7 @@ export function useZoom({ isEnabled, maxScale, onTap }: Options) {
       if (!isDone) return
       if (scale.get() > 1) return goBack()
       const isWide = width > height
-      // Upright, a picture as wide as the frame comes to fill its height.
+      // In an upright frame, a picture as wide as the frame is enlarged until it fills the height.
       const wanted = isWide ? DOUBLE_TAP_SCALE : height / own.get().height
       focalX.set(touch.x)
       focalY.set(isWide ? touch.y : originY)

@@ -19,8 +19,8 @@ import { GlobalStyles, useThemedColors } from '@/theme'
 import { completionAddress, isCompleted } from './completionPage'
 
 /**
- * The web site's page on which a new user completes the profile. Whoever leaves it is signed in with the tokens they
- * came with.
+ * The web site's page on which new users complete their profile. When they leave it, the sign-in continues with the
+ * tokens that they came with.
  */
 export function CompleteProfileContainer({ route }: { route: { params: ProfileToComplete } }) {
   const colors = useThemedColors()
@@ -54,7 +54,7 @@ export function CompleteProfileContainer({ route }: { route: { params: ProfileTo
   )
 }
 
-/** Follows the page: where it is, whether it can go back, and the moment when it is done with. */
+/** Follows the page: its address, whether it can go back, and when the profile is complete. */
 function useCompletionPage(isConnected: boolean | null) {
   const { goBack } = useNavigation()
   const notif = useNotif()
@@ -71,7 +71,7 @@ function useCompletionPage(isConnected: boolean | null) {
     retry()
     view.current?.reload()
   }, [retry])
-  // Without a connection the page is taken away; it comes back as a new one.
+  // Without a connection the page is removed; afterwards a new one is loaded.
   useEffect(() => {
     if (isConnected !== false) return
     setFailed(false)
@@ -96,7 +96,7 @@ function useCompletionPage(isConnected: boolean | null) {
       heard()
       canGoBack.current = pageCanGoBack
       if (!isCompleted(url)) return setLoading(loading)
-      // The home page reports itself more than once, and one screen is left only once.
+      // The home page reports itself more than once, but the screen may only be left once.
       if (isOver.current) return
       isOver.current = true
       view.current?.stop()
@@ -105,7 +105,7 @@ function useCompletionPage(isConnected: boolean | null) {
     onContentProcessDidTerminate: () => setFailed(true),
     onRenderProcessGone: () => setFailed(true),
     onMainError({ url, code, description }: PageFailure) {
-      // Servers may refuse without a word, and without this page there is no way on.
+      // If the page can't be loaded, there is no way on except to try again.
       setFailed(true)
       if (description)
         Logger.captureException(
@@ -117,7 +117,7 @@ function useCompletionPage(isConnected: boolean | null) {
   return { view, page, isLoading, hasFailed: hasFailed || isOverdue, reload }
 }
 
-/** Goes on with the sign-in when the screen is left, in whatever way. */
+/** Continues the sign-in when the screen is left, in whatever way. */
 function useResumedSignIn({ signIn, inPlanner }: ProfileToComplete) {
   const { onOpenIdSignIn } = useLoginCore()
   const resume = useRef(onOpenIdSignIn)

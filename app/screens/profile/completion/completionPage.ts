@@ -7,7 +7,7 @@ interface Account {
   accessToken?: string
 }
 
-/** Where a new user completes the profile, on the web site. */
+/** Address of the web site's page on which a new user completes the profile. */
 export function completionAddress({ country, hasSetConsent, accessToken }: Account): string {
   const query = [
     ...(country ? [['country', country]] : []),
@@ -26,5 +26,5 @@ const ENDS = [
   new RegExp(`${localSite}/[a-z]{2}/?$`),
 ]
 
-/** The web site goes on to its home page or to the new profile once the profile is complete. */
+/** Whether the profile is complete: the web site then opens its home page or the new profile. */
 export const isCompleted = (address: string): boolean => ENDS.some(end => end.test(address))

@@ -8,7 +8,7 @@ import { Style, useThemedColors } from '@/theme'
 
 import { SettingsScreen } from '../settings/SettingsScreen'
 
-/** What is lost with an account, before anything else is asked. */
+/** The first step of deleting an account: explains what is lost with it. */
 export function ConfirmAccountDeletion() {
   const colors = useThemedColors()
   return (

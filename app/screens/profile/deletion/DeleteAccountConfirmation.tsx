@@ -40,7 +40,7 @@ export function DeleteAccountConfirmation({
     )
   }
 
-  // The outcome closes it, whatever it is.
+  // While the account is being deleted, the screen can't be closed: the result does that.
   if (isDeleting) {
     return (
       <ScreenContainer

@@ -13,7 +13,7 @@ interface DeletionScreenProps {
   children: ReactNode
 }
 
-/** The frame of the two last steps: they lie over the whole app, and each has one way on. */
+/** The frame of the last two steps. They cover the whole app, and each has one button. */
 export function DeletionScreen({ name, goBack, action, children }: DeletionScreenProps) {
   const colors = useThemedColors()
   const navigation = useNavigation()
@@ -22,7 +22,7 @@ export function DeletionScreen({ name, goBack, action, children }: DeletionScree
       name={name}
       centerContent={false}
       style={{ backgroundColor: colors.backgroundPaperPanel }}
-      // All steps at once: together they are one screen of the app's own stack.
+      // Closes all steps at once, as together they are one screen of the app's stack.
       navBar={
         <NavigationBar
           title={translate('myAccount.delete.category')}

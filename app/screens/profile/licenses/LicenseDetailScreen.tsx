@@ -84,7 +84,7 @@ const Fact = ({ name, value }: { name: TextKey; value: string }) => (
   </Row>
 )
 
-/** Packages name their repositories in many ways; only a page can be shown. */
+/** Packages name their repositories in many forms, of which only web pages can be opened. */
 function open(address: string): void {
   if (/^https?:\/\//.test(address)) void links.open(address).catch(() => {})
 }

@@ -1,4 +1,4 @@
 let notices: Promise<typeof import('./notices')> | undefined
 
-/** The licence texts are long and seldom read: they come with the first look at them. */
+/** Loads the licence texts when they are first opened, as they are long and seldom read. */
 export const loadNotices = () => (notices ??= import('./notices'))

@@ -8,7 +8,7 @@ test('every library that the app imports has its notice, of the version that is 
   const phoneFiles = readdirSync('app', { recursive: true, encoding: 'utf8' }).filter(
     file => /\.tsx?$/.test(file) && !/\.(test|node|web)\./.test(file),
   )
-  // Types leave nothing in a build.
+  // Imports of types are left out, as nothing of them is in a build.
   const code = phoneFiles.map(file => readFileSync(`app/${file}`, 'utf8').replace(/^import type .*$/gm, '')).join('\n')
   const imported = Object.keys(dependencies).filter(
     name => code.includes(`from '${name}'`) || code.includes(`import('${name}')`),
@@ -20,7 +20,7 @@ test('every library that the app imports has its notice, of the version that is 
   expect(stale, 'Run `node tools/notices.mjs`').toEqual([])
 })
 
-test('our own packages are left out, and the rest is found by name', () => {
+test('the project's own packages are left out, and the rest is found by name', () => {
   expect(
     listOf([{ libraryName: 'zod' }, { libraryName: '@plenix/kit' }, { libraryName: 'Expo' }]).map(
       ({ libraryName }) => libraryName,

@@ -3,7 +3,7 @@ import { View } from 'react-native'
 
 import { NavigationBar } from '@/components'
 
-/** As wide as the way back: the title stays in the middle, and long ones fit. */
+/** Width of the back button, kept free on the other side too, so that the title is centred. */
 const SIDE = 44
 
 export const TitleBar = ({

@@ -18,7 +18,9 @@ import { checkInternetConnection } from '@/services/reachability'
 export type NotificationMode = 'all' | 'user' | 'none'
 const contexts = { all: 'NotifsSettings::setAll', user: 'NotifsSettings::setUser', none: 'NotifsSettings::setNone' }
 
-/** Which messages reach this device. Never stored: it follows from the marketing choice and the system's permission. */
+/**
+ * Which messages reach this device. Not stored, as it follows from the marketing choice and the system's permission.
+ */
 export function useNotificationMode() {
   const notif = useNotif()
   const userStore = useUserStore()
@@ -35,7 +37,7 @@ export function useNotificationMode() {
   }, [])
   useEffect(() => {
     void read()
-    // The permission may have been changed in the system's settings meanwhile.
+    // The user may have changed the permission in the system's settings.
     const subscription = AppState.addEventListener('change', state => {
       if (state === 'active') void read()
     })
@@ -59,12 +61,12 @@ export function useNotificationMode() {
     }
   }
 
-  /** False while the user still has to answer about the system's settings. */
+  /** Changes the mode. Answers false if the user first has to change the system's settings. */
   async function change(next: NotificationMode): Promise<boolean> {
     await subscribeToMarketingNotifications(next === 'all')
     if (next === 'none') {
       await userStore.removeUserDevice()
-      // Only the system can silence the app altogether.
+      // Only the system's settings can switch off all messages.
       offerSettings()
       return true
     }

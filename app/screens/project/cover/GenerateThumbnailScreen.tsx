@@ -9,7 +9,7 @@ import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { useCoverGeneration } from './useCoverGeneration'
 
-/** Tells how far the new cover of a project is. The page that draws it lies behind. */
+/** Shows the progress of a project's new cover. The page that draws it lies behind. */
 export function GenerateThumbnailScreen({ route: { params } }: { route: { params: Thumbnail } }) {
   const colors = useThemedColors()
   const bar = useRef<ProgressBarHandle>(null)

@@ -23,7 +23,7 @@ import { useOpenedProject } from '../useOpenedProject'
 import { ProjectMediaItem } from './ProjectMediaItem'
 import { openCoverGeneration } from './openCoverGeneration'
 
-/** The pictures of a project, one of which becomes its cover. */
+/** Lets the owner choose the project's cover from its pictures. */
 export const ProjectParametersCoverSelectionScreen = observer(function ProjectParametersCoverSelectionScreen({
   route: { params },
 }: {
@@ -72,7 +72,7 @@ const Covers = observer(function Covers({ project }: { project: ProjectV2 }) {
   )
 })
 
-/** The cover that the planner draws of the plan, and the way to a new one. */
+/** The cover that the planner has drawn from the plan, with a button to draw it anew. */
 const DrawnCover = observer(function DrawnCover({
   project,
   choose,

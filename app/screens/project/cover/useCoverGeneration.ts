@@ -10,7 +10,7 @@ import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
 import { PROJECT_THUMBNAIL_PATH, PROJECT_THUMBNAIL_WIDTH } from '@/services/pictures'
 
-/** Has the planner's build draw a level of a project and store it as the project's cover, then closes the screen. */
+/** Lets the planner draw a level of a project and store the picture as cover, then closes the screen. */
 export function useCoverGeneration(thumbnail: Thumbnail, onProgress: (fraction: number) => void) {
   const { projectId, levelIndex = 0, userToken, width = PROJECT_THUMBNAIL_WIDTH, height = (width * 9) / 16 } = thumbnail
   const { goBack } = useNavigation()
@@ -35,7 +35,7 @@ export function useCoverGeneration(thumbnail: Thumbnail, onProgress: (fraction: 
       const made = 'responseData' in message ? message.responseData : undefined
       Logger.devLog('GenerateThumbnailScreen', made)
       try {
-        // The picture is stored: a screen that can't show it yet finds it with its next refresh.
+        // The picture is stored: if showing it fails here, the next refresh brings it.
         if (made) await project?.applyThumbnailUpdate(made)
       } catch (error) {
         Logger.captureException('GenerateThumbnailScreen::applyThumbnailUpdate', error)

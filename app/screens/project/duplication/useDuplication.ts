@@ -6,7 +6,7 @@ import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { handleError } from '@/services/api/handleError'
 
-/** Has the server copy a project. The page of the copy takes the place of the whole page that the screen lies in. */
+/** Copies a project on the server, and then replaces its page, with all screens above it, by that of the copy. */
 export function useDuplication(project: ProjectV2 | null) {
   const navigation = useNavigation()
   const { duplicateProject } = useProjectsStoreV2()
@@ -21,7 +21,7 @@ export function useDuplication(project: ProjectV2 | null) {
     setBusy(true)
     try {
       const { id } = await duplicateProject(project.id, name)
-      // Whoever has closed the screen meanwhile finds the copy among their projects.
+      // If the user has closed the screen meanwhile, the copy is among their projects.
       if (navigation.isFocused())
         navigation.getParent()?.dispatch(StackActions.replace('projectDetails', { projectIDorUUID: String(id) }))
     } catch (message) {

@@ -13,7 +13,7 @@ import { Style, useThemedColors } from '@/theme'
 import { useOpenedProject } from '../useOpenedProject'
 import { useCloseOnReturn } from './useCloseOnReturn'
 
-/** What the owner can do with a whole project. */
+/** The owner's actions for a whole project. */
 export const ProjectOption = observer(function ProjectOption({
   route: { params },
 }: {

@@ -12,7 +12,7 @@ import { useOpenedProject } from '../useOpenedProject'
 import { useCloseOnReturn } from './useCloseOnReturn'
 import { usePublishing } from './usePublishing'
 
-/** Shows a project to others: to the community, or to whom the user sends its link. */
+/** Shares a project: in the community, or by a link. */
 export const ShareProjectBottomSheet = observer(function ShareProjectBottomSheet({
   route: { params },
 }: {

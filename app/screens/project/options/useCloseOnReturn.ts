@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/core'
 import { useEffect } from 'react'
 
-/** A menu closes by itself once the user comes back from what it opened. */
+/** Closes a menu when the user returns from a screen that it has opened. */
 export function useCloseOnReturn(): void {
   const navigation = useNavigation()
   useEffect(() => {

@@ -13,10 +13,10 @@ import { checkInternetConnection } from '@/services/reachability'
 import { openCoverGeneration } from '../cover/openCoverGeneration'
 import type { ProjectRole } from '../planEntry'
 
-/** Large enough for a post. */
+/** The size of the picture for a post. */
 const COVER = { width: 1920, height: 1080 }
 
-/** Begins a post about a project. An owner whose project has no cover is offered one first. */
+/** Starts a post about a project. If the project has no cover, its owner is first offered to make one. */
 export function usePublishing(project: ProjectV2 | null, role: ProjectRole, levelIndex: number) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const notif = useNotif()

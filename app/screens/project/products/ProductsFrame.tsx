@@ -6,7 +6,7 @@ import { translate } from '@/i18n/translate'
 import type { ProductKind } from '@/navigation/projectRoutes'
 import { useThemedColors } from '@/theme'
 
-/** Around the products, or the materials, of a project or room. */
+/** The frame for lists of products or materials. */
 export function ProductsFrame({ type, children }: { type: ProductKind; children: ReactNode }) {
   const navigation = useNavigation()
   const colors = useThemedColors()

@@ -11,7 +11,7 @@ interface Props extends Pick<FlatListProps<Product>, 'onViewableItemsChanged' | 
   end: ReactElement
 }
 
-/** Products that are all here, some rows at a time. */
+/** A grid of products that are loaded already, drawn some rows at a time. */
 export function ProductsGrid({ gridKey, products, renderCard, end, ...list }: Props) {
   const { key, cardStyle, flatlistProps } = useColumnsLayout({ key: gridKey, spaceBetween: 8 })
   return (

@@ -12,7 +12,7 @@ import { GlobalStyles, useThemedColors } from '@/theme'
 
 import { ProductsGrid } from './ProductsGrid'
 
-/** All products in a picture. Its page says which. */
+/** All products in a picture, as passed on by its page. */
 export const ProductsOverviewContainer = observer(function ProductsOverviewContainer({
   route: { params },
 }: {

@@ -9,13 +9,13 @@ import type { RootRoutes } from '@/navigation/routes'
 import { useThemedColors } from '@/theme'
 
 export interface ProjectProductCardProps extends Pick<NimoItemPickerProps, 'index' | 'style'> {
-  /** Nothing while it is on its way. */
+  /** Undefined while it is loading. */
   product?: Product
   analyticsSource: 'application_project_product' | 'application_project_room_product'
   onOpen?: () => void
 }
 
-/** A product in a project. It opens its sheet. */
+/** A product in a project. A press opens its sheet. */
 export const ProjectProductCard = observer(function ProjectProductCard({
   product,
   onOpen,

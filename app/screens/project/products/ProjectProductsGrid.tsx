@@ -12,11 +12,11 @@ import { ProjectProductCard, type ProjectProductCardProps } from './ProjectProdu
 
 interface Props extends Pick<ProjectProductCardProps, 'analyticsSource'> {
   products: readonly Product[]
-  /** Shared by the grids of a screen: each product is reported once. */
+  /** Shared by all grids of a screen, so that each product is reported once. */
   tracking: ReturnType<typeof useCatalogTracking>
 }
 
-/** The products of a project or room, or the word that there are none. */
+/** The products of a project or room, or a text if there are none. */
 export function ProjectProductsGrid({ products, tracking, analyticsSource }: Props) {
   const colors = useThemedColors()
   const { bottom } = useSafeAreaInsets()

@@ -9,7 +9,7 @@ export interface ProductTab extends Record<ProductKind, readonly Product[]> {
   title: string
 }
 
-/** Everything in a project, then room by room. A room without anything has no tab. */
+/** Tabs for the whole project and for each room. A room without products has none. */
 export function productTabs(project: ProjectV2): ProductTab[] {
   const { furnitures, materials } = project
   const rooms = project.levels.flatMap(({ signedIndex, rooms }, levelIndex) =>

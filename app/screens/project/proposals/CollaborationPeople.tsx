@@ -18,7 +18,7 @@ interface Props {
   openUsers: () => void
 }
 
-/** The people of a project, and where they talk about it. */
+/** The people who work on a project, and the button for their conversation. */
 export const CollaborationPeople = observer(function CollaborationPeople({ project, isMine, openUsers }: Props) {
   const colors = useThemedColors()
   const { isCreating, create } = useConversationCreation(project, screen_name)

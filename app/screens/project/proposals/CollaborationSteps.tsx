@@ -6,7 +6,7 @@ import { Style, useThemedColors } from '@/theme'
 
 const steps = [1, 2, 3, 4] as const
 
-/** For a project that nobody was invited to yet. */
+/** Explains how to work together, for a project without collaborators. */
 export function CollaborationSteps() {
   const { text, primaryMain, backgroundSelector } = useThemedColors()
   return (

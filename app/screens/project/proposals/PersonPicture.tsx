@@ -7,11 +7,11 @@ import { BlackColor, useThemedColors } from '@/theme'
 interface Props {
   person: ProjectUser | null
   size: number
-  /** Stands out from what lies around it. */
+  /** Adds a ring that sets the picture apart from its surroundings. */
   ringed?: boolean
 }
 
-/** Who proposed or reviewed something: their picture, else letters of their name. */
+/** The picture of a person, or their initials. */
 export function PersonPicture({ person, size, ringed = false }: Props) {
   const colors = useThemedColors()
   const round = { width: size, height: size, borderRadius: size / 2 }

@@ -21,7 +21,7 @@ export const ProjectCollabDetailsScreen = observer(function ProjectCollabDetails
   const proposal = project?.getRoomIntentFromUUID(params.intentUUID)
   const isGone = Boolean(project && !proposal)
   useEffect(() => {
-    // The page under this one learns of a deletion while this one still goes.
+    // Only while this screen is in front: after a deletion from here it is closing already.
     if (isGone && navigation.isFocused()) tellDeleted(navigation.goBack)
   }, [isGone, navigation])
 

@@ -13,7 +13,7 @@ import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { useUsersActions } from './useUsersActions'
 
-/** Who works on a project: its owner invites and removes people, everybody else can leave. */
+/** The people who work on a project. Its owner can invite and remove them; all others can leave. */
 export const ProjectCollaborateUsersScreen = observer(function ProjectCollaborateUsersScreen({
   route: { params },
   navigation,

@@ -19,7 +19,7 @@ import { ProposalTabs } from './ProposalTabs'
 
 type Navigation = NavigationProp<ProjectPageRoutes>
 
-/** Where those who work on a project find each other, and what they propose. */
+/** The collaboration on a project: its people and their proposals. */
 export const ProjectParametersCollabScreen = observer(function ProjectParametersCollabScreen({
   route: { params },
   navigation,
@@ -60,7 +60,7 @@ const Hub = observer(function Hub({ project, isMine, navigation }: HubProps) {
   const { bottom } = useSafeAreaInsets()
   const { id: projectID, collaborators, activeCollaborators, refresh } = project
   const { refreshControl } = useRefresher(refresh)
-  // Whoever comes back finds what was decided meanwhile.
+  // Loaded again when the user returns, as proposals may have been decided meanwhile.
   useFocusEffect(useCallback(() => void refresh().catch(() => {}), [refresh]))
 
   function invite() {

@@ -12,7 +12,7 @@ import { CollabUpdateCard } from './CollabUpdateCard'
 
 const tabs = ['pending', 'accepted', 'refused', 'all'] as const
 
-/** What collaborators propose for a project, by how far its review is. */
+/** The proposals for a project, by the state of their review. */
 export const ProposalTabs = observer(function ProposalTabs({
   project,
   open,

@@ -12,7 +12,7 @@ const dots: Record<Review, string> = {
   refused: '#CF5C5A',
 }
 
-/** How far the review of a proposal is. */
+/** The state of a proposal's review. */
 export function StatusChip({ status }: { status: Review | null }) {
   const { text } = useThemedColors()
   const isDark = useIsDark()

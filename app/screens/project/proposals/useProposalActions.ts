@@ -16,7 +16,7 @@ import { ViewingModes } from '@/services/planner/vocabulary'
 import { useIsConnected } from '@/services/reachability'
 import { useLiveRef } from '@/services/useLiveRef'
 
-/** What the user can do with a proposal: its author goes on with it, the owner of the project reviews it. */
+/** The user's actions for a proposal: its author can go on with it, the project's owner reviews it. */
 export function useProposalActions(project: ProjectV2, proposal: RoomIntent, isOwner: boolean) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const isConnected = useIsConnected()
@@ -29,7 +29,7 @@ export function useProposalActions(project: ProjectV2, proposal: RoomIntent, isO
   const isAuthor = String(proposal.userID) === user.id
   const reviewStatus = SCdata?.reviewStatus
   const isAccepted = reviewStatus === 'accepted' || reviewStatus === 'acceptedToMergeLater'
-  // A new room that was accepted and isn't in the plan yet can still be placed there.
+  // The owner can still place a new room that was accepted but isn't in the plan yet.
   const canReview = isOwner && (reviewStatus === 'pending' || reviewStatus === 'acceptedToMergeLater')
 
   async function refresh() {
@@ -62,7 +62,7 @@ export function useProposalActions(project: ProjectV2, proposal: RoomIntent, isO
       designIntentUUID: id,
       projectID: project.id,
       projectConvId: project.conversationID,
-      // The level may be gone.
+      // The level may no longer exist.
       ...(levelIndex >= 0 && { levelIndex }),
       ...entry,
     })
@@ -110,7 +110,7 @@ export function useProposalActions(project: ProjectV2, proposal: RoomIntent, isO
   }
 }
 
-/** The proposal is gone: there is nothing to show. */
+/** Tells the user that the proposal no longer exists, and closes its screen. */
 export const tellDeleted = (goBack: () => void): void =>
   alert(
     translate('projectScreen.shareAndCollab.collabUpdateDetails.error.notFoundTitle'),

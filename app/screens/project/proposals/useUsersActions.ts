@@ -10,7 +10,7 @@ import { Analytics } from '@/services/analytics/Analytics'
 
 const screen_name = 'invited_user_page'
 
-/** Whoever works on a project comes and goes. What fails leaves everybody where they were. */
+/** Invites people to a project, removes them, or lets the user leave. After a failure nothing has changed. */
 export function useUsersActions(project: ProjectV2 | null) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const { id: userId } = useUserStore()

@@ -19,7 +19,7 @@ import type { OpenedRoom } from './openedRoom'
 
 type Params = ProjectPageRoutes['projectRoomDetails']
 
-/** A room of a project, or one that its owner drew apart: how large it is, what is in it, and ways into the planner. */
+/** The screen of a room: its size, its content, and buttons that open it in the planner. */
 export const ProjectRoomDetailsScreen = observer(function ProjectRoomDetailsScreen({
   route: { params },
 }: {
@@ -42,7 +42,7 @@ const RoomPage = observer(function RoomPage({
   const colors = useThemedColors()
   const { isMetric } = useUserStore()
   const [opened] = useState(() => findRoom(project, params))
-  // Somebody has taken it out of the plan meanwhile.
+  // The room was deleted from the plan meanwhile.
   useEffect(() => {
     if (!opened) navigation.goBack()
   }, [opened, navigation])
@@ -64,7 +64,7 @@ const RoomPage = observer(function RoomPage({
         </TText>
         <View style={[styles.box, { backgroundColor: colors.paper, borderColor: colors.border }]}>
           <Area title={translate('project.roomPage.floorArea')} area={room.displayAreaFloor(isMetric)} />
-          {/* A proposed room comes without it. */}
+          {/* A proposed room has no such value. */}
           {room.areaWall !== null && (
             <Area title={translate('project.roomPage.wallArea')} area={room.displayAreaWall(isMetric)} />
           )}
@@ -102,7 +102,7 @@ function Area({ title, area }: { title: string; area: string }) {
 const { small, medium } = Style.spacing
 const styles = StyleSheet.create({
   content: { paddingTop: medium.x8, gap: medium.x8 },
-  // In line with the titles of the rows below.
+  // Aligned with the titles of the rows below.
   title: { paddingLeft: small.x4 },
   box: {
     padding: medium.x8,

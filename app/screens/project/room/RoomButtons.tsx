@@ -16,7 +16,7 @@ interface Props {
   opened: OpenedRoom
 }
 
-/** The ways from a room into the planner. */
+/** The buttons that open a room in the planner. */
 export function RoomButtons({ project, role, levelIndex, opened }: Props) {
   const colors = useThemedColors()
   const { openRoom, makePicture, propose, openIntent, merge } = useRoomOpenings(project, role, levelIndex)

@@ -51,7 +51,7 @@ export const RoomProducts = observer(function RoomProducts({ project, room, leve
   )
 })
 
-/** Of the screen: on a phone the cards leave it at the edge of the glass. */
+/** The margin of the screen. On a phone the cards scroll to its very edge. */
 const MARGIN = isTablet ? 0 : Style.spacing.medium.x8
 const styles = StyleSheet.create({
   list: { marginHorizontal: -MARGIN },

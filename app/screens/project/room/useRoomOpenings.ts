@@ -10,7 +10,7 @@ import { ViewingModes } from '@/services/planner/vocabulary'
 const { View2D, ViewFP } = ViewingModes
 const named = ({ id, name, typeID }: Room) => ({ roomID: id, roomName: name, roomType: typeID })
 
-/** How a room opens in the planner. What the user may not do with it is absent. */
+/** The ways to open a room in the planner. Those that the user isn't allowed are absent. */
 export function useRoomOpenings(project: ProjectV2, role: ProjectRole, levelIndex: number) {
   const level = project.getLevelFromIndex(levelIndex)
   const projectID = project.id
@@ -21,7 +21,7 @@ export function useRoomOpenings(project: ProjectV2, role: ProjectRole, levelInde
   return {
     openRoom(room: Room) {
       countOpening()
-      // The only room of a level is the level.
+      // If the level has only this room, the whole level opens.
       open({ ...planEntry(project, levelIndex, role), ...(level?.rooms.length !== 1 && named(room)) })
     },
     makePicture: isMine

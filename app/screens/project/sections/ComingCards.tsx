@@ -13,7 +13,7 @@ interface Props {
   size: Size
 }
 
-/** A section whose pictures are on their way. */
+/** A section whose pictures are still loading. */
 export const ComingCards = ({ size, ...list }: Props) => (
   <RVLHorizontalList
     key="coming"

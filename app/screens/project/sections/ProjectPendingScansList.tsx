@@ -8,7 +8,7 @@ import { PendingScanCard } from '@/screens/projects/scans/PendingScanCard'
 
 import { type LevelProps, SECTION_INSET } from './section'
 
-/** The room that was scanned for this level and waits to be put into its plan. */
+/** The room that was scanned for this level and isn't in its plan yet. */
 export const ProjectPendingScansList = observer(function ProjectPendingScansList({ project, levelIndex }: LevelProps) {
   const scan = usePendingScans().getScansForProjectId(project.id, levelIndex)
   const continueScan = useContinueScan({

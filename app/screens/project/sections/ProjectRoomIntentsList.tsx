@@ -10,7 +10,7 @@ import type { LevelProps } from './section'
 
 const screen_name = 'project_page'
 
-/** Rooms that the owner drew apart from the plan of the level. */
+/** Rooms of this level that the owner has drawn apart from the plan. */
 export const ProjectRoomIntentsList = observer(function ProjectRoomIntentsList({ project, levelIndex }: LevelProps) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const { id: projectID } = project

@@ -15,7 +15,7 @@ import type { LevelProps } from './section'
 
 const screen_name = 'project_page'
 
-/** The rooms of the level, largest first. Whoever works with the owner can propose another one. */
+/** The rooms of the level, the largest first. Collaborators can propose another one. */
 export const ProjectRoomsList = observer(function ProjectRoomsList({
   project,
   levelIndex,

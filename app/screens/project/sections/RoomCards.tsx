@@ -13,24 +13,24 @@ import { SECTION_INSET } from './section'
 
 const GAP = 4
 const columns = { tabletLandscape: 3, tabletPortrait: 2, portrait: 2, landscape: 2 }
-/** With so few rooms there is nothing more to see. */
+/** A list with no more rooms than this needs no "see all". */
 const ALL_SEEN = 2
 
 interface Props<Item extends Room> {
   testID: string
   title: string
-  /** Begins the test id of each card. */
+  /** The beginning of each card's test id. */
   cardID: 'room' | 'roomIntent'
   gridKey: string
   rooms: readonly Item[]
   levelIndex: number
   open: (room: Item) => void
   showAll: () => void
-  /** Heads the grid. */
+  /** Shown above the grid. */
   children?: ReactNode
 }
 
-/** Rooms of a level, beside and below each other. */
+/** Rooms of a level in a row or a grid. */
 export function RoomCards<Item extends Room>({
   testID,
   title,

@@ -1,6 +1,6 @@
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 
-/** Left and right of every section. */
+/** The space at the left and right of every section. */
 export const SECTION_INSET = 20
 
 export interface LevelProps {
@@ -8,6 +8,6 @@ export interface LevelProps {
   levelIndex: number
 }
 export interface SectionProps extends LevelProps {
-  /** What it lists is on its way for the first time. */
+  /** The content is loading for the first time. */
   isComing: boolean
 }

@@ -11,7 +11,7 @@ const events = {
   plan2D: { open: '2d_plan', showMore: '2d_plans' },
 }
 
-/** Leads from a list of medias to one of them, or to all of the project. */
+/** Opens a media of a project, or the list of all. */
 export function useOpenMedia({ id: projectID }: ProjectV2, levelIndex: number, mode: keyof typeof events) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   return {

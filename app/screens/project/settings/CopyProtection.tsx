@@ -4,10 +4,10 @@ import { AppInfo, Icon, Row, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import { MainColor, Style, useIsDark, useThemedColors, WhiteColor } from '@/theme'
 
-/** Whether others may copy the project. */
+/** The setting whether others may copy the project. */
 export function CopyProtection({ isOn, toggle }: { isOn: boolean; toggle: (isOn: boolean) => void }) {
   const colors = useThemedColors()
-  // In the dark the box itself has the colour of what is on.
+  // On dark ground the box itself has the colour for "on".
   const on = useIsDark() ? colors.primaryDark : MainColor
   const title = translate('project.parameters.privateDetails.protect.title')
   return (

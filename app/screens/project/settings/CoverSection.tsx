@@ -17,7 +17,7 @@ import { openCoverGeneration } from '../cover/openCoverGeneration'
 
 const screen_name = 'parameters_project_page'
 
-/** The cover; a touch leads to the pictures that can take its place or, without any, draws one. */
+/** The cover. A press opens the pictures that can replace it or, if there are none, draws a new one. */
 export const CoverSection = observer(function CoverSection({
   project,
   cover,

@@ -20,7 +20,7 @@ import { useProjectSettings } from './useProjectSettings'
 
 const screen_name = 'parameters_project_page'
 
-/** What a project is called, what it is, its cover, and who may do what with it. */
+/** The settings of a project: name, kind, cover and permissions. */
 export const ProjectParametersScreen = observer(function ProjectParametersScreen({
   route: { params },
 }: {

@@ -76,7 +76,7 @@ const projectTypes: Kinds = {
   ids: [ProjectType.Renovation, ProjectType.NewConstruction, ProjectType.DreamedProject, ProjectType.Other],
 }
 
-/** "None" is offered until something else was saved. */
+/** "None" can only be chosen until another value was saved. */
 function choice({ texts, ids }: Kinds, saved: number | null, selected: number, select: (id: number) => void) {
   const textOf = (id: number) => translate(`${texts}.${id}` as TextKey)
   const offered = saved ? ids : [0, ...ids]
@@ -87,7 +87,7 @@ function choice({ texts, ids }: Kinds, saved: number | null, selected: number, s
   }
 }
 
-/** Each field is counted once for as long as the screen shows. */
+/** Reports each field once, when it first gets the focus. */
 function useFirstFocus() {
   const counted = useRef(new Set<string>()).current
   return (event: string) => () => {

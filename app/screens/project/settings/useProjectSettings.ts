@@ -20,7 +20,7 @@ interface Settings {
 export function useProjectSettings(project: ProjectV2) {
   const navigation = useNavigation()
   const { id: userID } = useUserStore()
-  // What isn't edited follows the project: an earlier change may still be on its way.
+  // Only edited fields: the others follow the project, as an earlier change may still be on its way.
   const [edits, setEdits] = useState<Partial<Settings>>({})
   const edit = (change: Partial<Settings>) => setEdits(before => ({ ...before, ...change }))
   const { title, description, type, buildingType, isProtected }: Settings = {
@@ -67,7 +67,7 @@ export function useProjectSettings(project: ProjectV2) {
     title,
     setTitle: (title: string) => edit({ title }),
     description,
-    /** Refuses what makes it too long. One that was longer before can only become shorter. */
+    /** Refuses a text that is too long, unless it is shorter than the former one. */
     setDescription(text: string) {
       if (text.length <= LONGEST_DESCRIPTION || text.length < description.length) edit({ description: text })
     },

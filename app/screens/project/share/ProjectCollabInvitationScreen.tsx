@@ -19,7 +19,7 @@ import { useInvitationLink } from './useInvitationLink'
 
 const screen_name = 'invited_user_qr_code'
 
-/** The owner invites others to work on a project: by a code that they read here and now, or by a link. */
+/** Invites others to work on a project, by a QR code for people nearby, or by a link. */
 export const ProjectCollabInvitationScreen = observer(function ProjectCollabInvitationScreen({
   route: { params },
 }: {
@@ -120,10 +120,10 @@ function ShareOptions({ project, link }: { project: ProjectV2; link: string }) {
 const small = { size: 100, logoSize: 30 }
 const large = { size: 250, logoSize: 60 }
 const styles = StyleSheet.create({
-  // It keeps its width when the code grows.
+  // The card keeps its width when the code grows.
   card: { width: '100%' },
   content: { alignItems: 'center', paddingVertical: 16, gap: Style.spacing.small.x4 },
-  // The close button lies beside it.
+  // Keeps clear of the close button.
   title: { paddingHorizontal: 40 },
   options: { alignItems: 'center', gap: 10 },
   warning: { marginTop: 2, fontSize: 10, lineHeight: 12 },

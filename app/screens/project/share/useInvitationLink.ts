@@ -4,7 +4,7 @@ import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { handleError } from '@/services/api/handleError'
 import { getShareProjectURL } from '@/services/share'
 
-/** An invitation to the user's project, made anew each time that the screen opens. It lets people in from now on. */
+/** A new invitation to the user's project, each time the screen opens. It is valid from now on. */
 export function useInvitationLink(project: ProjectV2 | null): string | undefined {
   const [link, setLink] = useState<string>()
   useEffect(() => {

@@ -3,7 +3,9 @@ import { createContext, type ReactNode, useCallback, useContext, useMemo, useSta
 import { LegacyUploadOverlay } from './LegacyUploadOverlay'
 
 interface BackgroundPushIntent {
-  /** Uploads the project that waits on this device, behind a screen that tells how far it is. Fails as the upload does. */
+  /**
+   * Uploads the project that is waiting on this device, behind a screen with its progress. Throws if the upload fails.
+   */
   uploadLocalProjects: (userID: number) => Promise<void>
 }
 const BackgroundPushIntentContext = createContext<BackgroundPushIntent>({

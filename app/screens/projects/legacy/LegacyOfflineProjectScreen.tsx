@@ -7,7 +7,7 @@ import { BlackColor, PrimaryLightColor, Style, useThemedColors } from '@/theme'
 
 import { useLegacyProject } from './useLegacyProject'
 
-/** Offers a project that was made on this device, before its user had an account. */
+/** Offers to keep a project that was made on this device before the user had an account. */
 export function LegacyOfflineProjectScreen({ legacyOfflineProject }: { legacyOfflineProject: LegacyProject }) {
   const colors = useThemedColors()
   const { isBusy, isAuthenticated, signIn, upload, ignore } = useLegacyProject(legacyOfflineProject)

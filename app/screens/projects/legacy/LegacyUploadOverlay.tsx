@@ -14,7 +14,7 @@ interface LegacyUploadOverlayProps {
   onEnd: (failure?: Error) => void
 }
 
-/** Covers the app while the planner's build creates a project of this device on the user's account. */
+/** Covers the app while a project of this device is uploaded to the user's account. */
 export function LegacyUploadOverlay({ userID, onEnd }: LegacyUploadOverlayProps) {
   const colors = useThemedColors()
   const bar = useRef<ProgressBarHandle>(null)

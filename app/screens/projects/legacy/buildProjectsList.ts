@@ -3,7 +3,10 @@ import { files } from '@/platform/files'
 import type { LocalProject, LocalRoom } from '@/services/planner/start'
 import { defaultStoragePath } from '@/services/storage'
 
-/** Projects of this device as the planner's build takes them, with the layouts of their rooms, lowest level first. */
+/**
+ * The projects of this device in the form for the planner's page, with the layouts of their rooms, the lowest level
+ * first.
+ */
 export async function buildProjectsList(projects: readonly LegacyProject[]): Promise<LocalProject[]> {
   const list: LocalProject[] = []
   for (const project of projects) {
@@ -16,10 +19,10 @@ export async function buildProjectsList(projects: readonly LegacyProject[]): Pro
   return list
 }
 
-/** A layout that can't be read would be deleted once its project is uploaded: rather nothing is. */
+/** Throws if a layout can't be read, as it would be deleted once its project is uploaded. */
 async function layoutOf({ layout }: LegacyRoom): Promise<string | null> {
   if (!layout) return null
-  // Files name it: it must not lead out of the storage folder.
+  // The path comes from a file, and must not lead out of the storage folder.
   const content = layout.split('/').includes('..') ? undefined : await files.read(`${defaultStoragePath}${layout}`)
   if (content === undefined) throw new Error(`The layout of a room can't be read: ${layout}`)
   return content

@@ -15,7 +15,9 @@ import { useLiveRef } from '@/services/useLiveRef'
 
 import { useBackgroundPushIntent } from './BackgroundPushIntentWebview'
 
-/** What can become of a project that was made before its user had an account. A sign-in uploads it by itself. */
+/**
+ * The actions for a project from before the user had an account. After a sign-in it is uploaded without another press.
+ */
 export function useLegacyProject({ name }: LegacyProject) {
   const { ignoreLegacyOfflineProject, forgetUserProjects } = useProjectsStoreV2()
   const { uploadLocalProjects } = useBackgroundPushIntent()
@@ -31,7 +33,7 @@ export function useLegacyProject({ name }: LegacyProject) {
     try {
       await uploadLocalProjects(parseInt(userID, 10))
       forgetUserProjects()
-      // The next one, if there is any, is offered in its place.
+      // If there is another such project, it is offered next.
       await ignoreLegacyOfflineProject()
     } catch (error) {
       Logger.captureException(

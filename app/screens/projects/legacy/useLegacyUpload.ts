@@ -8,10 +8,10 @@ import { Logger } from '@/services/Logger'
 
 import { buildProjectsList } from './buildProjectsList'
 
-/** Shown, and reported, until the page says more. */
+/** The progress that shows until the page reports more. */
 export const BEGUN = 0.1
 
-/** Uploads the project that waits on this device. `onEnd` gets the failure, of which the user has been told. */
+/** Uploads the project that is waiting on this device. `onEnd` gets the failure, of which the user has been told. */
 export function useLegacyUpload(
   userID: number,
   onEnd: (failure?: Error) => void,

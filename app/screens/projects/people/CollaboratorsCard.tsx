@@ -16,7 +16,7 @@ interface CollaboratorsCardProps extends Omit<PPressableProps, 'children' | 'onP
   colors: ThemeColors
 }
 
-/** Leads to the people of a project; while there are none, the owner is offered to invite some. */
+/** Opens the people of a project. If there are none, the owner is offered to invite some. */
 export const CollaboratorsCard = observer(function CollaboratorsCard({
   isMine,
   projectOwner,
