@@ -66,7 +66,7 @@ export function kind<S extends Record<string, Spec<number> | Spec<boolean> | Spe
 
 /** A value of the wrong type, as an old plan may hold, counts as missing; sizes stay within their range. */
 function completed(parameters: Parameter[], values: ShapeValues): ShapeValues {
-  const style = styleOf(parameters, values)
+  const style = styleOf(parameters, values.style)
   return Object.fromEntries(
     parameters.map(p => {
       const given = values[p.id]
@@ -83,10 +83,10 @@ function completed(parameters: Parameter[], values: ShapeValues): ShapeValues {
   )
 }
 
-export function styleOf(parameters: readonly Parameter[], values: ShapeValues): string {
+export function styleOf(parameters: readonly Parameter[], given: unknown): string {
   const style = parameters.find(p => p.id === 'style')
-  const isKnown = style?.type === 'choice' && style.options.some(({ value }) => value === values.style)
-  return String((isKnown ? values.style : style?.default) ?? '')
+  const isKnown = style?.type === 'choice' && style.options.some(({ value }) => value === given)
+  return String((isKnown ? given : style?.default) ?? '')
 }
 
 const nameOf = (key: string): Names => {

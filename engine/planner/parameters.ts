@@ -1,6 +1,6 @@
 import { languageOf } from './texts'
 import { type FurnitureParameter, ParameterTypes } from '../../app/services/planner/vocabulary'
-import { bulbs } from '../furniture/kind'
+import { bulbs, styleOf } from '../furniture/kind'
 import type { Parameter } from '../furniture/types'
 import { isRef, kindOf } from '../plan/products'
 import { valuesOf, type ProductInfo } from '../plan/products'
@@ -20,11 +20,13 @@ export function parametersOf(product: ProductInfo, thing: Item | Opening, look: 
   // A lamp that nobody has switched yet is off, whatever it is sold with.
   const values: Values = { ...valuesOf(product, thing), ...(isLamp(product) && { [lampSwitch]: isLit(thing) }) }
   const { x: width, z: height } = 'size' in thing ? thing.size : product.size
+  const style = styleOf(kind?.parameters ?? [], values.style)
   const accessoriesOf = (id: string) => [...(product.accessories?.[id] ?? [])]
   return [
     ...(kind?.parameters ?? standard(product))
       // Every lamp can be switched, whatever else of it is fixed.
       .filter(p => (product.editable.has(p.id) && p.id !== 'seed') || p.id === lampSwitch)
+      .filter(p => p.type !== 'accessory' || p.own[style])
       .map(p => paramOf(p, thing.values[p.id] ?? product.coverings?.[p.id] ?? values[p.id], look))
       .map(p => (p.type === ParameterTypes.PRODUCT ? { ...p, possibleValues: { set: accessoriesOf(p.id) } } : p))
       .map(p => (p.id === 'image' ? { ...p, ...framed(width, height) } : p)),

@@ -295,11 +295,14 @@ function line(
         const defaultValue = p.type === 'material' ? Number(swatch(String(own[p.id] ?? p.default))) : null
         return [[p.id, { typeID: typeIDs[p.type], defaultValue, editable: 'RW' as const }] as const]
       })
-      // Handles, feet and shades can be exchanged on whatever has them.
-      const formed = styleOf(kind.parameters, own)
-      const exchangeable = kind.parameters.flatMap(p =>
-        p.type === 'accessory' && p.own[formed] ? [{ id: p.id, part: p.kind, form: p.own[formed] }] : [],
-      )
+      // Handles, feet and shades can be exchanged on whatever has them, or gets them with another style.
+      const formed = styleOf(kind.parameters, own.style)
+      const isStyleOpen = article.editable === 'RW' && toOrder.some(([id]) => id === 'style')
+      const exchangeable = kind.parameters.flatMap(p => {
+        if (p.type !== 'accessory') return []
+        const form = p.own[formed] ?? (isStyleOpen ? Object.values(p.own)[0] : undefined)
+        return form ? [{ id: p.id, part: p.kind, form }] : []
+      })
       return product({
         key,
         type: article.type,
