@@ -118,6 +118,7 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await refuse(emma, {})
   await emma.getByRole('button', { name: 'Send', exact: true }).click()
   await expect(proposal(emma)).toContainText('Where do we sit?')
+  await expect(proposal(emma).getByText('Me', { exact: true })).toBeVisible()
 
   await openFlat(lucas, 'userSharedProjectsTab')
   await lucas.getByTestId('collaborateBT').first().click()

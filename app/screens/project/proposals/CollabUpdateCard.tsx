@@ -7,6 +7,7 @@ import { GlobalStyles, Style, type ThemeColors } from '@/theme'
 
 import { PersonPicture } from './PersonPicture'
 import { StatusChip } from './StatusChip'
+import { useNameOf } from './useNameOf'
 
 interface CollabUpdateCardProps extends Omit<PPressableProps, 'children' | 'onPress'> {
   collabUpdate: RoomIntent
@@ -16,9 +17,9 @@ interface CollabUpdateCardProps extends Omit<PPressableProps, 'children' | 'onPr
   onDetails: (id: string) => void
 }
 
-/** A room that somebody proposes, in the list of its project. */
+/** A proposed room in the list of its project. */
 export function CollabUpdateCard({
-  collabUpdate: { id, name, dateUpdate, SCdata },
+  collabUpdate: { id, userID, name, dateUpdate, SCdata },
   backgroundColor,
   titleBackgroundColor,
   colors,
@@ -26,6 +27,7 @@ export function CollabUpdateCard({
   style,
   ...pressable
 }: CollabUpdateCardProps) {
+  const author = useNameOf(userID, SCdata?.userInfo)
   return (
     <PPressable
       {...pressable}
@@ -51,7 +53,7 @@ export function CollabUpdateCard({
         <View style={styles.author}>
           <PersonPicture person={SCdata?.userInfo ?? null} size={25} />
           <TText category="desc" color={colors.text} numberOfLines={1} style={styles.authorName}>
-            {SCdata?.userInfo?.name}
+            {author}
           </TText>
         </View>
         <StatusChip status={SCdata?.reviewStatus ?? null} />

@@ -11,6 +11,7 @@ import { GlobalStyles, Style, TABLET_MAX_WIDTH, type ThemeColors, useThemedColor
 import { PersonPicture } from './PersonPicture'
 import { ReviewHistory } from './ReviewHistory'
 import { StatusChip } from './StatusChip'
+import { useNameOf } from './useNameOf'
 import { useProposalActions } from './useProposalActions'
 
 const COVER_HEIGHT = 400
@@ -25,11 +26,12 @@ interface Props {
 export function ProposalPage({ project, proposal, isOwner, goBack }: Props) {
   const colors = useThemedColors()
   const actions = useProposalActions(project, proposal, isOwner)
-  const { name, status, dateCreation, SCdata } = proposal
+  const { name, status, dateCreation, SCdata, userID } = proposal
+  const author = useNameOf(userID, SCdata?.userInfo)
   return (
     <View {...testProp('proposalScreen')} style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}>
       <ScrollCover
-        // For the arrow keys: what is there to read holds nothing that could have the focus.
+        // The Tab key stops here for the arrow keys, as the text holds nothing that could have the focus.
         tabIndex={0}
         flex
         coverHeight={COVER_HEIGHT}
@@ -82,7 +84,7 @@ export function ProposalPage({ project, proposal, isOwner, goBack }: Props) {
             <PersonPicture person={SCdata?.userInfo ?? null} size={40} ringed />
             <View style={GlobalStyles.flex}>
               <TText category="normal" color={colors.text} numberOfLines={1} ellipsizeMode="tail">
-                {SCdata?.userInfo?.name}
+                {author}
               </TText>
               <TText category="detail" color={colors.grey600} numberOfLines={1}>
                 {`${translate('projectScreen.shareAndCollab.collabUpdateDetails.createdOn')} ${localDate(dateCreation, 'shortWithTime')}`}
@@ -148,7 +150,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: medium.x8,
     paddingTop: small.x4,
   },
-  // Any picture can lie under it.
+  // The title must be readable over any picture.
   title: {
     alignSelf: 'flex-start',
     maxWidth: '100%',

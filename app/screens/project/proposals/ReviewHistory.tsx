@@ -10,8 +10,9 @@ import { Style, useIsDark, useThemedColors } from '@/theme'
 
 import { PersonPicture } from './PersonPicture'
 import { StatusChip } from './StatusChip'
+import { useNameOf } from './useNameOf'
 
-/** What happened to a proposal, step by step. */
+/** The history of a proposal, step by step. */
 export function ReviewHistory({ items }: { items: readonly ReviewItem[] }) {
   const { text } = useThemedColors()
   return (
@@ -27,10 +28,11 @@ export function ReviewHistory({ items }: { items: readonly ReviewItem[] }) {
   )
 }
 
-function Step({ item: { userInfo, date, statuses, message, changes } }: { item: ReviewItem }) {
+function Step({ item: { userID, userInfo, date, statuses, message, changes } }: { item: ReviewItem }) {
   const colors = useThemedColors()
   const isDark = useIsDark()
   const [before, after] = statuses
+  const name = useNameOf(userID, userInfo)
   return (
     <View style={styles.step}>
       <HStack hAlignment="left" gap={Style.spacing.small.x4}>
@@ -38,9 +40,9 @@ function Step({ item: { userInfo, date, statuses, message, changes } }: { item: 
           <>
             <View style={[styles.dot, isDark && { backgroundColor: colors.primaryMain }]} />
             <PersonPicture person={userInfo} size={25} ringed />
-            {userInfo.name ? (
+            {name ? (
               <TText category="desc" color={colors.text} numberOfLines={1} style={styles.name}>
-                {userInfo.name}
+                {name}
               </TText>
             ) : (
               <PulsingName />
@@ -89,7 +91,7 @@ function Changes({ descriptions }: { descriptions: readonly string[] }) {
   ))
 }
 
-/** Where a name isn't known yet. */
+/** Shown while a name is loading. */
 function PulsingName() {
   const grey = useIsDark() ? 50 : 200
   const [opacity, name] = useEndless({ to: 1, duration: 350, easing: Easing.ease })
