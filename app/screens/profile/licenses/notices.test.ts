@@ -20,7 +20,7 @@ test('every library that the app imports has its notice, of the version that is 
   expect(stale, 'Run `node tools/notices.mjs`').toEqual([])
 })
 
-test('the project's own packages are left out, and the rest is found by name', () => {
+test('our own packages are left out, and the rest is found by name', () => {
   expect(
     listOf([{ libraryName: 'zod' }, { libraryName: '@plenix/kit' }, { libraryName: 'Expo' }]).map(
       ({ libraryName }) => libraryName,
