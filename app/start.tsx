@@ -15,11 +15,11 @@ export function start(Component: ComponentType, isClip = false): void {
     </GestureHandlerRootView>
   )
   AppRegistry.registerComponent(name, () => Root)
-  // Phones start the component by its name; a browser page has to be told where it goes.
+  // Phones start the component by its name; in a browser it has to be told where to draw.
   if (typeof document !== 'undefined') AppRegistry.runApplication(name, { rootTag: document.getElementById('root') })
 }
 
-/** Console output of libraries costs time on a phone, where nobody reads it. */
+/** Switches off console output of libraries, which slows down a phone. */
 function silenceConsole() {
   for (const output of ['log', 'info', 'warn', 'error', 'debug'] as const) console[output] = () => {}
 }

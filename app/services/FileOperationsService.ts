@@ -7,11 +7,12 @@ export class FileOperationsService {
     await files.write(target, await transfer.download(source, progress))
   }
 
-  /** Copies a file that comes with the app, as `require` names it. */
+  /** Copies a file that is part of the app, given as the result of `require`. */
   async copyPackagedFile(asset: number | string, target: string): Promise<void> {
     const { Asset } = await import('expo-asset')
     const { name, type, uri } = Asset.fromModule(asset)
-    // An Android build has no file of it, yet takes it for downloaded. Described anew, it is copied out of the app.
+    // In an Android build the file is inside the app, but counts as downloaded. With a new description, it is copied
+    // out.
     const { localUri } = await new Asset({ name, type, uri }).downloadAsync()
     await files.bring(localUri ?? uri, target)
   }

@@ -1,7 +1,7 @@
 import { Logger } from './Logger'
 import { loadString, saveString } from './storage'
 
-/** Texts kept under a key. */
+/** Stores texts by their keys. */
 export class KeyValueStorageService {
   loadString = (key: string): Promise<string | null> => loadString(key).catch(reported('loadString'))
   saveString = (key: string, text: string): Promise<void> => saveString(key, text).catch(reported('saveString'))

@@ -24,7 +24,7 @@ test('a report carries its context, whatever was thrown', () => {
   ])
 })
 
-test('a message that cannot be changed is reported all the same', () => {
+test('an error whose message cannot be changed is still reported', () => {
   const sent = vi.spyOn(crashReporter, 'captureException')
   Logger.captureException('files', new DOMException('quota'))
   Logger.captureException('files', Object.freeze(new Error('quota')))

@@ -3,7 +3,7 @@ import { device } from '@/platform/device'
 
 import { settings } from './settings'
 
-/** The app's one channel for failures and breadcrumbs. Reporting never throws. */
+/** Reports all failures and breadcrumbs of the app. Never throws. */
 export const Logger = {
   /** Called once, by `startLogger`. */
   init(): void {
@@ -17,8 +17,8 @@ export const Logger = {
   },
 
   /**
-   * Reports a failure with its context and gives the event's id. The context goes in front of the error's own message,
-   * in the error object itself: who passes the error on afterwards uses `reportCopy`.
+   * Reports a failure with its context, and answers with the event's id. The context is written into the error object
+   * itself, in front of its message: code that passes the error on uses `reportCopy` instead.
    */
   captureException(context: string, error?: unknown): string {
     if (error === undefined || error === null) return crashReporter.captureException(context)
@@ -28,12 +28,12 @@ export const Logger = {
     try {
       error.message = message
     } catch {
-      // Errors of the device's own (DOMException among them) keep their message.
+      // The message of some errors, such as DOMException, can't be changed.
     }
     return crashReporter.captureException(error.message === message ? error : new Error(message, { cause: error }))
   },
 
-  /** Reports a failure that goes on to the caller, whose message somebody may compare. */
+  /** Reports a copy of an error that is passed on to the caller, as the caller may compare its message. */
   reportCopy(context: string, error: unknown): string {
     if (!(error instanceof Error)) return Logger.captureException(context, error)
     const copy = new Error(error.message)
@@ -44,7 +44,7 @@ export const Logger = {
 
   captureMessage: (message: string, level?: Severity): string => crashReporter.captureMessage(message, level),
 
-  /** Expected misses and progress. Silent in every build. */
+  /** For expected failures and progress. Does nothing in any build. */
   devLog(..._values: unknown[]): void {},
 
   addBreadcrumb: (breadcrumb: Breadcrumb): void =>
@@ -68,7 +68,10 @@ const hasMessage = (error: unknown): error is { message: string } =>
   typeof error.message === 'string' &&
   error.message !== ''
 
-/** What is kept of a breadcrumb. Routine traffic that went well would push the app's own requests out of the trail. */
+/**
+ * Shortens a breadcrumb, or drops it. Successful requests to quiet hosts would push the app's own requests out of the
+ * trail.
+ */
 export function keptBreadcrumb(breadcrumb: Breadcrumb): Breadcrumb | null {
   const { category, data } = breadcrumb
   if (typeof data?.url !== 'string') return breadcrumb
@@ -76,11 +79,12 @@ export function keptBreadcrumb(breadcrumb: Breadcrumb): Breadcrumb | null {
   const wentWell = (category === 'xhr' || category === 'fetch') && typeof status === 'number' && status < 300
   if (wentWell && method === 'HEAD' && url.startsWith(`${settings.platformURL}/ping/`)) return null
   if (wentWell && settings.quietHosts.some((host: string) => url.includes(host))) return null
-  // Queries carry tickets, signatures and what a user wrote; a subject id is worth a token.
+  // Queries are removed, as they hold tickets, signatures and users' texts. So are subject ids, which are worth as much
+  // as a token.
   return { ...breadcrumb, data: { ...data, url: url.replace(/[?#].*$/, '').replace(/(\/subject-id\/)[^/]+/, '$1…') } }
 }
 
-/** Route parameters can hold tokens, those of nested navigators too, and what somebody wrote to us. */
+/** Removes tokens and users' texts from route parameters, also from those of nested navigators. */
 function withoutSecrets(params: object | undefined): Record<string, unknown> | undefined {
   return (
     params &&

@@ -1,11 +1,11 @@
 import { Unzip, UnzipInflate } from 'fflate'
 
-/** Unpacked, a piece may be a thousand times as large. */
+/** The archive is unpacked in pieces of this size, as the content may be a thousand times as large. */
 const PIECE = 4096
 
 /**
- * The first file of a zip archive with such a name; none when there is none. Nothing else is unpacked, and that no further
- * than to `most` bytes: an archive of anybody may hold more than a device.
+ * The first file with this name in a zip archive; undefined if there is none. No other file is unpacked, and this one
+ * only up to `most` bytes, as an archive from anybody may hold more than a device can.
  */
 export function fileInArchive(
   archive: Uint8Array,

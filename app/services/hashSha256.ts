@@ -1,5 +1,5 @@
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 
-/** Digest of a text in lower-case hexadecimal. */
+/** SHA-256 digest of a text in lower-case hexadecimal. */
 export const hashSha256 = (text: string): string => bytesToHex(sha256(utf8ToBytes(text)))

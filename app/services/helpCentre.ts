@@ -19,7 +19,7 @@ export const openRvlFAQ = (): void => open(ownHelp().index)
 export const openRvlSupport = (): void => open('form')
 
 function open(page: string) {
-  // The address in the settings is the English one: the first label of its host names the language.
+  // The setting has the English address: the first part of its host stands for the language.
   const address = settings.helpURL.replace('//rovelle.', `//${ownHelp().domain}.`) + page
   links.open(address).catch(error => Logger.captureException('helpCentre.open', error))
 }

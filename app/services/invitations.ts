@@ -1,13 +1,13 @@
-/** What only an invitation's link holds: the service lets in whoever shows it. */
+/** The secret part of an invitation link: the service lets in anybody who has it. */
 export const keyOf = (link: string): string => /[^/]*$/.exec(link.replace(/[?#].*$/, ''))?.[0] ?? ''
 
-/** By what the link called the project: its id, or its owner and name as web addresses have them. */
+/** Keys by the project's name in the link: its id, or its owner and name. */
 const followed = new Map<string, string>()
 
-/** The links that somebody came by since the app started. */
+/** The invitation links that were opened since the app started. */
 export const invitations = {
   follow: (project: string, key: string): void => void followed.set(project, key),
-  /** The service names the project by its id from now on. */
+  /** Requests name the project by its id from now on. */
   rename(project: string, id: number) {
     const key = followed.get(project)
     if (key) followed.set(String(id), key)

@@ -5,8 +5,8 @@ import { loadShared } from '@/platform/sharedScript'
 import { checkInternetConnection } from './reachability'
 
 /**
- * A part of the app that comes after its start, in one piece, and then stays. Whatever is imported later and shares code
- * of the app with other such parts comes by this.
+ * A part of the app that is loaded after the start, in one piece. Everything that is imported later and shares code
+ * with other such parts must use this.
  */
 export function later<Content>(load: () => Promise<Content>) {
   let arrived: Content | undefined
@@ -20,14 +20,14 @@ export function later<Content>(load: () => Promise<Content>) {
     try {
       return await bring()
     } catch {
-      // A browser fetches it. Without a network it waits for one, and then tells what fails.
+      // A browser has to download it. Without a network this waits for one, and then reports a failure.
       while ((await checkInternetConnection()) !== true) await new Promise(resolve => setTimeout(resolve, 1000))
       return bring()
     }
   }
   /**
-   * A component that comes with the others. Suspense would keep each one back for 300 ms the first time, even when all
-   * are there. `Waiting` stands in for it until then.
+   * A component of this part. `Waiting` shows until it is loaded. Suspense would delay each component by 300 ms the
+   * first time, even if all are loaded.
    */
   const component = (pick: (content: Content) => ComponentType<never>, Waiting?: ComponentType<never>) =>
     function Later(props: object) {
@@ -35,7 +35,7 @@ export function later<Content>(load: () => Promise<Content>) {
       useEffect(() => {
         if (content) return
         arrive().then(setContent, error =>
-          // As if the screen itself had failed.
+          // Thrown while drawing, so that the screen's error boundary handles it.
           setContent(() => {
             throw error
           }),

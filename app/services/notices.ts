@@ -1,10 +1,10 @@
 type Present = (text: string) => void
 let present: Present = () => {}
 
-/** Tells the user briefly that something was done, from where no component is. */
+/** Shows the user a short message, from code outside of any component. */
 export const tell = (text: string): void => present(text)
 
-/** Whatever shows these notices. Answers with the end of that. */
+/** Registers the component that shows these messages. Returns what ends that. */
 export function onNotice(show: Present): () => void {
   present = show
   return () => {

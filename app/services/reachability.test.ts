@@ -44,7 +44,7 @@ test('a network that is back unnoticed is found before the app calls itself offl
   expect(seen.at(-1)).toBe(true)
   expect(seen).not.toContain(false)
 
-  // A test that hangs is no answer.
+  // A test without an answer counts as a failure.
   setReachable(false)
   test.mockImplementation(() => new Promise(() => {}))
   await vi.advanceTimersByTimeAsync(6100)

@@ -4,14 +4,14 @@ import { network, type Reachable } from '@/platform/network'
 
 import { settings } from './settings'
 
-/** How long the platform must stay out of reach before the app calls itself offline. */
+/** The app counts as offline when the platform could not be reached for this long. */
 const OFFLINE_AFTER_MS = 5000
-/** A last test must have answered by then. */
+/** Time limit for a last test before that. */
 const LAST_CHANCE_MS = 1000
 
-/** Whether the platform serves this device, as its last answer said. */
+/** Whether the platform serves this device, according to its last answer. */
 export type PlatformReachability = {
-  /** The platform refuses this device's address. */
+  /** The platform has blocked this device's address. */
   isBacklisted: boolean
   isUnderMaintenance: boolean
 }
@@ -19,7 +19,9 @@ export type PlatformReachability = {
 const listeners = new Set<(status: PlatformReachability) => void>()
 let last: PlatformReachability | undefined
 
-/** Calls for each answer of the platform, and at once for the last one: the first comes before anything is drawn. */
+/**
+ * Calls for each answer of the platform, and at once with the last one, as the first comes before anything is drawn.
+ */
 export function onPlatformReachability(listener: (status: PlatformReachability) => void): () => void {
   listeners.add(listener)
   if (last) listener(last)
@@ -28,7 +30,7 @@ export function onPlatformReachability(listener: (status: PlatformReachability) 
   }
 }
 
-/** Judges each answer of the platform's ping. */
+/** Evaluates the platform's answer to a ping. */
 export async function reachabilityTest({ status }: { status: number }): Promise<boolean> {
   const answer = { isBacklisted: status === 403, isUnderMaintenance: status === 503 }
   last = answer
@@ -44,10 +46,10 @@ network.configure({
   judge: reachabilityTest,
 })
 
-/** Tests the connection now. Only true lets an action start that needs the network. */
+/** Tests the connection now. Actions that need the network should only start after true. */
 export const checkInternetConnection = (): Promise<Reachable> => network.refresh()
 
-/** A failed request of any server client starts a new test, so that the app learns of a lost connection at once. */
+/** Starts a new test after each failed request, so that the app notices a lost connection at once. */
 export const globalNetworkStateRefresher = (response: { problem?: string | null }): void => {
   if (response.problem) void network.refresh()
 }
@@ -55,7 +57,7 @@ export const globalNetworkStateRefresher = (response: { problem?: string | null 
 /** True, false or null (not known). False comes only after the platform was out of reach for 5 s without a break. */
 export const useIsConnected = (): Reachable => useSyncExternalStore(onConnected, () => connected)
 
-// Followed once for all screens: one that opens while the app is offline says so at once.
+// One subscription for all screens, so that a screen that opens while the app is offline shows it at once.
 let connected: Reachable = null
 const readers = new Set<() => void>()
 function onConnected(reader: () => void): () => void {
@@ -76,7 +78,7 @@ export function followConnection(listener: (connected: Reachable) => void): () =
     clearTimeout(timer)
     timer = undefined
   }
-  // The network may be back without a word from the device: the last test is as old as the loss.
+  // The network may be back without a report of the device, so a last test is made.
   const testOnceMore = async () => {
     const own = timer
     await Promise.race([network.refresh(), new Promise(resolve => setTimeout(resolve, LAST_CHANCE_MS))])
@@ -95,7 +97,7 @@ export function followConnection(listener: (connected: Reachable) => void): () =
   }
 }
 
-/** Calls each time that the platform is back within reach. */
+/** Calls each time the platform can be reached again. */
 export function onReconnection(listener: () => void): () => void {
   let wasLost = false
   return network.subscribe(reachable => {
@@ -104,7 +106,9 @@ export function onReconnection(listener: () => void): () => void {
   })
 }
 
-/** Sends a request as soon as the platform is within reach; once more when the connection was lost on its way. */
+/**
+ * Sends a request as soon as the platform can be reached. If the connection is lost meanwhile, it is sent once more.
+ */
 export async function onceConnected<Answer>(request: () => Promise<Answer>): Promise<Answer> {
   for (;;) {
     await untilReachable()
@@ -121,7 +125,7 @@ const untilReachable = () =>
     const end = network.subscribe(reachable => {
       if (!reachable) return
       resolve()
-      // The first call comes before there is anything to end.
+      // Ended later, as the first call may come before the subscription exists.
       queueMicrotask(() => end())
     })
   })

@@ -10,7 +10,7 @@ const tenant = process.env.EXPO_PUBLIC_TENANT ?? 'rovelle-local'
 const webSite = process.env.EXPO_PUBLIC_WEB_SITE_URL ?? 'http://localhost:4609'
 
 export const settings = {
-  /** Where the browser build itself is served. Phones don't need it. */
+  /** Address of the browser build. Phones don't need it. */
   appURL: process.env.EXPO_PUBLIC_APP_URL ?? 'http://localhost:8081',
 
   /** Platform REST API: catalog, collections, project updates, medias, intents. */
@@ -21,8 +21,8 @@ export const settings = {
   tokenGatewayURL: process.env.EXPO_PUBLIC_TOKEN_GATEWAY_URL ?? 'http://localhost:4602',
   accountServerURL: accountServer,
   /**
-   * A browser needs them before it opens the sign-in window: asking the server first gets that window blocked. Phones ask
-   * a server with encryption.
+   * Only for browsers, which would block the sign-in window if the server had to be asked first. Phones ask any server
+   * that has encryption.
    */
   openIdEndpoints: {
     authorization: process.env.EXPO_PUBLIC_OPENID_AUTHORIZATION_URL ?? `${accountServer}/auth`,
@@ -30,7 +30,7 @@ export const settings = {
     revocation: process.env.EXPO_PUBLIC_OPENID_REVOCATION_URL ?? `${accountServer}/token/revocation`,
   },
   aiURL: process.env.EXPO_PUBLIC_AI_URL ?? 'http://localhost:4604',
-  /** UUID of the collection of pictures that rooms can be furnished from. */
+  /** UUID of the collection with pictures for furnishing rooms. */
   autofurnishCollection: process.env.EXPO_PUBLIC_AUTOFURNISH_COLLECTION ?? 'b4c1f0de-5a2b-4c57-9d3e-1f7a60c2e985',
   /** Static storage: family files, product pictures, brand logos, avatars, project files. */
   storageURL: process.env.EXPO_PUBLIC_STORAGE_URL ?? 'http://localhost:4605',
@@ -40,7 +40,7 @@ export const settings = {
   appCdnURL: process.env.EXPO_PUBLIC_APP_CDN_URL ?? 'http://localhost:4608',
   webSiteURL: webSite,
   webSitePreprodURL: process.env.EXPO_PUBLIC_WEB_SITE_PREPROD_URL ?? 'http://127.0.0.1:4609',
-  /** Hands push messages to browsers; phones get them from their system. */
+  /** Sends push messages to browsers. Phones have their own service. */
   pushURL: process.env.EXPO_PUBLIC_PUSH_URL ?? 'http://localhost:4612',
   collectorURL: process.env.EXPO_PUBLIC_COLLECTOR_URL ?? 'http://localhost:4610',
 
@@ -57,11 +57,11 @@ export const settings = {
   cookieDomain: process.env.EXPO_PUBLIC_COOKIE_DOMAIN ?? '.localhost',
 
   openIdClientId: process.env.EXPO_PUBLIC_OPENID_CLIENT_ID ?? 'Tq3LpV8zKmR2bNx7',
-  /** Mixed into the digest that the feed and user previews ask for; the web service knows it too. */
+  /** A text in the digest that the feed and user previews require. The web service knows it too. */
   appUseText: process.env.EXPO_PUBLIC_APP_USE_TEXT ?? 'rovelle-local-app-use',
-  /** 16 characters, mixed into the digest that confirms an account's deletion. */
+  /** A text of 16 characters in the digest that confirms the deletion of an account. */
   accountDeletionText: process.env.EXPO_PUBLIC_ACCOUNT_DELETION_TEXT ?? 'local-deletion-1',
-  /** Shared with the web site, which makes the same media links. */
+  /** Salt of the codes in media links, shared with the web site. */
   mediaLinkSalt: process.env.EXPO_PUBLIC_MEDIA_LINK_SALT ?? 'rovelle-local-media',
 
   /** Catalog regions. */
@@ -71,20 +71,20 @@ export const settings = {
     US: process.env.EXPO_PUBLIC_DISTRIBUTION_US ?? 'RVL-US',
   },
 
-  /** The planner's pages ask for the worldwide catalog under an id of their own. */
+  /** The planner's pages use an id of their own for the worldwide catalog. */
   plannerDistribution: process.env.EXPO_PUBLIC_PLANNER_DISTRIBUTION ?? 'eAGzRj',
 
   /** 12 hexadecimal digits that name this app to the event collector. */
   analyticsSourceId: process.env.EXPO_PUBLIC_ANALYTICS_SOURCE_ID ?? '7a93bd2e4f61',
   analyticsDistribution: process.env.EXPO_PUBLIC_ANALYTICS_DISTRIBUTION ?? 'lNLsNi',
-  /** Requests to these hosts that went well leave no trace in a crash report. */
+  /** Successful requests to these hosts are left out of crash reports. */
   quietHosts: (process.env.EXPO_PUBLIC_QUIET_HOSTS ?? '').split(',').filter(Boolean),
-  /** Address with the public key of the crash reporter; none: reports stay on the device. */
+  /** Address of the crash reporter with the public key. If empty, reports stay on the device. */
   crashReporterURL: process.env.EXPO_PUBLIC_CRASH_REPORTER_URL ?? '',
 
   /** Films that explain the planner, and their preview pictures. */
   tutorialsURL: process.env.EXPO_PUBLIC_TUTORIALS_URL ?? `${webSite}/tutorials`,
   storeURL: process.env.EXPO_PUBLIC_STORE_URL ?? `${webSite}/store/apps/details?id=com.zentor.rovelle`,
-  /** The English help centre; the first label of its host is replaced for other languages. */
+  /** Address of the English help centre. For other languages, the first part of its host is replaced. */
   helpURL: process.env.EXPO_PUBLIC_HELP_URL ?? 'http://rovelle.localhost:4609/help/',
 } as const

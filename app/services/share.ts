@@ -42,7 +42,7 @@ interface SharedProject {
 export const getShareProjectURL = (ownerSlug: string, nameCanonical: string): string =>
   webPages.invitation(ownerSlug, nameCanonical)
 
-/** Shares the page of a project, or an invitation to work on it: `url` if it was made before. */
+/** Shares the page of a project, or an invitation to work on it. `url` is an invitation that was made before. */
 export function shareProject(project: SharedProject, url?: string, isEdit = false): Promise<void> {
   const { name, description, owner, nameCanonical } = project
   const alias = [owner.slug, nameCanonical ?? ''] as const
@@ -50,14 +50,17 @@ export function shareProject(project: SharedProject, url?: string, isEdit = fals
   return share('application_project_share', { title: name, subject: description ?? '', address })
 }
 
-/** A picture of the device. Answers with where it went: null when the user chose nothing, undefined when it failed. */
+/**
+ * Shares a picture of the device. Answers with the app that the user chose; null if they chose none, undefined after a
+ * failure.
+ */
 export const shareScreenshot = (url: string): Promise<string | null | undefined> =>
   counted('application_screenshot_share', shareSheet.openFile(url, 'image/jpeg'))
-/** The same for a video, by its path among the app's files. */
+/** The same for a video, given by its path among the app's files. */
 export const shareVideo = (path: string): Promise<string | null | undefined> =>
   counted('application_video_share', shareSheet.openFile(files.uri(path), 'video/mp4'))
 
-/** Offers a page of the web site to others. */
+/** Shares a page of the web site. */
 async function share(event: ShareEvent, { address, ...texts }: Omit<Shared, 'message'> & { address: string }) {
   await counted(
     event,
@@ -67,7 +70,7 @@ async function share(event: ShareEvent, { address, ...texts }: Omit<Shared, 'mes
   )
 }
 
-/** Tells the statistics what came of it. A sheet that fails is no matter for the user. */
+/** Reports the result to the statistics. The user isn't told of a failure. */
 async function counted(event: ShareEvent, offered: Promise<string | null>): Promise<string | null | undefined> {
   const goal = await offered.catch(error => {
     Logger.devLog('The share sheet failed', error)
@@ -78,7 +81,7 @@ async function counted(event: ShareEvent, offered: Promise<string | null>): Prom
   return goal
 }
 
-/** Where no other app can be handed anything, as in most browsers of a desk. */
+/** For devices that can't share with other apps, as most browsers on computers. */
 const offerCopy = (title: string, address: string): Promise<string | null> =>
   new Promise(resolve =>
     alert(

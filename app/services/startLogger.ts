@@ -1,4 +1,4 @@
 import { Logger } from './Logger'
 
-// Imported before everything else of the app, so that a module that fails while it loads is reported too.
+// Imported first, so that a module that fails while loading is reported too.
 Logger.init()

@@ -29,10 +29,10 @@ test('the last of many writes wins, and a failed one does not stop the next', as
   expect(await loadString('blocked')).toBe('b')
 })
 
-test('what was read ahead is given once, and never after a newer value', async () => {
+test('a text that was read ahead is used once, and never in place of a newer value', async () => {
   await saveString('ahead', 'first')
   readAhead('ahead', 'absent')
-  // Another window writes past this one.
+  // Another window changes the file without this one's knowledge.
   await new Promise(resolve => setTimeout(resolve, 50))
   await files.write(keyToFilePath('ahead'), 'second')
   expect([await loadString('ahead'), await loadString('ahead'), await loadString('absent')]).toEqual([

@@ -5,7 +5,7 @@ export const defaultStoragePath = 'storage'
 
 export const keyToFilePath = (key: string): string => `${defaultStoragePath}/${encodeURIComponent(key)}`
 
-/** The value kept under a key; null when there is none. Throws when it can't be read. */
+/** The value for a key; null if there is none. Throws if it can't be read. */
 export async function load<T = unknown>(key: string): Promise<T | null> {
   const text = await loadString(key)
   return text === null ? null : (JSON.parse(text) as T)
@@ -23,17 +23,16 @@ async function readText(path: string): Promise<string | null> {
   return (await files.read(path)) ?? null
 }
 
-/** Texts that were begun to be read before anybody asked for them. */
+/** Texts that are being read ahead. */
 const ahead = new Map<string, Promise<string | null>>()
 
 /**
- * Reads beside each other what will be asked for one after the other, once each: a device takes its time to answer,
- * however short the text.
+ * Reads several values at the same time that will be needed one after the other, as a device takes its time for each.
  */
 export function readAhead(...keys: string[]): void {
   for (const path of keys.map(keyToFilePath)) {
     const text = readText(path)
-    // Whoever asks for it learns why it can't be read.
+    // The error isn't lost: `load` throws it.
     text.catch(() => {})
     ahead.set(path, text)
   }
@@ -44,11 +43,11 @@ export const saveString = (key: string, text: string): Promise<void> =>
 
 export const remove = (key: string): Promise<void> => inTurn(keyToFilePath(key), () => files.remove(keyToFilePath(key)))
 
-/** Why a write failed: a browser names the error, phones say it in the text. */
+/** Whether a write failed because the device is full. Browsers tell it by the error's name, phones by its text. */
 export const isStorageFull = (error: unknown): boolean =>
   error instanceof Error && (error.name === 'QuotaExceededError' || /ENOSPC|no space left/i.test(error.message))
 
-/** Keeps a JSON value in a folder of its own below the storage folder. */
+/** Stores a JSON value in a folder below the storage folder. */
 export const saveWithLocation = (folder: string, key: string, value: unknown): Promise<void> => {
   const path = `${defaultStoragePath}/${folder}/${key}`
   return inTurn(path, () => files.write(path, JSON.stringify(value)))
@@ -66,7 +65,7 @@ export const readFile = async (path: string): Promise<string> => {
   if (text === undefined) throw new Error(`No such file: ${path}`)
   return text
 }
-/** Deletes a file, or a folder with all that is in it, also what is just being written there. */
+/** Deletes a file or folder, including what is being written there. */
 export const unlinkItem = (path: string): Promise<void> =>
   inTurn(path, async () => {
     await Promise.all([...writes].flatMap(([other, write]) => (other.startsWith(`${path}/`) ? write : [])))
@@ -74,12 +73,12 @@ export const unlinkItem = (path: string): Promise<void> =>
   })
 export const createDirectoryIfNeeded = (path: string): Promise<void> => files.makeFolder(path)
 
-/** Resolves when nothing is being written any more. */
+/** Resolves when nothing is being written. */
 export async function allWritten(): Promise<void> {
   while (writes.size) await Promise.all(writes.values())
 }
 
-/** The last write of each file. Two at once could end in reverse order and leave the older state. */
+/** The last write of each file. Without an order, two writes at once could leave the older value. */
 const writes = new Map<string, Promise<void>>()
 
 function inTurn(path: string, write: () => Promise<void>): Promise<void> {

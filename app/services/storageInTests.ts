@@ -3,8 +3,8 @@ import { files } from '@/platform/files'
 import { allWritten, defaultStoragePath } from './storage'
 
 /**
- * Changes are saved when the thread has nothing else to do, and some look first at what is stored: on a busy machine
- * that takes as long as the reads here.
+ * Waits until changes are saved. That happens when the thread is idle, and some first read what is stored, so this
+ * waits for a number of reads.
  */
 export async function savesDone(): Promise<void> {
   for (let turn = 0; turn < 3; turn++) {
@@ -14,7 +14,7 @@ export async function savesDone(): Promise<void> {
   }
 }
 
-/** A device that stores nothing; what the test before still had to save doesn't come back. */
+/** Empties the storage. Changes that the former test had yet to save are saved before, so that they don't return. */
 export async function emptyStorage(): Promise<void> {
   await savesDone()
   await files.remove(defaultStoragePath)

@@ -3,8 +3,8 @@ import { useCallback, useEffect, useRef, useState } from 'react'
 import { Silence } from '@/platform/patience'
 
 /**
- * Follows something on the screen that is still to come. It is overdue once it has been silent for too long, and may
- * come all the same. `retry` gives it another chance: whatever has `attempt` for its key then loads anew.
+ * Watches something that is still loading. It is overdue after a long silence, but may still come. `retry` gives it
+ * another chance: a component with `attempt` as its key is then made anew.
  */
 export function useAwaited(isAwaited: boolean) {
   const [attempt, setAttempt] = useState(0)

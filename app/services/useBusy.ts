@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-/** Whether something that takes its time is being done, and what begins it. */
+/** Whether an action is running, and a function that starts it. */
 export function useBusy(act: () => Promise<void>): [isBusy: boolean, begin: () => void] {
   const [isBusy, setBusy] = useState(false)
   const begin = () => {

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 
-/** Whether so much time (ms) has passed since the component came. */
+/** Whether this time (ms) has passed since the component was mounted. */
 export function useHasPassed(ms: number): boolean {
   const [hasPassed, setPassed] = useState(false)
   useEffect(() => {

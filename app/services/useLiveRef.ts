@@ -1,6 +1,6 @@
 import { type RefObject, useRef } from 'react'
 
-/** A ref that holds the value of the latest drawing, for callbacks that are made once. */
+/** A ref to the latest value, for callbacks that are created once. */
 export function useLiveRef<Value>(value: Value): RefObject<Value> {
   const ref = useRef(value)
   ref.current = value

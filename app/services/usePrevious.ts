@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react'
 
-/** The value of the drawing before; nothing at the first. */
+/** The value at the previous drawing; undefined at the first. */
 export function usePrevious<Value>(value: Value): Value | undefined {
   const previous = useRef<Value>(undefined)
   useEffect(() => {

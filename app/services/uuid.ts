@@ -1,4 +1,4 @@
-/** A new identifier in the form of a version-4 UUID, in capitals. Names things; guards nothing. */
+/** A new random id in the form of a version-4 UUID, in capitals. It isn't secure. */
 export const uuid = (): string =>
   'xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx'.replace(/[xy]/g, place => {
     const digit = Math.floor(Math.random() * 16)

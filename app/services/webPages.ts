@@ -6,7 +6,7 @@ import { settings } from './settings'
 
 const HOUR_MS = 3_600_000
 
-/** Addresses on the web site. Whoever has the app finds the same thing there. */
+/** Addresses on the web site. Users who have the app see the same pages there. */
 export const webPages = {
   media: (projectID: string | number, mediaID: string | number): string =>
     page(`media/${hashid.encode(projectID, mediaID)}`),
@@ -17,9 +17,9 @@ export const webPages = {
   collection: (id: string, name: string): string => page(`collections/${encodeURIComponent(`${id}-${name}`)}`),
   project: (ownerSlug: string, nameCanonical: string): string => page(`project/${ownerSlug}/${nameCanonical}`),
   /**
-   * Made now, it is accepted for 30 days. The web site makes the same links: all but their time follows from what
-   * everybody knows. So that nobody guesses that either, it is any moment of the last hours: links live half a day longer
-   * than they say.
+   * An invitation link, valid for 30 days from now. The web site makes the same links. All of it can be computed from
+   * public data except for its time. To make that hard to guess too, a random time within the last hours is used, and
+   * links are accepted half a day longer.
    */
   invitation(ownerSlug: string, nameCanonical: string): string {
     const time = Date.now() - Math.floor(Math.random() * 11 * HOUR_MS)

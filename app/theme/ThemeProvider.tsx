@@ -22,7 +22,7 @@ export type ThemeMode = 'light' | 'dark' | 'system'
 interface ThemeValue {
   themeMode: ThemeMode
   colors: TokenColors
-  /** Absent where a subtree has a fixed appearance. */
+  /** Absent where a part of the app has a fixed appearance. */
   setThemeMode?: (mode: ThemeMode) => void
 }
 
@@ -30,7 +30,7 @@ export const THEME_MODE_KEY = '@theme_state'
 
 export const ThemeContext = createContext({} as ThemeValue)
 
-/** The stored mode, once the fonts are there too: nothing changes its look when it is drawn after that. */
+/** Resolves with the stored mode when the fonts are loaded too, so that nothing changes its look after it is drawn. */
 export async function themeReady(): Promise<ThemeMode> {
   const [mode] = await Promise.all([readMode(), fontsReady])
   return mode
@@ -97,7 +97,7 @@ export function useIsDark(): boolean {
   return themeMode === 'dark' || (themeMode === 'system' && system === 'dark')
 }
 
-/** A sheet of the older controls, built again only when the appearance flips. */
+/** A style sheet of the older controls. It is only built again when the appearance changes. */
 export function useStyle<Sheet>(factory: (colors: TokenColors) => Sheet): Sheet {
   const { colors } = useTheme()
   return useMemo(() => factory(colors), [factory, colors])
@@ -108,7 +108,7 @@ export function useColors(keys: readonly (keyof TokenColors)[]): string[] {
   return useMemo(() => keys.map(key => colors[key]), [keys, colors])
 }
 
-/** The shadow of a bar or panel docked at an edge; it falls towards `direction`. */
+/** The shadow of a bar or panel at an edge of the screen, falling towards `direction`. */
 export function useShadow(direction: 'up' | 'down' | 'none' = 'none'): ViewStyle {
   const isDark = useIsDark()
   return useMemo(

@@ -1,4 +1,4 @@
-/** The app's named colours: the same whatever the appearance. What changes with it is in themes.ts. */
+/** Colours that are the same in light and dark mode. Those that differ are in themes.ts. */
 export const MainColor = 'rgba(48, 78, 228, 1)'
 export const PrimaryLightColor = 'rgba(234, 237, 252, 1)'
 export const PrimaryDarkColor = 'rgba(160, 174, 243, 1)'
@@ -40,9 +40,7 @@ export const GreyColors = {
 const RGB = /rgba?\((\d+)\s*,\s*(\d+)\s*,\s*(\d+)\s*(?:,\s*\d+(?:\.\d+)?)?\s*\)/
 const HEX = /^#([\da-f]{2})([\da-f]{2})([\da-f]{2})$/i
 
-/**
- * The same colour with another opacity: 0 to 1, or per cent when above 1. A text that is no colour comes back as it is.
- */
+/** A colour with another opacity: from 0 to 1, or in per cent if it is above 1. Other texts are returned unchanged. */
 export function transformAlpha(color: string, opacity: number): string {
   const channels =
     RGB.exec(color)?.slice(1, 4) ??

@@ -9,7 +9,7 @@ const { fontRegular, fontBold, fontSemiBold, fontMedium } = textStyle
 const sideMargins = { paddingVertical: 0, paddingHorizontal: 16 }
 const middle = { alignItems: 'center', justifyContent: 'center' } as const
 
-/** Styles that the older screens share. Their colours are fixed: they don't follow the theme. */
+/** Styles of the older screens. Their colours don't follow the theme. */
 export const globalStyle = {
   appActiveOpacity: { val: 0.9 },
   fontRegular,

@@ -1,9 +1,9 @@
 import { Dimensions, PixelRatio, type ViewStyle } from 'react-native'
 
-/** The widest that centred content, forms and bars grow on a wide screen. */
+/** The largest width of centred content, forms and bars on a wide screen. */
 export const TABLET_MAX_WIDTH = 500
 
-// Measured once, as seen with the device upright: turning it changes nothing here.
+// The size of the screen when held upright. Measured once, so it doesn't change when the device is turned.
 const upright = ({ width, height }: { width: number; height: number }) =>
   [Math.round(Math.min(width, height)), Math.round(Math.max(width, height))] as const
 export const [windowWidth, windowHeight] = upright(Dimensions.get('window'))
@@ -11,7 +11,7 @@ export const [screenWidth, screenHeight] = upright(Dimensions.get('screen'))
 export const pixelRatio = PixelRatio.get()
 export const fontScale = PixelRatio.getFontScale()
 
-/** How much larger this screen is than the 375 points that the designs are drawn for. */
+/** The width of this screen divided by 375, the width for which the designs were made. */
 export const scallingRule = windowWidth / 375
 export const calcScale = (size: number) => PixelRatio.roundToNearestPixel(size * scallingRule)
 

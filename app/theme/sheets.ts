@@ -3,10 +3,7 @@ import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native'
 import { MainColor } from './colors'
 import type { TokenColors } from './tokenColors'
 
-/**
- * Style sheets of the older controls. A control gets its own through `useStyle`, which builds it anew when the
- * appearance flips.
- */
+/** Style sheets of the older controls, which get them through `useStyle`. */
 
 export const textStyle = (colors: TokenColors) =>
   StyleSheet.create({

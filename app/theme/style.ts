@@ -40,7 +40,7 @@ export const GlobalStyles = {
     shadowOpacity: 0.1,
     elevation: 4,
   },
-  /** After an entry that sets a shadow, it takes the shadow away. */
+  /** Removes the shadow that an earlier style in the list has set. */
   resetShadow: {
     shadowColor: 'transparent',
     shadowOffset: { width: 0, height: 0 },
@@ -53,9 +53,12 @@ export const GlobalStyles = {
 
 export const Sizes = { minTouch: 42 }
 
-/** n, [horizontal, vertical] or [left, top, right, bottom]: clockwise from the left, unlike style sheets. */
+/**
+ * One number for all sides, [horizontal, vertical] or [left, top, right, bottom]. Note that the order begins at the
+ * left, unlike in style sheets.
+ */
 export type Sides = number | readonly [number, number] | readonly [number, number, number, number]
-/** n for a square, or [width, height]. */
+/** The side of a square, or [width, height]. */
 export type Size = number | readonly [number, number]
 
 export function getPadding(padding?: Sides): ViewStyle | false {

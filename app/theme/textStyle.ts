@@ -4,7 +4,7 @@ const bold = { fontFamily: 'Inter-Bold', fontWeight: 'bold' } as const
 const semiBold = { fontFamily: 'Inter-SemiBold', fontWeight: 'normal' } as const
 const regular = { fontFamily: 'Inter-Regular', fontWeight: 'normal' } as const
 
-/** Font presets: the family carries the boldness. */
+/** Font presets. The weight is part of the family's name. */
 export const textStyle = {
   fontBold: bold,
   fontSemiBold: semiBold,

@@ -106,8 +106,8 @@ const forNavigation = (theme: typeof LightTheme | typeof DarkTheme) => ({
 })
 const navigation = { light: forNavigation(LightTheme), dark: forNavigation(DarkTheme) }
 
-/** What the navigation container is given: the library asks for a colour named `primary`. */
+/** The theme for the navigation container. The library requires a colour named `primary`. */
 export const navigationTheme = (isDark: boolean) => (isDark ? navigation.dark : navigation.light)
 
-/** The colours of the current appearance. They come through the navigation container: outside it, ask `useIsDark`. */
+/** The colours of the present appearance. They come from the navigation container; outside of it, use `useIsDark`. */
 export const useThemedColors = () => useNavigationTheme().colors as ThemeColors

@@ -1,4 +1,4 @@
-/** Wide cards, such as those of projects: one beside the other on tablets only. */
+/** The grid for wide cards, such as those of projects. Only tablets have several columns. */
 export const projectsGrid = {
   key: 'projectsGrid',
   columnGap: 12,

@@ -14,14 +14,14 @@ import { checkInternetConnection } from '@/services/reachability'
 
 import { openProject } from './openProject'
 
-/** What the user can do with projects. */
+/** The user's actions for projects. */
 export function useProjectActions(screen_name: 'my_project_list' | 'project_page' = 'my_project_list') {
   const store = useProjectsStoreV2()
   const notif = useNotif()
   const resetRoot = useRootReseter()
   const sendEvent = useSendEvent()
 
-  /** Online and signed in, or the user is told what is missing. */
+  /** Whether the user is online and signed in. If not, they are told what is missing. */
   async function isReady(): Promise<boolean> {
     if ((await checkInternetConnection()) !== true) {
       notif(MessageHelper.noNetworkError())
@@ -59,7 +59,7 @@ export function useProjectActions(screen_name: 'my_project_list' | 'project_page
       })
     if (await canDuplicate(project)) container.navigate('duplicateProject', { projectId: project.id })
   }
-  /** Tells what is missing, if anything is. */
+  /** Whether the project can be copied. If not, the user is told why. */
   async function canDuplicate({ totalNbRooms, exteriors }: ProjectV2): Promise<boolean> {
     if (!(await isReady())) return false
     if (totalNbRooms + exteriors.length > 0) return true
@@ -86,7 +86,7 @@ export function useProjectActions(screen_name: 'my_project_list' | 'project_page
     Analytics()?.track('delete_project', { screen_name })
     confirmRemoval(project)
   }
-  /** `leave` closes what shows the project. */
+  /** Asks before a project is deleted or left. `leave` closes the screen that shows it. */
   function confirmRemoval(project: ProjectV2, leave?: () => void): void {
     alert(
       translate('projectScreen.deleteTitle'),
@@ -105,7 +105,7 @@ export function useProjectActions(screen_name: 'my_project_list' | 'project_page
     )
   }
 
-  /** There is nothing to open. The owner can do away with it. */
+  /** Tells that the project has no plan to open, and lets the owner delete it. */
   function tellIsEmpty(project: ProjectV2, leave?: () => void): void {
     const removal: Choice = {
       text: translate('project.parametersDrawer.removeProject'),

@@ -3,13 +3,13 @@ import { useNeeded } from '@/models/useNeeded'
 import { useObserved } from '@/models/useObserved'
 import { Logger } from '@/services/Logger'
 
-/** Asks how many projects the user has, after each sign-in. */
+/** Loads the numbers of the user's projects after each sign-in. */
 export function useProjectCounts() {
   const store = useProjectsStoreV2()
   const isCounted = useObserved(() => store.userProjectsCount !== null && store.userSharedProjectsCount !== null)
   const { hasFailed, retry } = useNeeded(
     () =>
-      // A project that waits on the device takes the whole tab.
+      // A project from before the account replaces the whole tab, so nothing is loaded meanwhile.
       !store.legacyOfflineProject &&
       store.user.isAuthenticated &&
       (store.userProjectsCount === null || store.userSharedProjectsCount === null),

@@ -4,14 +4,14 @@ import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from 
 import { PROJECTS_LIMIT_PER_FETCH } from '@/models/projects/ProjectsStoreV2'
 import { Logger } from '@/services/Logger'
 
-/** The next page comes when less than this part of the view's height is left below it. */
+/** The next page is loaded when less than this share of the view's height is left below. */
 const THRESHOLD = 0.8
 
 interface Pages {
-  /** Projects that are here, and that the server has. */
+  /** Number of projects that are loaded, and on the server. */
   loaded: number
   count: number | null
-  /** May answer how many projects up to the end of the page exist but can't be listed. */
+  /** May answer how many projects up to the end of the page can't be listed. */
   fetchProjectsList: (page?: number) => Promise<number | void>
 }
 
@@ -45,8 +45,8 @@ export function useProjectPages({ loaded, count, fetchProjectsList }: Pages) {
     if (!error && count === null) void fetchPage()
   }, [error, count, fetchPage])
 
-  // Heights in points. Cards take the places of their shimmers without a change of length, so the end is looked for
-  // after each page too.
+  // Heights in points. Cards replace their placeholders without changing the list's length, so the end is also checked
+  // after each page.
   const view = useRef({ height: 0, content: 0, offset: 0 })
   const passed = loaded + unlisted
   const canLoadMore = !error && !isFetching && count !== null && count > passed
@@ -63,7 +63,10 @@ export function useProjectPages({ loaded, count, fetchProjectsList }: Pages) {
   }
   return {
     error,
-    /** Also before the first page is asked for: what stands below the list would else show, and be pushed away. */
+    /**
+     * True before the first page is requested, too: otherwise what stands below the list would show, and then be pushed
+     * away.
+     */
     isComing: isFetching || passed === 0,
     fetchPage,
     retry: () => {

@@ -16,7 +16,9 @@ import { Stars } from './Stars'
 import { nativeStoreRate } from './nativeStoreRate'
 import { dontAskUntilVersion10, doubleUsage } from './ratingState'
 
-/** Asks for stars. Whoever gives many is asked to give them in the store, too; who gives few is asked why. */
+/**
+ * Asks for a rating. After a high one, users are asked to rate the app in the store; after a low one, for the reason.
+ */
 export function AppRating({ navigation }: { navigation: NavigationProp<RootRoutes> }) {
   const colors = useThemedColors()
   const [rate, setRate] = useState(0)
@@ -65,7 +67,7 @@ function useActions(navigation: NavigationProp<RootRoutes>) {
   const track = (label: string) => trackAction('application_rating', label)
   const later = () => {
     track('do_it_later')
-    // First the answer: closing is a change of screen, and while the question is due each of these asks it again.
+    // The answer is stored before the screen closes: each change of screen would ask again while the question is due.
     void doubleUsage()
     navigation.goBack()
   }
@@ -81,7 +83,7 @@ function useActions(navigation: NavigationProp<RootRoutes>) {
       }),
     [],
   )
-  // Opening the help centre counts as an answer, but only once it has really covered the app.
+  // Opening the help centre counts as an answer, but only if it has really covered the app.
   useEffect(() => {
     const subscription = AppState.addEventListener('change', state => {
       if (state !== 'background' || !wentToHelp.current) return

@@ -6,7 +6,7 @@ import { Logger } from '@/services/Logger'
 
 import { heldRatingState, loadRatingState, saveRatingState, shouldStartUsageTimer } from './ratingState'
 
-/** Screens on which the question for a rating may appear: nothing is being worked on there. */
+/** Screens on which the question for a rating may appear, as users aren't working on anything there. */
 const CALM_ROUTES = [
   'Inspiration',
   'userProjectsList',
@@ -16,7 +16,7 @@ const CALM_ROUTES = [
   'myAccount',
 ]
 
-/** Counts how long the app is used, over all its runs, and asks for a rating when it is time. */
+/** Counts how long the app is used, over all runs, and asks for a rating when it is time. */
 export function AppRatingChecker() {
   useEffect(() => {
     const timer = usageTimer()
@@ -61,7 +61,7 @@ function usageTimer() {
         startedAt = Date.now()
         timeout = setTimeout(() => {
           stop()
-          // Still in front: the next count begins when the user comes back after an answer.
+          // The app is still in front. After an answer, the next count begins when the user returns to it.
           void spend(Infinity).then(askIfDue)
         }, timeRemainingInMS)
       } catch (error) {

@@ -6,7 +6,7 @@ import { settings } from '@/services/settings'
 
 import { dontAskUntilVersion10 } from './ratingState'
 
-/** Asks for stars on the store's own sheet; where there is none or it fails, on the app's page in the store. */
+/** Asks for a rating in the store's own dialog. If there is none or it fails, the app's page in the store opens. */
 export async function nativeStoreRate(): Promise<void> {
   void dontAskUntilVersion10()
   const report = (error: unknown) => void Logger.captureException('Error during app Rating', error)

@@ -10,7 +10,7 @@ export interface RatingState {
   lastRatingVersion: string | null
   /** How long the app has to be used before it asks. */
   needTimeUsageInMS: number
-  /** What is left of that; 0: it is time to ask. */
+  /** The time that is left of that. At 0 it is time to ask. */
   timeRemainingInMS: number
 }
 const defaults: RatingState = {
@@ -20,7 +20,7 @@ const defaults: RatingState = {
 }
 
 let state: RatingState | undefined
-/** What is known in this run; nothing until it has been loaded. */
+/** The state, once it has been loaded in this run. */
 export const heldRatingState = (): RatingState | undefined => state
 
 export async function loadRatingState(): Promise<RatingState> {
@@ -36,7 +36,7 @@ export async function saveRatingState(next: RatingState): Promise<void> {
 
 export const dontAskUntilVersion10 = (): Promise<void> => saveRatingState({ ...defaults, lastRatingVersion: '10.0' })
 
-/** Later is twice as late as the last time. */
+/** Postpones the question, for twice as long as the last time. */
 export function doubleUsage(): Promise<void> {
   const { lastRatingVersion, needTimeUsageInMS } = state ?? defaults
   return saveRatingState({

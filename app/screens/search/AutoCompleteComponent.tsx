@@ -12,15 +12,18 @@ import { SelectComponent } from './SelectComponent'
 
 interface Props extends Pick<SearchInput, 'searchType' | 'plannerMode' | 'fullScreenMode'> {
   searchValue: string
-  /** Absent where only earlier searches are offered. */
+  /** Absent if only earlier searches are offered. */
   suggestions?: Suggestions
   recentSearches: readonly SearchItemModel[]
   isConnected: Reachable
-  /** Something was chosen. */
+  /** Called when something was chosen. */
   onChoice?: () => void
 }
 
-/** Under a search field: earlier searches while it is empty, then what begins with the typed text. */
+/**
+ * The list below a search field: earlier searches while it is empty, then categories and brands that begin with the
+ * typed text.
+ */
 export const AutoCompleteComponent = observer(function AutoCompleteComponent({
   searchValue,
   searchType,

@@ -13,7 +13,7 @@ interface Props<Item> extends Omit<FlashListProps<Item>, 'onStartReached' | 'onE
   loaderStyle?: StyleProp<ViewStyle>
 }
 
-/** A long list that grows at both ends; what is in view stays where it is. */
+/** A long list that grows at both ends, without moving what is in view. */
 export function BidirectionalInfiniteScroll<Item>({
   data,
   canLoadPrevious = false,

@@ -17,27 +17,30 @@ import { useShowMore } from './useShowMore'
 interface Props extends Pick<ScrollViewProps, 'keyboardDismissMode' | 'keyboardShouldPersistTaps'> {
   list: ProductPages
   grid?: { key: string; spaceBetween: number; numColumns?: number }
-  /** Begins the test ids of the cards. */
+  /** The beginning of the cards' test ids. */
   testKey?: string
-  /** Names the list in the statistics. */
+  /** Name of the list in the statistics. */
   screenName: string
   plannerMode?: boolean
   isReplace?: boolean
-  /** Where the list is found again when the planner's catalog comes back. With another one it begins at its top. */
+  /**
+   * The key under which the planner's catalog remembers how far the list was scrolled. With a new key it begins at its
+   * top.
+   */
   scrollKey?: string
-  /** Where all products are of one brand. */
+  /** Set where all products are of one brand. */
   hideSponsoredIndicator?: boolean
   isDisabled?: boolean
-  /** How far before its end, in visible lengths, the list asks for more. */
+  /** How far before its end the list loads more, in heights of the view. */
   onEndReachedThreshold?: number
-  /** What stands in for the page that doesn't come. */
+  /** Tries to load a page again that has failed; false while nothing has failed. */
   retry?: (() => void) | false
   header?: ReactElement | null
   footer?: ReactElement | null
 }
 export const resultsGrid: NonNullable<Props['grid']> = { key: 'searchPrdGrig', spaceBetween: 8 }
 
-/** A long list of products in columns, whose pages come when somebody is near its ends. */
+/** A long list of products in columns. Its pages are loaded when the user comes near its ends. */
 export const BrowseSearchProducts = observer(function BrowseSearchProducts({
   list,
   grid = resultsGrid,
@@ -74,7 +77,7 @@ export const BrowseSearchProducts = observer(function BrowseSearchProducts({
       data={rows}
       keyExtractor={({ number }) => `${number}`}
       onLayout={onLayout}
-      // Elsewhere the app's tabs stand below the list.
+      // Space for the planner's edge. Elsewhere the app's tabs lie below the list.
       contentContainerStyle={{ padding: margin, paddingBottom: margin + (plannerMode ? bottom : 0) }}
       initialScrollIndex={left > 0 ? left : undefined}
       viewabilityConfig={viewabilityConfig}
@@ -119,8 +122,8 @@ export const BrowseSearchProducts = observer(function BrowseSearchProducts({
 })
 
 /**
- * Cards grow when their products come. Those of a page before would push away what is in view: they show once it is
- * there.
+ * Leaves out the beginning while it is loading: cards grow when their products come, and would push away what is in
+ * view.
  */
 function withoutLateStart(products: readonly ProductListModel[]) {
   const first = products.findIndex(({ product }) => product.length)
@@ -128,7 +131,7 @@ function withoutLateStart(products: readonly ProductListModel[]) {
 }
 
 interface ProductRow {
-  /** Counted from the top of the whole list, so that nothing changes its column when the list grows there. */
+  /** Place of the product in the whole list, so that none changes its column when the list grows at its top. */
   number: number
   places: ProductListModel[]
 }

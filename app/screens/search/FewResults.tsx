@@ -4,7 +4,7 @@ import { NimoButton, testProp, TText, VStack } from '@/components'
 import { translate } from '@/i18n/translate'
 import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
-/** Below the last of a few results. */
+/** Shown below a short list of results. */
 export function FewResults({ searchCommunity }: { searchCommunity: () => void }) {
   const colors = useThemedColors()
   return (
@@ -24,7 +24,7 @@ export function FewResults({ searchCommunity }: { searchCommunity: () => void })
 }
 
 interface NoResultProps {
-  /** Looks for the same among the products that users made; false where there can be none. */
+  /** Searches for the same among users' products; false where there can be none. */
   searchCommunity: (() => void) | false
   editSearch: () => void
 }

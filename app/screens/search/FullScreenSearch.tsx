@@ -22,7 +22,7 @@ import { GlobalStyles, useThemedColors } from '@/theme'
 import { AutoCompleteComponent } from './AutoCompleteComponent'
 import { useSearchField } from './useSearchField'
 
-/** A search field with nothing but what its user may mean. */
+/** A search field on its own screen, with suggestions below it. */
 export const FullScreenSearch = observer(function FullScreenSearch({
   goBack,
   ...search
@@ -33,7 +33,8 @@ export const FullScreenSearch = observer(function FullScreenSearch({
   const { field, completion } = useSearchField(search, false)
   const input = useRef<TextInput>(null)
   const navigation = useNavigation<NativeStackNavigationProp<CatalogRoutes>>()
-  // A browser would scroll to a field that is still on its way in, and leave the screen askew.
+  // Focused after the animation: a browser would scroll to a field that is still outside the window, and leave the
+  // screen shifted.
   useEffect(
     () => navigation.addListener('transitionEnd', ({ data }) => !data.closing && input.current?.focus()),
     [navigation],

@@ -15,7 +15,7 @@ import { BrowseSearchProducts } from './BrowseSearchProducts'
 import { SearchResultsPlaceholder } from './SearchResultsPlaceholder'
 import { useLatestProductsModel } from './useLatestProductsModel'
 
-/** What is new in the catalog, below the brands that pay for it. */
+/** The newest products of the catalog, below the partner brands. */
 export const LatestProducts = observer(function LatestProducts({
   plannerMode,
   isReplace,

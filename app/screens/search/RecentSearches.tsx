@@ -17,7 +17,7 @@ interface Props {
 }
 const MOST_SHOWN = 8
 
-/** The latest searches, each with its filters and where it looks. */
+/** The latest searches, each with its filters and its part of the catalog. */
 export const RecentSearches = observer(function RecentSearches({ searches, isConnected, open }: Props) {
   const colors = useThemedColors()
   return (

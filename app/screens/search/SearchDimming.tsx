@@ -5,7 +5,7 @@ import { scheduleOnRN } from 'react-native-worklets'
 
 import { useIsDark } from '@/theme'
 
-/** Dims what lies under a search field while somebody types there. */
+/** Dims the page below a search field while somebody types. */
 export function SearchDimming({ isOn, onPress }: { isOn: boolean; onPress: () => void }) {
   const isDark = useIsDark()
   const progress = useSharedValue(0)

@@ -29,7 +29,7 @@ interface Props {
   navigation: NavigationProp<CatalogRoutes>
 }
 
-/** Narrows a search down. Each box says how many results it would give. */
+/** The filters of a search. Each says how many results it would leave. */
 export const SearchFiltersScreen = observer(function SearchFiltersScreen({ route, navigation }: Props) {
   const { search, plannerMode = false } = route.params
   const colors = useThemedColors()
@@ -122,7 +122,7 @@ interface SectionProps {
   facet: Facet
   search: SearchItemModel
   offered: FilterCounts
-  /** Absent when the numbers aren't known. */
+  /** Undefined until the results are counted. */
   counts: FilterCounts | undefined
 }
 
@@ -145,7 +145,7 @@ const Section = observer(function Section({ facet, search, offered, counts }: Se
           name: nameOfFilter({ term, value: key }),
           isSelected,
           count,
-          // One that is set can always be taken away.
+          // A filter that is set can always be removed.
           disabled: count === 0 && !isSelected,
           onPress: () => search.applyFilters(term, key),
           testID: `${id}Filter${index}BT`,

@@ -12,7 +12,7 @@ interface Props {
   navigation: NavigationProp<CatalogRoutes>
 }
 
-/** Where a search of the catalog begins: in a tab above the newest products, or with the whole screen for itself. */
+/** The start of a search in the catalog: in a tab above the newest products, or on a screen of its own. */
 export function SearchInputScreen({ route: { params = {} }, navigation }: Props) {
   const { fullScreenMode = true, ...search }: SearchInput = params
   return fullScreenMode ? (

@@ -10,13 +10,13 @@ import { SearchDimming } from './SearchDimming'
 
 interface Props {
   field: NimoSearchBarProps
-  /** Hangs under the field while somebody searches; calls `close` when something was chosen. */
+  /** Drawn below the field while the user searches. It calls `close` when something was chosen. */
   panel: ((close: () => void) => ReactNode) | false
-  /** The page that lies under the field. */
+  /** The page below the field. */
   children: ReactNode
 }
 
-/** A search field over a page, which steps back while somebody searches. */
+/** A search field over a page, which is dimmed while the user searches. */
 export function SearchOverPage({ field, panel, children }: Props) {
   const { input, isOpen, open, close } = useOpenField()
   const hasPanel = isOpen && panel !== false
@@ -47,8 +47,8 @@ export function SearchOverPage({ field, panel, children }: Props) {
 }
 
 /**
- * Whether somebody searches. Not the same as the field's focus: a browser takes that away when a suggestion is pressed,
- * a phone when the suggestions are scrolled.
+ * Whether the user is searching. That differs from the field's focus, which a browser removes when a suggestion is
+ * pressed, and a phone when the suggestions are scrolled.
  */
 function useOpenField() {
   const navigation = useNavigation()
@@ -70,7 +70,7 @@ function useOpenField() {
 }
 
 const styles = StyleSheet.create({
-  // Above the dimmed page.
+  // Drawn above the dimmed page.
   bar: {
     zIndex: 1,
     width: '100%',

@@ -5,7 +5,7 @@ import { useThemedColors } from '@/theme'
 
 import { resultsGrid } from './BrowseSearchProducts'
 
-/** The grid of results before there are any. */
+/** The grid of results while they are loading. */
 export function SearchResultsPlaceholder({ grid = resultsGrid }: { grid?: typeof resultsGrid }) {
   const colors = useThemedColors()
   const { cardStyle, flatlistProps } = useColumnsLayout(grid)

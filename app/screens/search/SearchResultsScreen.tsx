@@ -22,10 +22,10 @@ interface Props {
   navigation: NavigationProp<CatalogRoutes>
 }
 
-/** Up to this many results are looked through faster than filtered, and the user may want more of the same. */
+/** With no more results than this, filters are of little use, and users may want similar products. */
 const FEW_RESULTS = 10
 
-/** What a search found: typed, suggested, made before, or a shelf or brand that is looked through. */
+/** The results of a search that was typed, suggested or made before, or the products of a category or brand. */
 export const SearchResultsScreen = observer(function SearchResultsScreen({ route, navigation }: Props) {
   const { params } = route
   const { search, key } = useSearchItem(params)
@@ -113,7 +113,7 @@ const Results = observer(function Results({ searchKey, search, params, navigatio
       ) : (
         <SearchResultsPlaceholder />
       )}
-      {/* Over the results: whoever gets the connection back goes on where they were. */}
+      {/* Drawn over the results, so that users continue where they were when the connection is back. */}
       {isOffline && <NetworkError />}
     </View>
   )

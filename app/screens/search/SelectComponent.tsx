@@ -8,20 +8,20 @@ export interface SuggestionGroup {
   title: string
   values: readonly string[]
   onClick: (value: string) => void
-  /** Begins the test ids of the group. */
+  /** The beginning of the group's test ids. */
   testKey: string
 }
 interface Props {
   searchValue: string
   suggestions: readonly SuggestionGroup[]
   isConnected?: boolean
-  /** Fills the screen below the field, instead of hanging over what lies there. */
+  /** Fills the screen below the field, instead of covering a part of it. */
   fullScreenMode?: boolean
-  /** Comes before the groups. */
+  /** Shown above the groups. */
   children?: ReactNode
 }
 
-/** What can be chosen instead of typing on. */
+/** Groups of suggestions below a search field. */
 export function SelectComponent({
   searchValue,
   suggestions,

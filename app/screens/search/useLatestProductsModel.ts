@@ -21,10 +21,10 @@ export function useLatestProductsModel() {
   const needed = useNeeded(
     () => latest.isPageMissing,
     async () => {
-      // The device may have kept another region.
+      // The region may still have to be read from the device.
       await catalog.reload()
       if (latest.distributionID !== catalog.getCatalogDistributionID()) return
-      // Two pages at once: the first is hardly more than what is in view.
+      // Two pages, as the first hardly fills the screen.
       await latest.getLatestProducts()
       if (latest.canLoadMore) await latest.getLatestProducts()
     },

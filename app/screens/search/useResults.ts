@@ -6,11 +6,11 @@ import { useSendEvent } from '@/models/useSendEvent'
 import type { SearchResults } from '@/navigation/catalogRoutes'
 import { AnalyticsEventNames, SearchTypeValues as Method } from '@/services/analytics/analyticsEvents'
 
-/** Around the product that was in view when the plan took over. */
+/** How many products are loaded before the one that was in view when the user left for the plan. */
 const BEFORE_LEFT = 10
 const AROUND_LEFT = 20
 
-/** Loads a search from its first page; over the planner, from where the user left it. */
+/** Loads the results of a search from the first page or, over the planner, from where the user left them. */
 export function useResults(search: SearchItemModel, params: SearchResults, scrollKey: string) {
   const catalog = useCatalogStore()
   const sendEvent = useSendEvent(false)
@@ -31,14 +31,11 @@ export function useResults(search: SearchItemModel, params: SearchResults, scrol
   )
 }
 
-/**
- * Where a search is found again, by the key of its parameters. With other filters, or in another region of the catalog,
- * it is another list.
- */
+/** The key for the scroll position of a search. It depends on filters and region, as these make another list. */
 export const scrollKeyOf = (key: string, { distributionID, resultFiltersDesc }: SearchItemModel): string =>
   JSON.stringify([key, distributionID, resultFiltersDesc])
 
-/** What the statistics want to know of how something was searched. */
+/** Data about a search for the statistics. */
 function searchEvent(params: SearchResults): object {
   const { searchType, type, value, browseCatalog = false, isAutoComplete = false, categoryName, categoryTags } = params
   const isOfUsers = searchType === 'community_content'

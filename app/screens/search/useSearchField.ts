@@ -10,7 +10,7 @@ import { useThemedColors } from '@/theme'
 
 import { useSuggestions } from './useSuggestions'
 
-/** A field that searches the catalog, and what its user may mean. For observers: the history can change. */
+/** A search field for the catalog, with its suggestions. For observers, as the history can change. */
 export function useSearchField({ searchType = 'all', plannerMode = false }: SearchInput, isTab: boolean) {
   const navigation = useNavigation<NavigationProp<CatalogRoutes>>()
   const store = useSearchStore()

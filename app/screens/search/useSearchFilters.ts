@@ -6,7 +6,7 @@ import type { FilterCounts } from '@/models/search/filterCounts'
 import { useNeeded } from '@/models/useNeeded'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
 
-/** Counts what each filter would give, after each choice. Whoever leaves without applying leaves the search as it was. */
+/** Counts the results that each filter would leave, after each choice. Leaving without applying changes nothing. */
 export function useSearchFilters(search: SearchItemModel, navigation: NavigationProp<CatalogRoutes>) {
   const { hasFailed, retry } = useNeeded(
     () => search.needCount,
@@ -14,7 +14,7 @@ export function useSearchFilters(search: SearchItemModel, navigation: Navigation
   )
   useEffect(() => navigation.addListener('beforeRemove', () => search.restoreFilters()), [navigation, search])
 
-  // The numbers of the last choice stand for the moment until the new ones come, so that nothing flickers.
+  // The former numbers stay until the new ones come, so that nothing flickers.
   const { currentCounts } = search
   const [last, setLast] = useState<FilterCounts>()
   if (currentCounts && currentCounts !== last) setLast(currentCounts)

@@ -4,7 +4,7 @@ import type { SearchItemModel } from '@/models/search/SearchItemModel'
 import { useSearchStore } from '@/models/search/SearchStore'
 import type { SearchResults } from '@/navigation/catalogRoutes'
 
-/** The search that a screen's parameters ask for, for as long as they do. `key` tells one from the next. */
+/** The search for a screen's parameters. `key` identifies it. */
 export function useSearchItem(params: SearchResults): { search?: SearchItemModel; key: string } {
   const store = useSearchStore()
   const { browseCatalog, type, searchType, value, familyName, brandName } = params
@@ -13,7 +13,8 @@ export function useSearchItem(params: SearchResults): { search?: SearchItemModel
   const key = JSON.stringify([type, searchType, value, familyName, brandName, browsed])
 
   const [made, setMade] = useState<{ search: SearchItemModel; key: string }>()
-  // Drawing may be begun and given up: a search that is made meanwhile would never be let go.
+  // Made in an effect: React may draw a component and discard it, and a search made while drawing would never be
+  // closed.
   useEffect(() => {
     const search = browsed
       ? store.createCatalogSearch(

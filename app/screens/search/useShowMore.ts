@@ -3,10 +3,10 @@ import { useRef } from 'react'
 import type { ProductPages } from '@/models/catalog/ProductPages'
 import { Analytics } from '@/services/analytics/Analytics'
 
-/** Whoever has seen this many products wants more than a first look. */
+/** After this many products, an event reports that the user looks further. */
 const WORTH_TELLING = 30
 
-/** Loads the next page; tells once that somebody looks further than others. */
+/** Loads the next page, and reports once that the user looks further than usual. */
 export function useShowMore(list: ProductPages, screenName: string): () => void {
   const isTold = useRef(false)
   return () => {

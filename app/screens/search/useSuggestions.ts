@@ -2,10 +2,10 @@ import { useEffect, useState } from 'react'
 
 import { noSuggestions, type Suggestions, useSearchStore } from '@/models/search/SearchStore'
 
-/** Suggestions are asked for once nothing was typed for this long: nobody reads them while typing. */
+/** Suggestions are loaded when nothing was typed for this long, as nobody reads them while typing. */
 const PAUSE_MS = 200
 
-/** Categories and brands that begin with the typed text, asked for at each pause. */
+/** Categories and brands that begin with the typed text, loaded at each pause. */
 export function useSuggestions(typed: string): Suggestions {
   const store = useSearchStore()
   const text = typed.trim()
@@ -25,7 +25,7 @@ export function useSuggestions(typed: string): Suggestions {
 
   if (!text) return noSuggestions
   if (found.text === text) return found.suggestions
-  // Until the answer is there, those of the shorter text that still fit.
+  // Until the new suggestions come, those for the shorter text that still fit are shown.
   const fits = (name: string) => name.toLowerCase().startsWith(text.toLowerCase())
   return { categories: found.suggestions.categories.filter(fits), brands: found.suggestions.brands.filter(fits) }
 }

@@ -25,10 +25,10 @@ const tabs: { name: TabName; title: TextKey; icon: IconName; id: string }[] = [
   { name: 'Profile', title: 'myAccount.title', icon: 'avatar', id: 'tabProfile' },
 ]
 
-/** What the first tab shows comes first: these questions, and the screens that come with them, can wait. */
+/** The checkers start after this time (ms), so that the first tab comes before them and their screens. */
 const CHECKERS_AFTER_MS = 2000
 
-/** Room for a glyph, the bar under it and the space above. */
+/** Height of the bar: a glyph, the line below it and the space above. */
 const BAR_HEIGHT = 62
 
 type Props = { navigation: NavigationProp<MainRoutes>; route: RouteProp<MainRoutes, 'main'> }
@@ -38,7 +38,8 @@ export function MainTabScreens({ navigation, route }: Props) {
   const { bottom } = useSafeAreaInsets()
   const { initialTab = 'Inspiration' } = (route.params ?? {}) as { initialTab?: TabName }
 
-  // Another page than the tabs may be in front when they come to life: the tabs are the way in.
+  // If the community's page is in front at the start, the tabs are brought to the front, as they are the way into the
+  // app.
   useEffect(() => {
     const state = navigation.getState()
     const routes = state.routes.filter(({ name }) => name === route.name)

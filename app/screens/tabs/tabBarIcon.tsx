@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { Icon, type IconName, VStack } from '@/components'
 import { Style } from '@/theme'
 
-/** A tab's glyph, with a bar under the one in front. */
+/** The glyph of a tab, with a line below it while the tab is in front. */
 export const tabBarIconFC = (name: IconName) =>
   function TabBarIcon({ focused, color, size }: { focused: boolean; color: string; size: number }) {
     return (

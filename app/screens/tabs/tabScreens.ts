@@ -5,7 +5,7 @@ import type { TabName } from '@/navigation/routes'
 
 import { DiscoverContainer } from '../inspiration/DiscoverContainer'
 
-/** The first tab comes with the start of the app; the others follow. */
+/** The screens of the tabs. The first one is part of the app's start; the others are loaded later. */
 export const tabScreens: Record<TabName, ComponentType<object>> = {
   Inspiration: DiscoverContainer as ComponentType<object>,
   Products: laterScreen('Products'),

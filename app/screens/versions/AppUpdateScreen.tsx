@@ -17,7 +17,7 @@ type Props = {
   route: RouteProp<RootRoutes, 'appUpdateAvailable' | 'appUpdateNeeded'>
 }
 
-/** Offers the new version, or insists on it. */
+/** Offers an update, or requires it. */
 export function AppUpdateScreen({ navigation, route }: Props) {
   const colors = useThemedColors()
   const { version, minVersion, latestVersion } = route.params

@@ -24,12 +24,12 @@ import { TitleBar } from '../profile/settings/TitleBar'
 
 type Props = { navigation: NavigationProp<ProfileRoutes>; route: RouteProp<ProfileRoutes, 'latestNews'> }
 
-/** What each version has brought, and whether there is a newer one. */
+/** The changes of each version, and whether there is a newer one. */
 export function LatestNews({ navigation, route }: Props) {
   const colors = useThemedColors()
   const notes = useReleaseNotes(route.params?.releaseNotes)
   const [open, setOpen] = useState(0)
-  // A version may bring news and no notes.
+  // Versions can lack notes, which are then left out.
   const entries = Object.entries(notes ?? {}).filter(([, { releaseNote }]) => releaseNote)
   return (
     <ScrollableScreenContainer
@@ -62,7 +62,7 @@ export function LatestNews({ navigation, route }: Props) {
   )
 }
 
-/** Nothing while they are fetched. */
+/** The release notes; undefined while they are loading. */
 function useReleaseNotes(given?: ReleaseNotes): ReleaseNotes | undefined {
   const [notes, setNotes] = useState(given)
   useEffect(() => {

@@ -7,7 +7,7 @@ import { Text } from '@/components/legacy'
 import type { News } from '@/services/release/appUpdate'
 import { TransparentColor } from '@/theme'
 
-/** One thing that is new. The app's own picture stands in for one that loads, fails or isn't there. */
+/** One new feature. A picture of the app shows while the feature's own is loading, or if there is none. */
 export function NewsPage({ title, desc, imgURL }: News) {
   const [isLoading, setLoading] = useState(Boolean(imgURL))
   return (

@@ -18,7 +18,7 @@ interface ReleaseNoteItemProps {
   style?: StyleProp<ViewStyle>
 }
 
-/** One version: a line about it, and all that came with it once it is opened. */
+/** A version with a short text. When it is opened, all of its changes show. */
 export function ReleaseNoteItem({
   version,
   date,
@@ -81,7 +81,7 @@ export function ReleaseNoteItem({
 
 function Tutorial({ title, url }: { title: string; url?: string }) {
   const colors = useThemedColors()
-  // The address comes from a file: nothing but a page may open.
+  // The address comes from a file, so only web pages are opened.
   if (!url || !/^https?:\/\//.test(url)) return null
   return (
     <NimoButton

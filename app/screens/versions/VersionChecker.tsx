@@ -5,7 +5,7 @@ import { checkInternetConnection } from '@/services/reachability'
 import { fetchAppUpdateInfos, getAppUpdateRoute } from '@/services/release/appUpdate'
 import { useAppChecker } from '@/services/release/useAppChecker'
 
-/** Compares this version with the published ones, and opens what there is to say about it. */
+/** Compares this version with the published ones, and opens the screen for an update or for news. */
 export function VersionChecker() {
   useAppChecker(check)
   return null
@@ -18,7 +18,7 @@ async function check(): Promise<void> {
     if (!published) return
     const version = device.appVersion
     const { route, releaseNotes } = await getAppUpdateRoute(version, published.minVersion, published.latestVersion)
-    // Whoever is asked to update stays where they are when the app returns to the front once more.
+    // If the screen is open already, it isn't opened again when the app returns to the front.
     if (route && container.getCurrentRoute()?.name !== route)
       container.navigate(route, { version, ...published, releaseNotes })
   } catch (error) {

@@ -18,7 +18,7 @@ import { NewsPage } from './NewsPage'
 
 const PAGE_WIDTH = POPIN_MAX_WIDTH - 30
 
-/** Shown once after an update: what the user finds in it. */
+/** Shown once after an update, with the new features. */
 export function WhatsNewScreen({
   navigation,
   route,

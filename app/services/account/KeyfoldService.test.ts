@@ -76,7 +76,7 @@ test('an e-mail address that is not confirmed is told apart from other refusals'
   )
 })
 
-test('a community that asks for a ticket gets one', async () => {
+test('the community gets a ticket when it asks for one', async () => {
   await keyfold.authKeyfold(await accessTokenOf('emma'))
   await fetch(`${keyfoldURL}/_test/faults`, {
     method: 'POST',
@@ -91,7 +91,7 @@ test('a community that asks for a ticket gets one', async () => {
   expect(await keyfold.getCsrfToken()).toMatch(/^\w{40}$/)
 })
 
-test('a lost connection has one name on every device', async () => {
+test('a lost connection gives the same error on every device', async () => {
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
   await expect(keyfold.getUsername()).rejects.toThrow('Network request failed')
 })

@@ -8,25 +8,25 @@ import type { CookieManagerService } from './CookieManagerService'
 import { OpenIdConfig } from './OpenIdConfig'
 
 export type KeyfoldConfig = {
-  /** Identity and single sign-on. */
+  /** Address of the identity service. */
   keyfoldURL: string
-  /** Community. */
+  /** Address of the community. */
   tavioURL: string
-  /** Application management: invites users and takes their legal acceptance. */
+  /** Address of the application management, which invites users and stores their legal acceptance. */
   myAppsURL: string
   communityURI: string
   tenant: string
 }
 type PickedMedia = { subject_uri: string; url: string | null }
 
-/** User names that were activated on this device. */
+/** Storage key of the user names that were activated on this device. */
 const ACTIVATED_KEY = '@USER_ACTIVATION_DICO_KEY'
 const NO_CACHE = { 'cache-control': 'no-cache, no-store, must-revalidate', pragma: 'no-cache', expires: '0' }
 const PAGE_PARAMETERS = 'feature-manager=rovelle&page-manager=rovelle&topbar.show_go_back_to_root=true'
 
 /**
- * Client of the identity service and of the community. The session lives in the cookies that the app's requests and web
- * pages share.
+ * Client of the identity service and of the community. The session consists of the cookies that the app's requests and
+ * web pages share.
  */
 export class KeyfoldService {
   constructor(
@@ -36,7 +36,7 @@ export class KeyfoldService {
     private readonly config: KeyfoldConfig,
   ) {}
 
-  /** Opens the session and gives the user's name there. */
+  /** Opens the session, and answers with the user's name there. */
   async authKeyfold(accessToken: string): Promise<string> {
     if (!this.config.keyfoldURL) throw new Error('MISSING_CONFIG_KEYFOLD')
     const answer = await request(
@@ -111,7 +111,7 @@ export class KeyfoldService {
     if (code !== 0) throw new Error(context === 'SetCookie' ? 'SetCookie error' : `${context} error: ${message}`)
   }
 
-  /** The identity service says what is wrong in a page. */
+  /** The identity service describes a failure in a web page. */
   async handleKeyfoldError(answer: Response, context: string): Promise<void> {
     if (!answer.headers.get('Content-Type')?.includes('html')) return
     const message = /"_exm":"([^"]*)/.exec(await answer.text())?.[1]
@@ -119,7 +119,7 @@ export class KeyfoldService {
     throw new Error(message.includes('email is not verified') ? 'EMAIL_NOT_VERIF_ERROR' : `${context}::${message}`)
   }
 
-  /** The service takes its target as it is written, not encoded. */
+  /** The service expects the target address without encoding. */
   private loginAddress = (target: string) =>
     `${this.config.keyfoldURL}/cas/login?service=${target}xrequestedwith=xmlhttprequest`
 
@@ -142,7 +142,7 @@ export class KeyfoldService {
     return serverToken(await request(`${address}&ticket=${ticket}`))
   }
 
-  /** Gives the user the same picture in the community. */
+  /** Copies the user's picture to the community. */
   async updateTavioAvatar(avatarURL: string | null): Promise<void> {
     if (!avatarURL) return
     try {
@@ -178,7 +178,7 @@ export class KeyfoldService {
     })
   }
 
-  /** Packs what a post of the community carries: where it leads and its picture. Gives the archive's path. */
+  /** Packs a picture and its link for a post in the community. Answers with the archive's path. */
   async build3drvlprj(
     name: string,
     type: 'project' | 'media',
@@ -200,11 +200,11 @@ export class KeyfoldService {
 
     const data = `${folder}/data.json`
     await this.fileOps.writeFile(data, JSON.stringify({ url, type }))
-    // The name is a title that a user wrote: it may hold anything.
+    // The name is a title that a user wrote, so characters that file names can't have are replaced.
     return this.fileOps.zipFiles([data, picture], `${folder}/${name.replace(/[/\\:*?"<>|]|^\.+/g, '_')}.3drvlprj`)
   }
 
-  /** Uploads a package for a post or, with an id, for a direct message. Gives the new media's URI. */
+  /** Uploads a package for a post or, with an id, for a direct message. Answers with the new media's URI. */
   async uploadMedia(
     fileName: string,
     archivePath: string,
@@ -241,7 +241,7 @@ export class KeyfoldService {
     title: string,
     description: string,
     subjectUris: string[],
-    /** In the order of the media; a project without a cover has none. */
+    /** In the order of the medias; null for a project without a cover. */
     previewUrls: (string | null)[],
     mediaInsertion = 'before',
   ): string {
@@ -269,8 +269,8 @@ export class KeyfoldService {
 }
 
 /**
- * With the session's cookies, which belong to other origins than the app's page. Browsers each have words of their own
- * for a lost connection.
+ * Sends a request with the session's cookies, which belong to other origins than the app's page. A lost connection gets
+ * one error, as each browser has its own.
  */
 const request = (address: string, options?: RequestInit): Promise<Response> =>
   ask(address, { credentials: 'include', ...options }).catch(error => {
@@ -281,7 +281,7 @@ const serverToken = async (answer: Response) =>
   (await json<{ result: { ServerToken: string } }>(answer)).result.ServerToken
 const extensionOf = (address: string) => (/\.([^./]*)$/.exec(address.replace(/[?#].*$/, '')) ?? [])[1] ?? 'jpg'
 
-/** The picture at an address, with its type, as one text. */
+/** The picture at an address as a data URL. */
 async function dataAddress(address: string): Promise<string> {
   const answer = await ask(address)
   if (!answer.ok) throw new Error(`Download failed (${answer.status})`)

@@ -2,7 +2,10 @@ import { openId } from '@/platform/openId'
 import type { OpenIdSettings, OpenIdTokens } from '@/platform/openIdTypes'
 import { Logger } from '@/services/Logger'
 
-/** Tokens of the account server. Reports each failure, and passes it on as it is: callers compare its message. */
+/**
+ * Handles the account server's tokens. Reports each failure, and passes it on unchanged, as callers compare its
+ * message.
+ */
 export class OpenIDAuthService {
   authorize = (config: OpenIdSettings): Promise<OpenIdTokens> => openId.authorize(config).catch(reported('authorize'))
 

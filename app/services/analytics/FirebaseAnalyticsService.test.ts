@@ -7,7 +7,7 @@ import { FirebaseAnalyticsService } from './FirebaseAnalyticsService'
 
 afterEach(() => vi.restoreAllMocks())
 
-test('what is told about a user, and about nobody', () => {
+test('the properties of a signed-in user, and of nobody', () => {
   const analytics = new FirebaseAnalyticsService()
   const general = { page_language: 'en', page_plateforme: 'mobile_app' }
   expect(analytics.buildUserProperties()).toEqual({ rvl_connected_user: 'false', ...general })
@@ -20,7 +20,7 @@ test('what is told about a user, and about nobody', () => {
   })
 })
 
-test('a lost event is reported and troubles nobody', async () => {
+test('an event that cannot be sent is reported, and its caller goes on', async () => {
   vi.spyOn(productAnalytics, 'logEvent').mockRejectedValue(new Error('no service'))
   const reported = vi.spyOn(Logger, 'captureException')
   const addEvent = vi.fn()

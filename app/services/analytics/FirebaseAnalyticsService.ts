@@ -3,15 +3,15 @@ import { Logger } from '@/services/Logger'
 
 import { buildUserProperties, datalakeUser, type UserProperties } from './userProperties'
 
-/** What can be attached to hear of the same events. */
+/** A second service that gets the same events. */
 export type DatalakeAnalytics = {
   addEvent: (name: string, data?: object) => unknown
   setHeaders: (fields: { nimo_user_id?: number }) => void
 }
 
 /**
- * Who uses the app, for the product analytics. The stores' channel: it doesn't ask for the tracking choice, and never
- * fails its caller.
+ * Sends users and events of the stores to the product analytics. It works before the tracking choice is known, and
+ * never throws.
  */
 export class FirebaseAnalyticsService {
   private datalakeAnalytics: DatalakeAnalytics | null = null

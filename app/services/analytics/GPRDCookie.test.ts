@@ -4,7 +4,7 @@ import { GPRDCookie } from './GPRDCookie'
 
 afterEach(() => vi.useRealTimers())
 
-test('the choice about tracking in the form that the community’s pages read', () => {
+test('writes the tracking choice as the community’s pages read it', () => {
   vi.useFakeTimers({ now: new Date('2026-01-15T10:00:00Z') })
   const cookie = new GPRDCookie()
   expect(cookie.encodeGDPRCookie(['necessary', 'functional', 'other'])).toBe('0@001@1%2C2%2C0@1@1768471200000@')

@@ -2,7 +2,7 @@ import { settings } from '@/services/settings'
 
 const COOKIE_NAME = 'TC_PRIVACY'
 const COOKIE_EXPIRES = 6
-/** The cookie's members, in the order in which its value lists them. */
+/** Fields of the cookie, in the order of its value. */
 const COOKIE_KEYS = [
   'status',
   'privacyVersion',
@@ -14,9 +14,9 @@ const COOKIE_TYPES = ['necessary', 'functional', 'advertising']
 const COOKIE_SEPARATOR_OLD = '@'
 const COOKIE_COMMA = '%2C'
 
-/** Tells the community's pages what the user said about tracking, so that they don't ask again. */
+/** Tells the community's pages the user's tracking choice in a cookie, so that they don't ask again. */
 export class GPRDCookie {
-  /** From 1; 0 for a type that the pages don't know. */
+  /** The place of a type, from 1; 0 for a type that the pages don't know. */
   getRankFromType = (type: string): number => COOKIE_TYPES.indexOf(type) + 1
 
   getGDPRCookieModel = () => ({

@@ -28,11 +28,12 @@ afterEach(() => {
   added.mockClear()
 })
 
-test('nothing is sent before an answer, all after a yes, and what must be after a no', async () => {
+test('nothing is sent before an answer, everything after a yes, and only necessary events after a no', async () => {
   expect(Analytics()).toBeUndefined()
   expect(AnalyticsV2()).toBeUndefined()
 
-  // The answer and the change of user that follows it start the analytics at once: the collector's client starts once.
+  // An answer changes the user's record too, so the analytics are started twice at the same time. The collector's
+  // client must start once.
   await Promise.all([start('accepted'), start('accepted', '7')])
   expect(vi.mocked(fetch).mock.calls.filter(([address]) => String(address).endsWith('/readiness'))).toHaveLength(1)
   await Analytics()?.track('open')
@@ -50,7 +51,7 @@ test('nothing is sent before an answer, all after a yes, and what must be after 
   ])
 })
 
-test('a no that comes while a yes is still starting holds', async () => {
+test('a no holds even if it comes while the analytics are starting after a yes', async () => {
   const slow = vi
     .spyOn(productAnalytics, 'setUserProperties')
     .mockImplementationOnce(() => new Promise(resolve => setTimeout(resolve, 50)))

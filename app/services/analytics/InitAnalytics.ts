@@ -26,7 +26,7 @@ export async function InitAnalytics(
   userId: string | null,
   userProperties?: UserProperties,
 ): Promise<void> {
-  // A start that an answer has overtaken meanwhile must not bring the old choice back.
+  // If there is a newer choice by the time that this start ends, the old one must not return.
   const turn = ++latest
   const isOvertaken = () => turn !== latest
 
@@ -43,7 +43,7 @@ export async function InitAnalytics(
   try {
     await startDatalake(isAccepted)
   } catch (error) {
-    // The collector is out of reach: the next choice or user tries again.
+    // The collector can't be reached: the next choice or user tries again.
     return Logger.devLog('InitAnalytics', error)
   }
   if (isOvertaken()) return
@@ -56,7 +56,7 @@ export async function InitAnalytics(
   installAnalyticsV2(datalakeSender)
 }
 
-/** For users who refused: the same calls, and nothing happens. */
+/** Installs functions that do nothing, for users who refused. */
 export function InitEmptyAnalytics(): void {
   const nothing = async () => {}
   installAnalytics({ track: nothing, screen: nothing, setUserId: nothing, setUserProperties: nothing })
@@ -84,7 +84,8 @@ const liveAnalytics: ProductAnalytics = {
 const datalakeSender: DatalakeSender = {
   track: (name, data) =>
     reported('analyticsV2.track', async () => {
-      // The collector's client knows its events for the whole run; a consent can be withdrawn during it.
+      // The collector's client keeps its list of events for the whole run, but the user can withdraw their consent, so
+      // it is checked here.
       const isAllowed = !FunctionalAnalyticsEvents.includes(name) || (await loadTrackingChoice()) === 'accepted'
       if (isAllowed) Datalake.addEvent(name, data)
     })(),
@@ -93,7 +94,7 @@ const datalakeSender: DatalakeSender = {
 
 let starting: Promise<void> | undefined
 
-/** One client for the whole run: who comes while it starts waits for it. */
+/** Starts the client, once in a run. Calls that come meanwhile wait for it. */
 async function startDatalake(isAccepted: boolean): Promise<void> {
   if (Datalake.isActive()) return
   starting ??= Datalake.init({

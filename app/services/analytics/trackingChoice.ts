@@ -1,6 +1,6 @@
 import { loadString, saveString } from '@/services/storage'
 
-/** Whether the user lets the app collect anonymous data. Whatever isn't a yes is a no. */
+/** Whether the user allows the app to collect anonymous data. Anything but an explicit yes counts as a no. */
 export type TrackingChoice = 'accepted' | 'rejected'
 const KEY = 'tracking'
 

@@ -2,7 +2,7 @@ import { currentLanguage } from '@/i18n/language'
 
 export type UserProperties = Record<string, string | null>
 
-/** Who uses the app, for the product analytics; without an id, nobody who is known. What isn't known of a user is null. */
+/** Properties of the user for the product analytics. Without an id the user is unknown; unknown properties are null. */
 export function buildTrackingUserProperties(
   userId?: string | null,
   profileType?: string | null,
@@ -19,7 +19,7 @@ export function buildTrackingUserProperties(
   }
 }
 
-/** The same for the stores' channel, which takes a user without a profile for an individual. */
+/** The same for the stores' events, where a user without a profile type counts as an individual. */
 export function buildUserProperties(...user: Parameters<typeof buildTrackingUserProperties>): UserProperties {
   const { date_first_sign_up: signedUp, ...properties } = buildTrackingUserProperties(...user)
   return {
@@ -29,5 +29,5 @@ export function buildUserProperties(...user: Parameters<typeof buildTrackingUser
   }
 }
 
-/** The same user in the header of the data lake, which knows numbers only. */
+/** The user in the header of the data lake, which only accepts numbers. */
 export const datalakeUser = (userId: string | null) => ({ nimo_user_id: userId ? parseInt(userId, 10) : undefined })

@@ -13,7 +13,7 @@ const families = (client: ApiClient) => ({
   ...feedCalls(client),
 })
 
-/** The one client of every server that the app talks to. */
+/** The client for all servers of the app. */
 export class Api extends ApiClient {
   constructor(...configs: ConstructorParameters<typeof ApiClient>) {
     super(...configs)

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import { ApiClient } from './ApiClient'
 
-test('a device whose clock is a day fast uses the tokens it gets', async () => {
+test('tokens are valid on a device whose clock is a day fast', async () => {
   const api = new ApiClient()
   api.readIdentity = async () => ({ userId: 1, subjectId: 'ada' })
   api.readAccessToken = async () => 'access'

@@ -21,14 +21,14 @@ type Headers = Record<string, string>
 type RequestError = NonNullable<ApiResponse<unknown>['originalError']>
 type SentRequest = NonNullable<RequestError['config']> & { isSecondTry?: boolean }
 
-/** One HTTP client for each way in which the servers know who asks. The families of calls beside this file use them. */
+/** One HTTP client for each way to authenticate. The calls in the files beside this one use them. */
 export class ApiClient {
   readonly tokenGatewayClient: ApisauceInstance
-  /** Also serves signed-out people: carries the user's token or, without one, the anonymous token. */
+  /** Sends the user's token or, if nobody is signed in, the anonymous one. */
   readonly platformClient: ApisauceInstance
-  /** Needs a signed-in user: without one nothing is sent. */
+  /** Needs a signed-in user: otherwise nothing is sent. */
   readonly platformServiceClient: ApisauceInstance
-  /** For calls that carry credentials of their own. */
+  /** For calls that add their own credentials. */
   readonly userAuthClient: ApisauceInstance
   readonly webServiceClient: ApisauceInstance
   readonly aiClient: ApisauceInstance
@@ -36,11 +36,14 @@ export class ApiClient {
 
   /** Anonymous token, for this run only. */
   platformLegalToken: LegalToken | null = null
-  /** How far the device's clock is ahead of the servers': a wrong one must not make new tokens look old. */
+  /**
+   * How far the device's clock is ahead of the servers'. Without this, a wrong clock would make new tokens look
+   * expired.
+   */
   private clockAhead = 0
-  /** Who is signed in. Until the user store exists, its saved record says it. */
+  /** Reads who is signed in: from the saved record until the user store exists, then from the store. */
   readIdentity: () => Promise<Identity | null> = savedIdentity
-  /** The user store holds it, and knows how to renew it. */
+  /** Reads the account's access token from the user store, which can also renew it. */
   readAccessToken: ReadAccessToken = async () => null
   /** Called when the web service no longer knows the signed-in user's session. */
   onSessionExpired: () => void = () => {}
@@ -81,13 +84,14 @@ export class ApiClient {
     )
   }
 
-  /** Loads the stored token. Requests made meanwhile wait for it. */
+  /** Loads the stored token. Requests wait for it. */
   setup(): Promise<void> {
     return this.platformUserTokenManager.setup()
   }
 
   /**
-   * The token of the signed-in user; null when nobody is. Rejects when it can't be renewed: every caller must catch.
+   * The token of the signed-in user; null when nobody is signed in. Rejects when it can't be renewed, so every caller
+   * must catch.
    */
   async getValidPlatformUserToken(): Promise<string | null> {
     try {
@@ -98,10 +102,7 @@ export class ApiClient {
     }
   }
 
-  /**
-   * What platform requests carry: the user's token, else the anonymous one. Rejects as `getValidPlatformUserToken`
-   * does.
-   */
+  /** The user's token, or else the anonymous one. Rejects like `getValidPlatformUserToken`. */
   async getValidPlatformToken(): Promise<string | null> {
     const userToken = await this.getValidPlatformUserToken()
     if (userToken) return userToken
@@ -109,7 +110,7 @@ export class ApiClient {
     return this.platformLegalToken?.key ?? null
   }
 
-  /** For somebody whose token was refused: the one held here may be the same. */
+  /** A new token after the present one was refused. */
   renewPlatformToken(): Promise<string | null> {
     this.forget(this.platformUserTokenManager.heldToken)
     this.platformLegalToken = null
@@ -117,15 +118,15 @@ export class ApiClient {
   }
 
   /**
-   * A server may refuse a token whose time isn't up. The request goes out once more with a new one; when that is refused
-   * too, the session has ended.
+   * A server may refuse a token that hasn't expired. Then the request is sent once more with a new one. If that is
+   * refused too, the session has ended.
    */
   private renewRefusedToken(client: ApisauceInstance, validToken: () => Promise<string | null>): void {
     client.axiosInstance.interceptors.response.use(undefined, async (error: RequestError) => {
       const request: SentRequest | undefined = error.config
       const refused = request?.headers.get('token')
       const isRefusal = error.response?.status === 401 && !isAboutKeyfold(error.response)
-      // With credentials of its own, a request is refused for those.
+      // If the caller gave its own credentials, those were refused.
       if (!request || typeof refused !== 'string' || !isRefusal || request.headers.has('Authorization')) throw error
       if (request.isSecondTry) {
         this.onSessionExpired()
@@ -162,7 +163,7 @@ export class ApiClient {
     }
   }
 
-  /** Forgets both tokens at sign-out. */
+  /** Deletes both tokens at sign-out. */
   deletePlatformToken(): void {
     this.platformLegalToken = null
     void this.platformUserTokenManager.clear()
@@ -181,11 +182,14 @@ function createClient(
   return client
 }
 
-/** The same status means "not signed in" and "signed in, but without a login at the identity service yet". */
+/** The same status stands for "not signed in" and "signed in, but not yet at the identity service". */
 const isAboutKeyfold = (response: { data: unknown; status: number }): boolean =>
   handleConversationError(response).errorMessage === 'MISSING_KEYFOLD_LOGIN'
 
-/** The servers speak JSON. A page comes from something on the way to them, as the sign-in page of a hotel's network. */
+/**
+ * The servers answer with JSON. A web page comes from something in between, such as the sign-in page of a hotel's
+ * network.
+ */
 function refuseWebPage(response: ApiResponse<unknown>): void {
   if (!response.ok || typeof response.data !== 'string' || !/^\s*</.test(response.data)) return
   const originalError = new Error('A web page came in place of an answer')
@@ -202,7 +206,7 @@ export function convertMS(ms: number): string {
   return [Math.floor(minutes / 60), minutes % 60, seconds % 60].join(':')
 }
 
-/** Reads yyyymmddThhmmss by position; a text too short gives NaN, which never counts as valid. */
+/** Reads yyyymmddThhmmss by position. A text that is too short gives NaN, which never counts as valid. */
 const utcOf = (text: string): number => {
   const part = (from: number, to: number) => parseInt(text.slice(from, to), 10)
   return Date.UTC(part(0, 4), part(4, 6) - 1, part(6, 8), part(9, 11), part(11, 13), part(13, 15))

@@ -3,7 +3,9 @@ import { settings } from '@/services/settings'
 
 const VERSION = '2.1.0'
 
-/** Something that the service sees in a picture. `id`: the tag's, as text or number; `score`: how sure it is, up to 1. */
+/**
+ * A tag that the service has recognised in a picture. `id` is a text or a number; `score` is the certainty, up to 1.
+ */
 export interface TagProposal {
   type: 'category' | 'color' | 'material'
   id: string | number
@@ -16,7 +18,7 @@ export interface PredictedTags {
 }
 type Thresholds = Record<TagProposal['type'], number>
 
-/** Asks which category, colours and materials a picture shows. Whatever goes wrong is the caller's to report. */
+/** Recognises the category, colours and materials in a picture. Failures are thrown to the caller. */
 export const ClosedTagPrediction = {
   /** The picture is a data address. A proposal counts when its score is above the threshold of its kind. */
   async GetClosedTag(
@@ -36,15 +38,15 @@ export const ClosedTagPrediction = {
     return { categories: ofKind('category'), colors: ofKind('color'), materials: sure(materials, 'material') }
   },
 
-  /** Where the picture goes, and the name under which the service then knows it. */
+  /** The address for uploading the picture, and the name by which the service then knows it. */
   GetPresigned: (token: string | null): Promise<{ url: string; uuid: string }> =>
     post('presigned', token, { version: VERSION }),
 
   async PutImage(url: string, body: Uint8Array<ArrayBuffer>, token: string | null): Promise<void> {
-    // The address is the answer of a service: the token is for that one alone.
+    // The address comes from the service's answer, so the token is only sent if it is the service's own.
     const isOwn = new URL(url).origin === new URL(settings.aiURL).origin
     const headers = tokenOf(isOwn ? token : null)
-    // Android's XMLHttpRequest sends no bytes without their type, which the service doesn't want.
+    // Android's XMLHttpRequest can't send bytes without a content type, which the service refuses.
     const { ok } = await inTime(fetch(url, { method: 'PUT', headers, body }), UPLOAD_PATIENCE_MS)
     if (!ok) throw new Error('Prediction: _PutImage failed')
   },

@@ -16,7 +16,7 @@ const tokenFor = (name: string, secondsLeft = 3600) => jwt(NOW / 1000 + secondsL
 const ada: Identity = { userId: 1, subjectId: 'ada' }
 const bob: Identity = { userId: 2, subjectId: 'bob' }
 
-/** A device with a signed-in user, and a web service that answers when the test says so. */
+/** A device with a signed-in user, and a web service that answers when the test lets it. */
 function device({ stored = null as string | null, identity = ada as Identity | null } = {}) {
   const world = { stored, identity, requests: [] as { identity: Identity; answer: (issued: Issued) => void }[] }
   const manager = new PlatformUserTokenManager(
@@ -63,7 +63,7 @@ test('a token serves until 30 seconds are left of it', async () => {
   expect(manager.isTokenValid(jwt((NOW + 29999) / 1000))).toBe(false)
 })
 
-test('callers share one renewal, whatever comes of it', async () => {
+test('callers share one renewal, whether it succeeds or fails', async () => {
   const { world, manager } = device({ stored: tokenFor('ada', 20) })
   const callers = Array.from({ length: 5 }, () => manager.getValidToken())
   await settled()

@@ -3,20 +3,20 @@ export type TokenStore = {
   loadToken: () => Promise<string | null>
   saveToken: (token: string) => Promise<void>
   removeToken: () => Promise<void>
-  /** Who is signed in. */
+  /** Reads who is signed in. */
   loadIdentity: () => Promise<Identity | null>
 }
 export type Issued = { kind: 'ok'; token: unknown } | { kind: 'error'; problem?: string | null; status?: number | null }
 export type TokenIssuer = { issue: (identity: Identity) => Promise<Issued> }
 
-/** A token is renewed when less than this is left of it. */
+/** A token with less time left than this is renewed. */
 const MARGIN_MS = 30000
 const SESSION_ENDED = [401, 403, 404]
 
 /** Keeps the token that the signed-in user's requests carry, and renews it. */
 export class PlatformUserTokenManager {
   private token: string | null = null
-  /** Counts the sign-outs: work that began before one has no say after it. */
+  /** Counts the sign-outs, so that work begun before one changes nothing after it. */
   private tokenGeneration = 0
   private initialized = false
   private initializationInFlight?: Promise<void>
@@ -33,7 +33,7 @@ export class PlatformUserTokenManager {
   }
 
   /**
-   * A token for the next request; null when nobody is signed in. Callers that come while it is renewed share the one
+   * A token for the next request; null when nobody is signed in. Callers that come while it is renewed share one
    * request.
    */
   async getValidToken(): Promise<string | null> {
@@ -43,12 +43,12 @@ export class PlatformUserTokenManager {
     return this.refreshInFlight
   }
 
-  /** The token in memory if it can still be used: for a last request of somebody who is signing out. */
+  /** The token in memory, if it is still valid. For a last request of a user who is signing out. */
   get heldToken(): string | null {
     return this.isTokenValid(this.token) ? this.token : null
   }
 
-  /** Keeps a token that was issued elsewhere, at sign-in. */
+  /** Stores a token that was issued at sign-in. */
   async store(token: unknown): Promise<void> {
     const generation = this.tokenGeneration
     await this.initialize()
@@ -56,12 +56,12 @@ export class PlatformUserTokenManager {
     await this.keep(token, generation)
   }
 
-  /** A server has refused it: the next request asks for another one, unless that has happened. */
+  /** Called when a server has refused the token: the next request renews it, unless there is a new one already. */
   forget(token: string): void {
     if (this.token === token) this.token = null
   }
 
-  /** Forgets the token at sign-out, at once: only its deletion from storage takes time. */
+  /** Removes the token at sign-out. It is gone from memory at once, and from storage a little later. */
   async clear(): Promise<void> {
     this.tokenGeneration++
     this.token = null
@@ -91,7 +91,7 @@ export class PlatformUserTokenManager {
 
   private startRefresh(): Promise<string | null> {
     const refresh = this.refreshToken().finally(() => {
-      // After a sign-out the next user may have one of their own under way.
+      // After a sign-out, this may already be the renewal of the next user.
       if (this.refreshInFlight === refresh) this.refreshInFlight = undefined
     })
     return refresh
@@ -102,7 +102,7 @@ export class PlatformUserTokenManager {
     const identity = await this.tokenStorage.loadIdentity()
     if (!identity || generation !== this.tokenGeneration) return null
     const answer = await this.tokenIssuer.issue(identity)
-    // The user signed out while the request ran: its token or error must not reach the next one.
+    // The user signed out while the request ran: neither the token nor the error may reach the next user.
     if (generation !== this.tokenGeneration) return null
     if (answer.kind === 'error') {
       throw new (
@@ -113,7 +113,7 @@ export class PlatformUserTokenManager {
     return (await this.keep(answer.token, generation)) ? answer.token : null
   }
 
-  /** Says whether the token counts: not when its user signed out meanwhile. */
+  /** Stores a token. Answers false if its user has signed out meanwhile. */
   private async keep(token: string, generation: number): Promise<boolean> {
     if (generation !== this.tokenGeneration) return false
     await this.tokenStorage.saveToken(token)
@@ -127,12 +127,12 @@ export class PlatformUserTokenManager {
 
   private async removeStored(): Promise<void> {
     await this.tokenStorage.removeToken()
-    // The next user signed in while the old token was being deleted.
+    // The next user signed in while the old token was being deleted, so theirs is stored again.
     if (this.token) await this.tokenStorage.saveToken(this.token)
   }
 }
 
-/** The expiry written in a token, in milliseconds; null when there is none to read. */
+/** The expiry of a token in milliseconds; null if it can't be read. */
 export function getJWTExpirationUTC(token: unknown): number | null {
   if (typeof token !== 'string') return null
   try {
@@ -147,7 +147,7 @@ export function getJWTExpirationUTC(token: unknown): number | null {
   }
 }
 
-/** Letters outside ASCII come out wrong, which a date doesn't mind. */
+/** Decodes letters outside ASCII wrongly, but only the date is read. */
 const decodeBase64URL = (text: string): string => atob(text.replaceAll('-', '+').replaceAll('_', '/'))
 
 export class PlatformUserTokenRefreshError extends Error {
@@ -169,7 +169,7 @@ export class InvalidPlatformUserTokenError extends Error {
     super('The platform user token response does not contain a valid token')
   }
 }
-/** A request that needs a user was made with nobody signed in. */
+/** Thrown for a request that needs a user while nobody is signed in. */
 export class MissingPlatformUserSessionError extends Error {
   override name = 'MissingPlatformUserSessionError'
   constructor() {

@@ -11,18 +11,18 @@ import { ACCOUNT_SERVER_URL, DEFAULT_API_CONFIG, WEB_SERVICE_URL } from './confi
 import { reportApiError } from './problem'
 import type { WebUser } from './types'
 
-/** What the account server says about the owner of an access token. */
+/** The account server's record of the owner of an access token. */
 export type OpenIdUser =
   | { sub: string; email: string; firstName?: string; lastName?: string; country?: string; error?: undefined }
   | { error: { message: string } }
 export type MeasureUnit = 'm' | 'ft'
 
-/** A successful answer without an id is no user: a proxy's page, for example. */
+/** A successful answer without an id isn't a user, but for example a proxy's page. */
 export const isWebUser = (user: Partial<WebUser> | null | undefined): user is WebUser => Boolean(user?.id)
 
 const bearer = (accessToken: string | undefined) => ({ Authorization: `Bearer ${accessToken}` })
 
-/** The signed-in user's account. Most answer with the raw response, which the caller reads. */
+/** Calls for the signed-in user's account. Most answer with the raw response. */
 export const accountCalls = (client: ApiClient) => ({
   getOpenIdUser: ({ accessToken }: { accessToken: string }): Promise<ApiResponse<OpenIdUser>> =>
     client.platformClient.get(`${ACCOUNT_SERVER_URL}/me`, {}, { headers: bearer(accessToken) }),
@@ -31,7 +31,7 @@ export const accountCalls = (client: ApiClient) => ({
   getRvlUser: (subjectId: string): Promise<ApiResponse<WebUser>> =>
     client.platformClient.get(WEB_SERVICE_URL + address`/ajax/user/subject-id/${subjectId}`),
 
-  /** Exchanges the OpenID token for the user's platform token. Says whether there is one now. */
+  /** Exchanges the OpenID token for the user's platform token. Answers whether there is one now. */
   async refreshUserWSToken({ accessToken }: { accessToken?: string }): Promise<boolean> {
     try {
       const { ok, data, originalError } = await client.userAuthClient.post<{ token?: string }>(
@@ -42,7 +42,7 @@ export const accountCalls = (client: ApiClient) => ({
           headers: { 'Content-Type': 'application/json' },
         },
       )
-      // The transport's own error holds the request, and with it the token.
+      // The original error would include the request, and with it the token.
       if (!ok) throw new Error(originalError?.message)
       await client.platformUserTokenManager.store(data?.token)
       return true
@@ -58,7 +58,7 @@ export const accountCalls = (client: ApiClient) => ({
   updateUserUnitSystem: async (measureUnit: MeasureUnit): Promise<boolean> =>
     (await client.platformServiceClient.put(`${WEB_SERVICE_URL}/service/user/measure-unit`, { measureUnit })).ok,
 
-  /** `token` is a fresh OpenID access token. Status 409: the account can't be deleted now. */
+  /** `token` is a fresh OpenID access token. Status 409 means that the account can't be deleted now. */
   async deleteUserAccount(reason: string, comment: string, token: string): Promise<ApiResponse<unknown>> {
     const { hashSha256 } = await import('../hashSha256')
     return client.userAuthClient.delete(
@@ -70,7 +70,7 @@ export const accountCalls = (client: ApiClient) => ({
     )
   },
 
-  /** Sends the e-mail in which the user confirms the address. */
+  /** Sends the e-mail with which users confirm their address. */
   validateEmail: (accessToken: string | undefined, scopes: readonly string[]): Promise<ApiResponse<unknown>> =>
     client.userAuthClient.post(
       `${ACCOUNT_SERVER_URL}/verify/email`,
@@ -85,7 +85,7 @@ export const accountCalls = (client: ApiClient) => ({
       { headers: { ...bearer(accessToken), 'Content-Type': 'application/json' } },
     ),
 
-  /** Tells the web service the user's name at the identity service. */
+  /** Sends the user's name at the identity service to the web service. */
   async uploadKeyfoldLogin(keyfoldLogin: string): Promise<void> {
     try {
       const { status } = await client.platformServiceClient.put(`${WEB_SERVICE_URL}/service/user/keyfold`, {

@@ -11,7 +11,7 @@ import { getBestTranslation } from '../catalog/productTexts'
 
 const VERSION = '2.0.0'
 const PAGE_SIZE = 20
-/** Less certain finds are wrong more often than right. */
+/** Finds below this score are wrong more often than right. */
 const LEAST_SCORE = 0.5
 
 export interface PresignedUrls {
@@ -53,7 +53,7 @@ export interface PromptSearch {
   brandIds?: readonly (number | string)[]
   autoFurnishCapability?: number
 }
-/** A picture of a room; more of it when asked for. */
+/** A picture of a room. Some fields are only there if they were asked for. */
 export type RoomHit = {
   /** The picture's id. */
   hqr: number | string
@@ -71,7 +71,7 @@ export interface ProductHit {
   score: number
 }
 
-/** What the picture and text models answer. */
+/** Calls of the services that analyse pictures and texts. */
 export function aiCalls(
   client: ApiClient,
   { getProductsDetails }: Pick<ReturnType<typeof productCalls>, 'getProductsDetails'>,
@@ -86,7 +86,7 @@ export function aiCalls(
   }
   const tracking = async () => ({ allowTracking: (await loadTrackingChoice()) === 'accepted' })
 
-  /** Reports what was thrown. */
+  /** Answers with a default after a failure, which is reported. */
   async function orElse<Found extends object>(
     method: string,
     otherwise: Answer<Found>,
@@ -120,7 +120,7 @@ export function aiCalls(
       }
     },
 
-    /** The only call of these that fails. */
+    /** Unlike the other calls, this one throws after a failure. */
     async uploadImage(fileUri: string, url: string): Promise<{ kind: 'ok' }> {
       try {
         const { status } = await transfer.putFile(url, { 'Content-Type': 'image/jpeg' }, fileUri)

@@ -52,8 +52,8 @@ export function catalogCalls(
     )
 
   /**
-   * The products with the colours that their families offer them in. Without them when anything fails: the page still
-   * shows.
+   * Adds the colours of their families to products. If that fails, the products stay without them, so that the page
+   * still shows.
    */
   async function addColorVariations(products: ProductRecord[], languageID: number | string): Promise<ProductRecord[]> {
     try {
@@ -106,7 +106,7 @@ export function catalogCalls(
       }))
     },
 
-    /** The brands of a catalog region, with their numbers of products. `offerID` 7: partners only. */
+    /** The brands of a catalog region with their numbers of products. `offerID` 7 means partners only. */
     async requestAllBrands(distributionID: string, offerID?: string): Promise<Answer<{ brands: Brand[] }>> {
       const listed = await answerOf(
         'requestAllBrands',
@@ -132,7 +132,7 @@ export function catalogCalls(
         currentLanguageID(),
       )
       return answerOf('requestAllBrands', response, ({ aggregations }) => {
-        // A count of a brand that isn't listed says nothing about the others.
+        // Counts can include brands that aren't listed: these are skipped.
         for (const { key, count } of aggregations.brands ?? []) {
           const brand = listed.brands.find(({ name }) => name === key)
           if (brand) brand.nbHits = count
@@ -148,7 +148,7 @@ export function catalogCalls(
         body => ({ brands: Array.isArray(body) ? body : [] }),
       ),
 
-    /** Which offers a brand has, and where it sells. */
+    /** The offers of a brand, and the countries where it sells. */
     getBrandOffers: async (slug: string, offers: readonly string[]) =>
       answerOf(
         'getBrandOffers',
@@ -193,7 +193,7 @@ export function catalogCalls(
         'autoCompleteSuggestions',
         response as unknown as ApiResponse<{ category_suggestion: string[]; brand_suggestion: string[] }>,
         body => ({
-          // The tags come back under another name than they are asked by.
+          // The answer names the tags differently from the request.
           autoCompleteSuggestions:
             typeof body === 'object' && body
               ? { categories: body.category_suggestion, brands: body.brand_suggestion }
@@ -240,7 +240,7 @@ export function catalogCalls(
     async requestFamilies(
       name: 'furniture' | 'building' | 'decoration' | (string & {}),
     ): Promise<Answer<{ families: (CatalogFamily | BuildFamily)[] }>> {
-      // The token is for the platform: a file storage has no use for it.
+      // Sent without the platform's token, as this is a file storage.
       const response = await client.webServiceClient.get<FamilyFile>(
         `${APP_CONFIG_STORAGE_URL}${address`/data/appConfig/40/prod/${name}`}.json`,
       )
@@ -255,7 +255,7 @@ export function catalogCalls(
       })
     },
 
-    /** What the products of a product's family differ by; null when there is nothing to choose. */
+    /** The parameters by which the products of a product's family differ; null if there is nothing to choose. */
     async getFamilyVariations(productID: string, languageID: number | string): Promise<FamilyVariations | null> {
       try {
         const language = String(languageID)
@@ -298,13 +298,16 @@ interface BrandPicture {
 const resultsOf = ({ ok, data }: ApiResponse<SearchAnswer>): ProductRecord[] | undefined =>
   ok && Array.isArray(data?.results) ? data.results.map(convertProduct) : undefined
 
-/** The search counts before it folds families into one hit each: a short page tells that it is the last one. */
+/**
+ * The total number of results. The search counts before it combines families into one hit each, so a short page shows
+ * where the list really ends.
+ */
 function totalOf({ from = 0, size }: SearchBody, received: number, nbHits: number | undefined): number | undefined {
   const end = Number(from) + received
   return typeof size === 'number' && received < size && (nbHits === undefined || nbHits > end) ? end : nbHits
 }
 
-/** Accessories are shown by where they go: inside, outside, and all others. What remains are materials. */
+/** Groups accessories by their place: inside, outside, and all others. What remains are materials. */
 function regrouped(families: BuildFamily[]): BuildFamily[] {
   const accessories = families.find(({ name }) => name === 'decoration_accessories')
   if (!accessories) throw new Error('The decoration has no accessories')

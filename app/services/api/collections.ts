@@ -20,7 +20,7 @@ import type { productCalls } from './products'
 import type { Collection, CollectionImage } from './types'
 import type { ProductRecord } from '../catalog/product'
 
-/** A picture in a collection. Its name and whose it is are left out where they couldn't be asked for. */
+/** A picture in a collection. Its name and its author are missing if they could not be loaded. */
 export interface FavoriteMediaRecord {
   id: string
   additionDate: string
@@ -47,12 +47,12 @@ type Added = { id: string; additionDate: string }
 
 const FAVORITES = '/api/3/favorites'
 const ENGLISH = '2'
-/** Why a collection refuses something new. */
+/** Reasons why something can't be added to a collection. */
 const REFUSALS = { NK_4801: 'bad-data', NK_4805: 'not-found', NK_701: 'not-found' } as const
 
-/** The signed-in user's collections of products and pictures, and those that others share. */
+/** Calls for the signed-in user's collections of products and pictures, and for shared ones. */
 export function collectionCalls(client: ApiClient, { getProductsDetails, addColorVariations, getMediaInfo }: Calls) {
-  /** With all that the app shows of products and pictures. A product that is gone from the catalog is left out. */
+  /** Adds the details of products and pictures. Products that are no longer in the catalog are left out. */
   async function complete(
     method: string,
     collections: readonly Collection[],
@@ -60,12 +60,12 @@ export function collectionCalls(client: ApiClient, { getProductsDetails, addColo
     try {
       const ids = new Set(collections.flatMap(({ products }) => products.map(({ id }) => id)))
       const details = await getProductsDetails([...ids], ENGLISH)
-      // Half of the truth would replace what the device holds.
+      // Without all details, an incomplete list would replace the one on the device.
       if (details.kind !== 'ok') return details
       const known = await addColorVariations(details.products, currentLanguageID())
       const products = new Map(known.map(product => [product.productID, product]))
       const favorites: FavoritesListRecord[] = []
-      // One after the other: each picture takes a request of its own.
+      // One after the other, as each picture needs a request.
       for (const collection of collections)
         favorites.push(
           convertFavorite(collection, products, await Promise.all((collection.images ?? []).map(informed))),
@@ -97,7 +97,7 @@ export function collectionCalls(client: ApiClient, { getProductsDetails, addColo
         : completed
     },
 
-    /** Anybody's. */
+    /** Loads a collection of any user. */
     async fetchCollectionById(
       collectionId: string,
       productlist = true,
@@ -123,8 +123,8 @@ export function collectionCalls(client: ApiClient, { getProductsDetails, addColo
       doneOf(await client.platformClient.delete(address`/api/3/favorites/${collectionId}`)),
 
     /**
-     * "bad-data" means that there is no such collection, "not-found" no such product. Without its details the product is
-     * in the collection all the same.
+     * "bad-data" means that there is no such collection, "not-found" that there is no such product. If only the
+     * product's details can't be loaded, it was still added.
      */
     async setFavoriteProduct(
       collectionId: string,
@@ -140,7 +140,7 @@ export function collectionCalls(client: ApiClient, { getProductsDetails, addColo
       const additionDate = response.data?.additionDate
       return { kind: 'ok', favoriteProduct: product && additionDate ? { ...product, additionDate } : null }
     },
-    /** "bad-data" means that there is no such collection, "not-found" no such picture. */
+    /** "bad-data" means that there is no such collection, "not-found" that there is no such picture. */
     async setFavoriteMedia(
       collectionId: string,
       mediaId: string,
@@ -182,7 +182,7 @@ const convertImage = (
   username: string | null = null,
 ): FavoriteMediaRecord => ({ id: String(id), additionDate, path, projectId, projectUUID, mediaName, username })
 
-/** Only the answer is reported: the request carries the user's token. */
+/** Only the answer is reported, as the request includes the user's token. */
 function refusalOf(method: string, response: ApiResponse<unknown, unknown>): GeneralApiProblem | BadData {
   const { status, problem } = response
   const data = response.data as { error?: { id?: string } } | null | undefined

@@ -5,13 +5,13 @@ import { bodyOf } from './problem'
 
 const device = (deviceUUID: string) => WEB_SERVICE_URL + address`/service/user/device/${deviceUUID}`
 
-/** The devices to which the signed-in user's push messages go. */
+/** Calls for the devices that get the signed-in user's push messages. */
 export const deviceCalls = (client: ApiClient) => ({
   async registerUserDeviceForNotifs(deviceUUID: string, model: string, token: string): Promise<true> {
     bodyOf(await client.platformServiceClient.post(device(deviceUUID), { model, token }))
     return true
   },
-  /** `userToken`: of a user who is signing out and no longer has a session when the request leaves. */
+  /** `userToken` belongs to a user who is signing out, and has no session any more when the request is sent. */
   async deleteUserDeviceFromNotifs(deviceUUID: string, userToken?: string): Promise<true> {
     bodyOf(
       await (userToken

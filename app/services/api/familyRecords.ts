@@ -1,6 +1,6 @@
 import type { Category, Family } from './types'
 
-/** A family of the catalog, and what it holds. */
+/** A category of the catalog. */
 export interface CatalogCategory {
   id: string
   name: string
@@ -25,12 +25,12 @@ export interface BuildFamily {
   categories: BuildCategory[]
 }
 
-/** Tags are written "204;Sofas". */
+/** The id in a tag such as "204;Sofas". */
 export const getTag = (text: string): string | undefined =>
   text.includes(';') ? text.slice(0, text.indexOf(';')) : undefined
 export const getTags = (texts: readonly string[]): string[] => texts.map(getTag).filter(tag => tag !== undefined)
 
-/** Two families come without their room's tag. */
+/** The tags of two families whose records lack them. */
 const untagged: Record<string, string> = { bedroom: '16', baby_kids: '56' }
 
 export function convertFamily({ familyName, picto, tag, categories }: Family): CatalogFamily {

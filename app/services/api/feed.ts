@@ -4,7 +4,7 @@ import { WEB_SERVICE_URL } from './config'
 import { type Answer, answerOf } from './problem'
 import type { FeedImage, Media } from './types'
 
-/** A picture of the feed, with what its tile shows. */
+/** A picture of the feed, with what its tile needs. */
 export interface FeedItem {
   index: number
   projectID: string
@@ -28,9 +28,9 @@ type FoundMedia = {
   project: { id: number; uuid: string; name: string }
 }
 
-/** Pictures that everybody sees. They are the first thing that the app shows. */
+/** Calls for pictures that everybody may see. They are the first thing that the app shows. */
 export const feedCalls = (client: ApiClient) => ({
-  /** A page of the feed; without the picture that the page around it shows. */
+  /** A page of the feed, without the picture whose page contains the feed. */
   async getHQRInspirationNext(filters: FeedFilters, offset = 0, excludedMediaId?: number): Promise<FeedPage> {
     const response = await client.webServiceClient.get<{ images?: FeedImage[]; total: number }>(
       `${WEB_SERVICE_URL}/ajax/inspiration?${feedQuery(filters, offset)}`,
@@ -96,7 +96,7 @@ const feedItem = (
 ): FeedItem => ({
   index,
   projectID: String(project.id),
-  // The service names a reduced copy; the picture itself has no size in its name.
+  // The service gives the address of a smaller copy. Without the size in its name, it is that of the picture.
   media: {
     id,
     creationDate,

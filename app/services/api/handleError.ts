@@ -3,7 +3,7 @@ import { alert } from '@/platform/alert'
 
 type ErrorAlert = { title?: string; message?: unknown; buttonText?: string; onPress?: () => void }
 
-/** The standard alert of a failure, with one button. The message may be the error itself. */
+/** Shows a failure in an alert with one button. The message may be the error itself. */
 export function handleError({
   title = translate('fallbackErrorJS.title'),
   message = translate('fallbackErrorJS.subtitle'),
@@ -13,7 +13,7 @@ export function handleError({
   alert(title, inPlainWords(typeof message === 'string' ? message : textOf(message)), [{ text: buttonText, onPress }])
 }
 
-/** What HTTP clients, ours and the planner page's, say of a failure is for developers, and in English. */
+/** Messages of the HTTP clients, here and in the planner's page, which are in English and made for developers. */
 const clientSays = [
   [/timeout/, 'errors.timeout.desc'],
   [/^(Network ?Error|Network request failed|Nobody has answered)$/, 'errors.offline.desc'],

@@ -93,7 +93,7 @@ test('the products that users made are listed, and changed by their makers only'
   ])
 })
 
-test('one product that nobody can read costs none of the others', async () => {
+test('a product that cannot be read is left out, and the others are kept', async () => {
   const client = new ApiClient()
   const { data: found } = await client.platformClient.post<{ results: { productID: string }[] }>(
     '/3/search?languageID=2&expand[]=true',
@@ -118,7 +118,7 @@ test('one product that nobody can read costs none of the others', async () => {
   ])
 })
 
-test('what a picture shows most gives its tags, and one broken product costs none of the others', () => {
+test('a picture gets the tags of what it shows most, and a broken product is left out', () => {
   const seen = (dbId: string, brandID: number, weight: number, more: object = {}) => ({
     dbId,
     uuid: dbId,
@@ -163,7 +163,7 @@ test('a media link holds its project and its media', () => {
   expect(['', 'é/?', 'a b'].map(hashid.decode)).toEqual([[], [], []])
 })
 
-test('words find rooms and products, page by page', async () => {
+test('rooms and products are found by words, page by page', async () => {
   const visitor = await callsOf()
   const rooms = await visitor.searchHqrByPrompt('bedroom', { limit: 2 })
   expect(rooms).toMatchObject({ kind: 'ok', results: [{ renderedImageUrl: expect.any(String) }, {}] })

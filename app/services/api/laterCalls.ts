@@ -24,7 +24,8 @@ export type LaterCalls = ReturnType<typeof families>
 const made = new WeakMap<ApiClient, LaterCalls>()
 
 /**
- * The calls that no screen makes before the first tab shows. They aren't part of `Api`, or the start would load them.
+ * Calls that no screen makes before the first tab shows. They are not part of `Api`, as the app's start would then load
+ * them.
  */
 export function laterCalls(api: ApiClient): LaterCalls {
   const calls = made.get(api) ?? families(api)

@@ -37,7 +37,9 @@ function videoQuality(width?: number, height?: number): MediaMeta['quality'] {
   return is('video720p') ? 'Medium' : is('video1080p') ? 'High' : 'FourK'
 }
 
-/** A product in a picture. Its box and pin are fractions of the picture; the heavier, the more it shows. */
+/**
+ * A product in a picture. Its box and pin are fractions of the picture; a higher weight means that more of it shows.
+ */
 export type FrustumProduct = Pick<Seen, 'area' | 'dbId' | 'uuid' | 'type'> & { brandID: number | null }
 
 export interface PictureAnalysis {
@@ -61,7 +63,7 @@ export interface PictureAnalysis {
 /** Products without a maker of their own. */
 export const GENERIC_BRAND_ID = 15
 
-/** What a rendered picture shows: its products, and the colour, style, room and brands that take up most of it. */
+/** The content of a rendered picture: its products, and the colour, style, room and brands that cover most of it. */
 export function fillMediaToRoom({ id, creationDate, url, name, typeMediaID, metadata }: Media): PictureAnalysis {
   const media = { id, creationDate, url, name, typeMediaID: String(typeMediaID), metadata: null }
   const cells = metadata?.frustumData?.frustumCells
@@ -98,7 +100,7 @@ export function fillMediaToRoom({ id, creationDate, url, name, typeMediaID, meta
       flags,
     } of decorationProducts) {
       if (brandID !== GENERIC_BRAND_ID) weights.materialBrand.add(brandID, weight)
-      // "isDefault" marks the coverings that every new room comes with: nobody chose them.
+      // "isDefault" marks the coverings of every new room, which nobody has chosen.
       if (flags?.[0] !== 'isDefault') materials.add(dbId)
     }
   }
@@ -135,7 +137,7 @@ const cellOf = ({
   autoFurnishCapability,
 })
 
-/** One product that can't be placed must not cost the picture all the others. */
+/** Undefined for a product without a valid place, which is left out. */
 function productOf({ area, dbId, uuid, type, brandID }: Seen): FrustumProduct[] {
   const places = [area?.x, area?.y, area?.width, area?.height, area?.weight]
   if (places.every(Number.isFinite) && typeof dbId === 'string' && typeof uuid === 'string') {
@@ -152,7 +154,7 @@ class Weights {
     this.totals.set(String(tag), (this.totals.get(String(tag)) ?? 0) + weight)
   }
 
-  /** The tag with the largest total; of equal ones, the first that was counted. */
+  /** The tag with the largest total. If several are equal, the first one. */
   get heaviest(): string | undefined {
     let best: [string | undefined, number] = [undefined, 0]
     for (const entry of this.totals) if (entry[1] > best[1]) best = entry

@@ -13,7 +13,7 @@ export interface MediaInformation {
   user: { username: string; avatar?: string | null; subscription: string }
 }
 
-/** Pictures of one project, and what is known of a picture. */
+/** Calls for the pictures of a project, and for data about a picture. */
 export const mediaCalls = (client: ApiClient) => ({
   getProjectMediasV2: async (projectId: number | string, offset = 0, limit = 200): Promise<Medias> =>
     bodyOf(
@@ -43,14 +43,14 @@ export const mediaCalls = (client: ApiClient) => ({
       projectMedia => ({ projectMedia }),
     ),
 
-  /** Counts as a view of the picture. */
+  /** Each call counts as a view of the picture. */
   getMediaInfo: async (mediaId: number | string): Promise<Answer<{ mediaInformation: MediaInformation }>> =>
     answerOf(
       'getMediaInfo',
       await client.platformClient.get<MediaInformation>(WEB_SERVICE_URL + address`/ajax/image/${mediaId}/inspiration`, {
         increment: true,
       }),
-      // An answer without its owner is no information: whoever asks for many pictures goes on with the others.
+      // An answer without an owner counts as a failure, so that a caller with many pictures goes on with the others.
       ({ name, views, user: { username, avatar, subscription } }) => ({
         mediaInformation: { name, views, user: { username, avatar, subscription } },
       }),

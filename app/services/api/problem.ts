@@ -4,12 +4,12 @@ import { translate } from '@/i18n/translate'
 
 import { Logger } from '../Logger'
 
-/** Why a request failed, for the calls that answer with a kind. */
+/** Kinds of failures, for calls that answer with a kind. */
 export type GeneralApiProblem =
   | { kind: 'cannot-connect' | 'timeout' | 'unknown'; temporary: true }
   | { kind: 'server' | 'unauthorized' | 'forbidden' | 'not-found' | 'rejected' | 'canceled' }
 export type BadData = { kind: 'bad-data' }
-/** What such a call answers: "ok" with its payload, or why not. */
+/** The answer of such a call: "ok" with its data, or the kind of failure. */
 export type Answer<Payload = object> = ({ kind: 'ok' } & Payload) | GeneralApiProblem | BadData
 
 export function getGeneralApiProblem({
@@ -41,10 +41,7 @@ export function getGeneralApiProblem({
   }
 }
 
-/**
- * Ends a call that answers with a kind: why the request failed, or what is read of its body. A body that can't be read
- * is reported.
- */
+/** Turns a response into such an answer. `read` converts its body; a body that can't be read is reported. */
 export async function answerOf<Body, Payload extends object>(
   method: string,
   response: ApiResponse<Body>,
@@ -60,21 +57,21 @@ export async function answerOf<Body, Payload extends object>(
   }
 }
 
-/** Ends a call that asks for nothing back. */
+/** The same for a call without data in its answer. */
 export const doneOf = (response: Parameters<typeof getGeneralApiProblem>[0]): Answer =>
   getGeneralApiProblem(response) ?? { kind: 'ok' }
 
-/** Ends a call that answers with its body and throws when there is none. */
+/** The body of a response. Throws if there is none. */
 export function bodyOf<Body>({ ok, data, originalError }: ApiResponse<Body>): Body {
   if (!ok) throw new Error(originalError?.message)
   return data as Body
 }
 
-/** Reports a failure inside the call named `method`. */
+/** Reports a failure in the call named `method`. */
 export const reportApiError = (method: string, error: unknown): string =>
   Logger.captureException(`api.${method} : ${error instanceof Error ? error.message : ''}`, error)
 
-/** Why a conversation call failed. */
+/** Throws the reason why a call about conversations has failed. */
 export function handleConversationError({ data, status }: { data?: unknown; status?: number | null }): {
   errorMessage: string
 } {
@@ -84,12 +81,12 @@ export function handleConversationError({ data, status }: { data?: unknown; stat
   }
 }
 
-/** Somebody has deleted the room or the proposal. */
+/** Thrown when the room or the proposal was deleted. */
 export class DeletedIntentError extends Error {
   override name = 'DeletedIntentError'
 }
 
-/** Protected by its owner, who hasn't invited this user, or doesn't any more. */
+/** Thrown for a private project to which the user isn't invited, or not any more. */
 export class ClosedProjectError extends Error {
   override name = 'ClosedProjectError'
   constructor() {

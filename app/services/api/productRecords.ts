@@ -2,7 +2,7 @@ import type { Availability, Configurator, Info, Price, Product, UserProduct, Web
 import type { ProductRecord, ProductText, Thumbnail } from '../catalog/product'
 import { COLOR_PARAM_ID, getNonColorVariationKey } from '../catalog/variations'
 
-/** What the servers send for a product, whichever of them it is. */
+/** The fields of a product that all servers have in common. */
 type WireProduct = Omit<Product, 'definition' | 'presentation' | 'categoryID' | 'classification'> & {
   categoryID?: number
   classification: ProductRecord['classification']
@@ -77,7 +77,7 @@ const priceOf = ({ currency, price }: Price): Price => ({ currency, price })
 const statusOf = (status: unknown): number =>
   typeof status === 'number' ? status : typeof status === 'string' ? parseInt(status, 10) || 0 : 0
 
-/** A user's product, as the platform tells of it. */
+/** Converts a user's product from the platform. */
 export const convertUserProductFromWS = ({
   id,
   nk3UUID,
@@ -106,7 +106,7 @@ export const convertUserProductFromWS = ({
     materialTagIDs: materialTagIds,
   })
 
-/** A user's product, as the web service tells of it. */
+/** Converts a user's product from the web service. */
 export const convertUserProductFromAjax = ({
   id,
   uuid,
@@ -150,7 +150,7 @@ interface MadeByUser {
   materialTagIDs: number[]
 }
 
-/** These have no price, no size of their own and no family. */
+/** Users' products have no price, no size of their own and no family. */
 const madeByUser = ({
   id,
   definitionId,

@@ -11,11 +11,11 @@ type EditedProduct = Pick<ProductRecord, 'productID' | 'categoryID' | 'isAvailab
   definition: Pick<ProductRecord['definition'], 'translations'>
 }
 
-/** More ids would make the address longer than servers take, and the answer too large to read without a pause. */
+/** With more ids the address would be too long for the servers, and reading the answer would take too long. */
 const IDS_PER_REQUEST = 300
 const FURNITURE_AND_MATERIALS = [1, 3]
 
-/** Products by their ids, and those that users made. `languageCode`: a language id as text, or a tag. */
+/** Calls for products by their ids, and for users' products. `languageCode` is a language id as text, or a tag. */
 export const productCalls = (client: ApiClient) => ({
   async getProductsDetails(ids: readonly string[], languageCode: string, userProducts = false): Promise<Products> {
     const groups = Array.from({ length: Math.ceil(ids.length / IDS_PER_REQUEST) }, (_, i) =>
@@ -85,7 +85,7 @@ export const productCalls = (client: ApiClient) => ({
     }))
   },
 
-  /** One product, with who made it. */
+  /** One product with its maker. */
   async getUserProductsDetails(
     productId: string,
   ): Promise<
@@ -132,7 +132,7 @@ export const productCalls = (client: ApiClient) => ({
   deleteUserProduct: async (productId: string): Promise<Answer> =>
     doneOf(await client.platformClient.delete(address`/api/3/userProducts/${productId}`)),
 
-  /** Materials of the generic brand, for a parameter of the planner. */
+  /** Materials of the generic brand, for a parameter in the planner. */
   fetchPublicationMaterials: async (
     tagIds: readonly (number | string)[],
     publicationMaterialIDs: readonly string[],
@@ -150,7 +150,7 @@ export const productCalls = (client: ApiClient) => ({
     ),
 })
 
-/** One broken record must not cost a project all of its products. */
+/** Reads the records one by one, so that a broken one doesn't cost a project all of its products. */
 const readEach = <Wire>(products: Record<string, Wire>, convert: (product: Wire) => ProductRecord): ProductRecord[] =>
   Object.values(products).flatMap(product => {
     try {

@@ -17,7 +17,7 @@ import {
 import type { Intent, IntentContent, Project } from './types'
 
 export type ProjectPage = { count: number; rows: Project[] }
-/** What the owner can change. */
+/** Fields that the owner can change. */
 export type ProjectFields = Pick<
   Project,
   'userID' | 'projectName' | 'description' | 'image' | 'projectBuildingTypeID' | 'projectTypeID' | 'private'
@@ -31,7 +31,7 @@ const share = (projectId: number | string) => WEB_SERVICE_URL + address`/service
 const conversation = (projectId: number | string) => WEB_SERVICE_URL + address`/ajax/project/${projectId}/conversation`
 const intent = (intentId: string) => address`/api/3/intents/${intentId}`
 
-/** The signed-in user's projects, who shares them, and the rooms that people propose for them. */
+/** Calls for the signed-in user's projects, their collaborators, and proposed rooms. */
 export const projectCalls = (client: ApiClient) => ({
   countUserProjects: async (): Promise<number> =>
     countOf(
@@ -71,7 +71,7 @@ export const projectCalls = (client: ApiClient) => ({
       }),
     ),
 
-  // Links lead people here who aren't signed in: these two go out with the anonymous token then.
+  // These two also work without a signed-in user, as links lead here: then they send the anonymous token.
   getRvlProject: async (projectId: number | string): Promise<Project> =>
     existing(
       await client.platformClient.get<Project>(
@@ -100,7 +100,7 @@ export const projectCalls = (client: ApiClient) => ({
         { name },
       ),
     ),
-  /** Says whether the platform did it: another success than 200 means that it didn't. */
+  /** Answers whether the platform has changed the project: only status 200 means that it has. */
   updatePlatformProject: async (projectId: number | string, fields: ProjectFields): Promise<boolean> =>
     succeeded(await client.platformServiceClient.put(address`/api/3/projects/${projectId}/`, fields), 200),
   deletePlatformProject: async (userId: string, projectId: number | string): Promise<boolean> =>
@@ -127,7 +127,7 @@ export const projectCalls = (client: ApiClient) => ({
       project => ({ project }),
     ),
 
-  /** Accepts or declines an invitation. True or false when an earlier answer was changed. */
+  /** Accepts or declines an invitation. Answers true or false if an earlier answer was changed. */
   async addMeToSharedProject(
     projectId: number | string,
     status: InvitationAnswer,
@@ -141,7 +141,9 @@ export const projectCalls = (client: ApiClient) => ({
   },
   updateMeToSharedProject: (projectId: number | string, status: InvitationAnswer): Promise<boolean> =>
     changeAnswer(client, projectId, status),
-  /** The owner hands out a link: for as long as it is valid, who has it may look at the project and join. */
+  /**
+   * Tells the web service of an invitation link. While it is valid, anybody who has it may see the project and join.
+   */
   openToInvited: async (projectId: number | string, link: string): Promise<boolean> =>
     succeeded(
       await client.platformServiceClient.post(WEB_SERVICE_URL + address`/service/project/${projectId}/invitation`, {
@@ -152,7 +154,7 @@ export const projectCalls = (client: ApiClient) => ({
   removeUserFromMySharedProject: async (projectId: number | string, userId: string): Promise<boolean> =>
     succeeded(await client.platformServiceClient.delete(share(projectId), { userId }), 204),
 
-  /** Opens the conversation of those who work on a project. Fails with the service's reason. */
+  /** Opens the conversation of those who work on a project. Throws the service's reason if it fails. */
   addProjectConversationV2: async (projectId: number | string, title: string): Promise<Conversation> =>
     conversationOf(await client.platformServiceClient.post<Conversation>(conversation(projectId), { title })),
   addMeToProjectConversationV2: async (projectId: number | string): Promise<Conversation> =>
@@ -219,7 +221,7 @@ const changeAnswer = async (
     204,
   )
 
-// An answer without them would pass for a list that has been loaded.
+// Throws without a count: the list would otherwise seem to be loaded.
 function countOf(count: unknown): number {
   if (typeof count !== 'number') throw new Error('The server did not count the projects')
   return count
@@ -230,7 +232,7 @@ function pageOf(response: ApiResponse<ProjectPage>): ProjectPage {
   return { count: countOf(page.count), rows: page.rows }
 }
 
-/** The web service fails on projects that it no longer has. */
+/** The web service answers with an error for projects that no longer exist. */
 function existing(response: ApiResponse<Project>): Project {
   if (response.status === 403) throw new ClosedProjectError()
   if (response.status === 404 || response.status === 500) throw new UnknownOrDeletedProjectError()

@@ -45,7 +45,7 @@ export interface Product {
     materialTagIDs: number[]
   } | null
   prices: Price[]
-  /** Present on products that users made. */
+  /** Only on products that users have made. */
   configuration?: { configuratorID: Configurator }
   definition: {
     id: string
@@ -96,7 +96,7 @@ export interface UserProduct {
   presentation_status: { thumbnail: { largeResolutionUrl: string }; model3D: { mediumQualityStatusID: Processing } }
 }
 
-/** The same from the web service. */
+/** A product that a user has made, from the web service. */
 export interface WebUserProduct {
   id: string
   uuid: string
@@ -141,7 +141,7 @@ export interface Collection {
   creationDate: Iso
   updateDate: Iso
   products: { id: string; additionDate: Iso }[]
-  /** Can be left out when there are none. */
+  /** Absent if there are none. */
   images?: CollectionImage[]
 }
 export interface CollectionImage {
@@ -217,7 +217,7 @@ export interface Project {
   metadata?: Plan | null
 }
 
-/** What a plan holds. Areas in m². */
+/** The content of a plan. Areas are in m². */
 export interface Plan {
   name?: string
   totalNbFloors: number
@@ -334,8 +334,8 @@ export interface Media {
   metadata: MediaMeta | null
 }
 /**
- * Its kind shows in its keys, tested in this order: `photosphere`, `duration`, `quality` or `offerId`, `updateDate`,
- * `levelIndex`.
+ * The kind shows in the keys, which are tested in this order: `photosphere`, `duration`, `quality` or `offerId`,
+ * `updateDate`, `levelIndex`.
  */
 export interface MediaMeta {
   offerId?: '0' | '1' | '2' | '3' | '4' | '9' | '10' | '11' | '12' | '13' | '14'

@@ -8,20 +8,19 @@ import type { Identity, Issued, TokenIssuer, TokenStore } from './PlatformUserTo
 import { WEB_SERVICE_URL } from './config'
 
 const SECRET = 'platformUserToken'
-/** Where earlier versions kept the token, readable for everybody. */
+/** Key under which earlier versions stored the token, without encryption. */
 const OLD_KEY = 'userToken'
 
 /**
- * The token in secure storage, and whose it is. Storage that can't be read or written is reported and costs the token,
- * never the request:
- * it lives in memory then, or is asked for again.
+ * Stores the token and the id of its user in secure storage. If that fails, it is reported but the request goes on: the
+ * token is then only in memory, or asked for again.
  */
 export const userTokenStore = (readIdentity: () => Promise<Identity | null>): TokenStore => {
   const reported = (operation: string) => (error: unknown) => {
     Logger.captureException(`api.userTokenStore.${operation}`, error)
     return null
   }
-  // One after the other: a deletion must not overtake the saving before it.
+  // Operations run one after the other, so that a deletion can't overtake the saving before it.
   let last: Promise<unknown> = Promise.resolve()
   const inTurn = <T>(operation: string, task: () => Promise<T>): Promise<T | null> => {
     const result = last.then(task).catch(reported(operation))
@@ -33,7 +32,7 @@ export const userTokenStore = (readIdentity: () => Promise<Identity | null>): To
     loadToken: () =>
       inTurn('loadToken', async () => {
         const token = (await secrets.get(SECRET)) ?? (await takeOldToken())
-        // Some devices keep secrets when the app is removed: a token without its user is nobody's.
+        // Some devices keep secrets when the app is removed: a token without its user is ignored.
         if (!token || (await readIdentity())) return token
         await secrets.remove(SECRET)
         return null
@@ -58,7 +57,7 @@ async function takeOldToken(): Promise<string | null> {
 
 type SavedIdentity = { id?: string | number | null; subjectId?: unknown }
 
-/** Who is signed in according to the saved user record, in its present or its older flat form. */
+/** Who is signed in according to the saved user record, in its present or its older form. */
 export async function savedIdentity(): Promise<Identity | null> {
   const record = await load<SavedIdentity & { profile?: SavedIdentity | null }>('UserStoreData')
   return identityOf({
@@ -73,12 +72,12 @@ export function identityOf({ id, subjectId }: SavedIdentity): Identity | null {
 }
 
 /**
- * Gives the account's access token: the one at hand, or a new one when that was refused; null when the account server
- * gives none any more.
+ * Gives the account's access token: the present one, or a new one if that was refused. null if the account server gives
+ * none any more.
  */
 export type ReadAccessToken = (wasRefused: boolean) => Promise<string | null>
 
-/** The web service gives a token only to who can show that the account is theirs. */
+/** Asks the web service for a token. It only gives one to a caller with an access token of the account. */
 export const userTokenIssuer = (client: ApisauceInstance, readAccessToken: ReadAccessToken): TokenIssuer => {
   const ask = (identity: Identity, accessToken: string) =>
     client.post<{ token?: unknown }>('/ajax/user/token', identity, {
@@ -94,7 +93,7 @@ export const userTokenIssuer = (client: ApisauceInstance, readAccessToken: ReadA
         const renewed = await readAccessToken(true)
         return renewed ? issued(await ask(identity, renewed)) : { kind: 'error', status: 401 }
       } catch (error) {
-        // The account server didn't say that the session has ended.
+        // The failure doesn't mean that the session has ended.
         return { kind: 'error', problem: error instanceof Error ? error.message : null }
       }
     },

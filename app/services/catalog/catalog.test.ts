@@ -31,7 +31,7 @@ beforeAll(() => {
 
 const search: ProductSearch = { searchKind: 'fulltext', text: 'sofa', searchType: 'furniture' }
 
-test('searches find what they name, in the region asked, and count the same as they list', async () => {
+test('searches find products in their region, and count as many as they list', async () => {
   for (const more of [
     {},
     { distributionId: EUDistributionId },

@@ -8,11 +8,13 @@ export interface Dimension {
   editable: 'R' | 'W' | 'RW'
 }
 
-/** A product as the app keeps it, whoever made it and whichever service told of it. */
+/** A product in the app, whoever made it and whichever service it comes from. */
 export interface ProductRecord {
   productID: string
   nk3UUID: string | null
-  /** 1 furniture, 2 opening, 3 material, 4 stair, 5 wall moulding; of some user products their type's tag. */
+  /**
+   * 1 furniture, 2 opening, 3 material, 4 stair, 5 wall moulding. For some users' products it is the tag of their type.
+   */
   categoryID: number
   isDeleted: boolean
   isAvailable: number
@@ -42,10 +44,10 @@ export interface ProductRecord {
   familyID: string | null
   colorIDs: string[]
   variationKey: string
-  /** The products that each parameter's value stands for. */
+  /** Ids of the products that each parameter's value stands for. */
   parameterIDs?: Record<string, string[]>
   colorVariations?: VariationValue[]
-  /** When it was put into a collection. */
+  /** Date when it was added to a collection. */
   additionDate?: string | null
 }
 export interface Thumbnail {
@@ -56,12 +58,12 @@ export interface Thumbnail {
 
 /** A colour in which a family offers the same piece. */
 export interface VariationValue {
-  /** The material that the colour is. */
+  /** Id of the material with this colour. */
   id: string
   name: string | null
   /** The colour's swatch. */
   thumbnail: string | null
-  /** The piece in this colour. */
+  /** The picture of the product in this colour. */
   productThumbnail: string | null
   productID: string | null
   selected: boolean

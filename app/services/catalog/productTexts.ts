@@ -2,11 +2,11 @@ import { currentLanguage } from '@/i18n/language'
 
 import { settings } from '../settings'
 
-/** Folder of the pictures of a piece of furniture, or of a material. */
+/** The folder for pictures of furniture or of materials. */
 export const getThumbnailPrefix = (nk3UUID: string, isMaterial: boolean): string =>
   `${settings.storageURL}/data/${isMaterial ? 'materials' : 'geometries'}/${nk3UUID}/Thumbnails/`
 
-/** The user's language, else English, else whatever there is. */
+/** The text in the user's language, or else in English, or else in any. */
 export function getBestTranslation<Text extends { languageCode: string; name: string }>(
   translations: readonly Text[] | null | undefined,
 ): Text | undefined {
@@ -20,7 +20,7 @@ export function getBestTranslation<Text extends { languageCode: string; name: st
 
 export const uiLanguage = (): string => currentLanguage().languageTag.slice(0, 2).toLowerCase()
 
-/** The address with these parameters in its query; one that was there gets the new value. */
+/** Adds parameters to the query of an address. Existing ones get the new value. */
 export function appendUtmParamsToUrl(url: string, params: Record<string, string>): string {
   try {
     const address = new URL(url)

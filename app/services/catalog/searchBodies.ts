@@ -12,14 +12,14 @@ export type FilterTerm =
   | 'closed_tags.Style.raw'
   | 'closed_tags.Type.raw'
   | 'id_configurator'
-/** One box that the user ticked. Rooms are searched by their tag, all else by name. */
+/** A filter that the user has chosen. Rooms are searched by their tag, all others by name. */
 export interface SearchFilter {
   value: string
   term: string
   closed_tags?: string | null
 }
 export type ProductKind = 'furniture' | 'material' | 'build'
-/** "" is no kind: the whole catalog. */
+/** "" means the whole catalog. */
 export type SearchType = ProductKind | 'all' | 'community_content' | ''
 
 export const { ALL: ALLDistributionId, EU: EUDistributionId, US: USDistributionId } = settings.distributions
@@ -66,8 +66,8 @@ const allFacets = Object.assign({}, ...Object.keys(facets).map(name => aggregati
 const distributions = 'application_distributions_data.application_distributions'
 
 /**
- * Products that are offered now in a region: those with dates for this region, without the excluded ones, and those
- * that only have dates of their own.
+ * Products that are offered in a region now: those with dates for this region, without the excluded ones, and those
+ * that only have general dates.
  */
 export function buildNormalQuery(distributionId: string, exclusions: Clause[] = []): Clause {
   const inDistribution = (...more: Clause[]): Clause => ({
@@ -156,7 +156,7 @@ export interface CategoryPage {
   brandNames?: string[]
   from: number
   size: number
-  /** Off: also products that are kept out of searches. */
+  /** If false, products that are hidden from searches are found too. */
   hideRemoved?: boolean
   distributionId?: string
   exclusions?: Clause[]
@@ -262,7 +262,7 @@ export const allBrandsCount = (
   ...collapse,
 })
 
-/** `typeExclusion`: count what none of the types already shown covers, of every kind. */
+/** `typeExclusion` counts the products, of every kind, that have none of the types already shown. */
 export const brandProductsCount = (brandName: string, distributionId: string, typeExclusion?: Clause): SearchBody => ({
   size: 0,
   query: bool({
@@ -299,7 +299,7 @@ export const latestProductsSlice = (from: number, size: number, distributionId =
 // ---- Searches ----
 
 export interface ProductSearch {
-  /** What was typed or tapped: a text, a category or a brand. */
+  /** What was searched for: a text, a category or a brand. */
   searchKind: string
   text: string
   searchType: SearchType
@@ -351,7 +351,7 @@ function modeOf({
   return searchKind === 'category' ? 'category' : 'text'
 }
 
-/** Of the configurators' products only those that were judged good enough. */
+/** Users' products made with a configurator are only found if they were judged good enough. */
 const communityConfigurators = [
   terms('id_configurator', ['teskar', 'desktop', '3dEditor']),
   ...['Kestrin', 'Loomara'].map(id => bool({ must: [term('id_configurator', id), term('search_score', 1)] })),

@@ -3,21 +3,21 @@ import { expect, test } from 'vitest'
 import { type MediaSearch, searchMedias } from './searchMedias'
 
 const bodyOf = (search: MediaSearch) => JSON.stringify(searchMedias(0, 12, search))
-/** What a search asks more than the plainest one. */
+/** The clauses that a search has in addition to the simplest one. */
 const asks = (search: MediaSearch, ...texts: string[]) => {
   const [plain, body] = [bodyOf({ staffPicksOnly: true }), bodyOf({ staffPicksOnly: true, ...search })]
   return texts.map(text => body.split(text).length - plain.split(text).length)
 }
 const cell = 'frustumData.cells'
 
-test('each filter narrows the pictures, and a small room must be one that can be furnished alike', () => {
+test('each filter narrows the results, and small rooms must be usable for furnishing', () => {
   expect(searchMedias(24, 12, { staffPicksOnly: true })).toMatchObject({
     from: 24,
     size: 12,
     sort: [{ creationDate: { order: 'desc' } }],
   })
   expect(searchMedias(0, 12, { staffPicksOnly: false }).sort).toHaveLength(2)
-  // A cellar has no furniture of its own; a kitchen has, sinks first.
+  // Cellars have no typical furniture; kitchens do, with sinks first.
   const room = `"${cell}.furnitureInfos.room.key":`
   expect(asks({ roomTagFilter: '21' }, room, '[47,37,42')).toEqual([2, 0])
   expect(asks({ roomTagFilter: '61' }, room, '[47,37,42')).toEqual([2, 1])

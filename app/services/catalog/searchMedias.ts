@@ -14,15 +14,15 @@ const atLeast = (field: string, least: number): Clause => range(field, { gte: le
 const nested = (path: string, query: Clause): Clause => ({ nested: { path, query } })
 const when = (condition: unknown, clause: Clause): Clause[] => (condition ? [clause] : [])
 
-/** A tag weighs as much as its products cover of the room: a little of everything makes a furnished room. */
+/** The share of the room that the products of a tag cover. In a furnished room it lies within these limits. */
 const TAG_WEIGHT = { gte: 0.03, lte: 0.5 }
 const HQ = 2
 const [IMAGE_4K, IMAGE_FULL_HD] = ['10', '9']
-/** Written by versions of the analysis that measured rooms wrongly; as decimals they come after 1.11. */
+/** Versions of the analysis that measured rooms wrongly. Written as decimals, as 1.2 comes after 1.11 there. */
 const WRONG_VERSIONS = [1.2, 1.3, 1.4, 1.5, 1.6, 1.7, 1.8, 1.9]
 const unwantedTypes = [Type.People, Type.Toilets, Type.Toys, Type.Vehicles, Type.Washers]
 
-/** Furniture that makes a room what it is, by the room's tag. */
+/** Typical furniture of a room, by the room's tag. */
 const furnitureTypes: Partial<Record<string, Type[]>> = {
   // Living room
   71: [Type.Sofas, Type.StraightSofas, Type.CornerSofas, Type.ModularSofas, Type.CoffeeTables, Type.Meridians],
@@ -53,14 +53,14 @@ const furnitureTypes: Partial<Record<string, Type[]>> = {
 }
 
 export interface MediaSearch extends FeedFilters {
-  /** Square metres; with it, only rooms are found whose furniture can be taken over. */
+  /** In square metres. If given, only rooms are found whose furniture can be taken over. */
   maxFloorArea?: number | null
-  /** Leaves the newest first even when everybody's pictures are searched. */
+  /** Sorts by date even if everybody's pictures are searched. */
   noScoreSort?: boolean
   mediaIdToExclude?: number
 }
 
-/** Finished pictures of well-furnished rooms, one of each room. */
+/** Finished pictures of well-furnished rooms, one for each room. */
 export function searchMedias(from: number, size: number, search: MediaSearch): SearchBody {
   const { staffPicksOnly, maxFloorArea, noScoreSort, mediaIdToExclude } = search
   return {
@@ -133,7 +133,7 @@ function wantedCell(search: MediaSearch): Clause {
   }
 }
 
-/** Something large that nobody wants to see, or that a user made. */
+/** Rooms with something large that users don't want to see, or that a user made. */
 const unwantedCell: Clause = {
   bool: {
     must: [

@@ -3,14 +3,14 @@ import { getBestTranslation, getThumbnailPrefix } from './productTexts'
 
 export const COLOR_PARAM_ID = 'color'
 
-/** What a parameter's value is called and looks like. */
+/** Name and picture of a parameter's value. */
 export interface ValueInfo {
   id: string
   name: string | null
   smallThumbnail: string | null
   mediumThumbnail?: string | null
 }
-/** Parameter to value: the ids of its products, joined by ",". */
+/** For each parameter the chosen value: the ids of its products, joined by ",". */
 export type ChosenValues = Record<string, string | undefined>
 export interface FamilyVariation {
   productID: string
@@ -19,7 +19,7 @@ export interface FamilyVariation {
   image?: string
   brand: { id?: number; name?: string }
 }
-/** All that the products of one family differ by. */
+/** The parameters by which the products of a family differ. */
 export interface FamilyVariations {
   /** The colour comes first. */
   paramIDs: string[]
@@ -27,7 +27,7 @@ export interface FamilyVariations {
   valueInfos: Record<string, Record<string, ValueInfo>>
 }
 
-/** Equal for products that differ by colour at most. */
+/** A key that is equal for products that only differ by colour. */
 export const getNonColorVariationKey = (parameterIDs: Record<string, readonly string[]>): string =>
   Object.entries(parameterIDs)
     .filter(([id]) => id !== COLOR_PARAM_ID)
@@ -51,7 +51,9 @@ export function groupColorSiblings(products: readonly ProductRecord[]): Map<stri
   return groups
 }
 
-/** One entry per colour, from the first sibling that has it. Colours that the catalog doesn't know are left out. */
+/**
+ * One entry for each colour, from the first product that has it. Colours that the catalog doesn't know are left out.
+ */
 export function buildColorValues(
   colors: ReadonlyMap<string, ProductRecord>,
   siblings: readonly ProductRecord[],
@@ -74,7 +76,7 @@ export function buildColorValues(
   return [...values.values()]
 }
 
-/** Thousands of products come in the same few colours: what a colour looks like is worked out once. */
+/** Thousands of products have the same few colours, so each colour's look is only computed once. */
 const swatches = new WeakMap<ProductRecord, Pick<VariationValue, 'name' | 'thumbnail'>>()
 function swatchOf(color: ProductRecord): Pick<VariationValue, 'name' | 'thumbnail'> {
   const swatch = swatches.get(color) ?? {
@@ -91,7 +93,7 @@ export const getMaterialThumbnail = ({ nk3UUID, presentation }: Material): strin
 export const getMaterialMediumThumbnail = ({ nk3UUID, presentation }: Material): string =>
   presentation.thumbnail?.mediumResolutionURL || `${getThumbnailPrefix(nk3UUID ?? '', true)}256.jpg`
 
-/** The values of a product. What it doesn't say is taken from the sibling most like it. */
+/** The values of a product. Missing ones are taken from the most similar product of the family. */
 export function getProductValues(
   { paramIDs, products }: FamilyVariations,
   productID: string,
@@ -113,7 +115,8 @@ export function getProductValues(
 }
 
 /**
- * What can be chosen for a parameter while the others stay. With too little to choose from, all that the family has.
+ * The values that can be chosen for a parameter if the others stay the same. If there are too few, all values of the
+ * family.
  */
 export function getParamOptions(variations: FamilyVariations, paramID: string, chosen: ChosenValues): ValueInfo[] {
   const { paramIDs, products, valueInfos } = variations
@@ -126,7 +129,7 @@ export function getParamOptions(variations: FamilyVariations, paramID: string, c
   return fitting.length >= (paramID === COLOR_PARAM_ID ? 1 : 2) ? fitting : optionsOf(products)
 }
 
-/** The product to take when one value changes: the one that keeps most of the others. */
+/** The product for a changed value: the one that keeps most of the others. */
 export function resolveProduct(
   { paramIDs, products }: FamilyVariations,
   chosen: ChosenValues,
@@ -140,7 +143,7 @@ export function resolveProduct(
   )
 }
 
-/** The first with the highest score above `floor`. */
+/** The first item with the highest score, if that is above `floor`. */
 function best<Item>(items: readonly Item[], score: (item: Item) => number, floor: number): Item | undefined {
   let found: Item | undefined
   let highest = floor

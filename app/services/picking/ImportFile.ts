@@ -7,7 +7,10 @@ import { servedCopy } from './servedCopy'
 const TYPES = ['image/*', 'application/pdf']
 const isWanted = (type = '') => type.startsWith('image/') || type === 'application/pdf'
 
-/** A picture or a PDF of the user's, as a copy that the app's pages can read. Null when there is none. */
+/**
+ * Lets the user pick a picture or a PDF, and copies it to where the app's pages can read it. null if the user picked
+ * none.
+ */
 export async function ImportFile(): Promise<PickedFile[] | null> {
   try {
     const file = await picker.file(TYPES)

@@ -12,7 +12,7 @@ export interface PickOptions {
   maxHeight?: number
 }
 
-/** A picture of the user's. Null when there is none; what went wrong has been said by then. */
+/** Lets the user pick a picture. null if there is none; the user has been told of any failure. */
 export async function PickImageFrom(
   source: 'openCamera' | 'openPicker',
   { cropping = false, maxWidth = 1000, maxHeight = 800 }: PickOptions = {},
@@ -20,7 +20,7 @@ export async function PickImageFrom(
   try {
     const from = source === 'openCamera' ? 'camera' : 'gallery'
     const picture = await picker.picture(from, { cropping, maxWidth, maxHeight })
-    // A browser gives a broken file without a size.
+    // A browser also accepts a broken file, whose size is then missing.
     if (picture && !(picture.width && picture.height)) throw new Error(translate('furnitureDetection.error.unreadable'))
     return picture
   } catch (error) {

@@ -4,7 +4,7 @@ import { files } from '@/platform/files'
 
 import { dropServedCopy, servedCopy } from './servedCopy'
 
-test('an outside name neither leaves the folder nor replaces the app’s own files; the copy before it goes', async () => {
+test('a name from outside can neither leave the folder nor replace other files, and the former copy is deleted', async () => {
   await files.write('temporary/plan.pdf', 'a plan')
   await files.write('served/www/start.html', 'the planner')
   for (const name of ['../../www/start.html', '..\\..\\start.html', 'my plan (1).pdf', undefined])

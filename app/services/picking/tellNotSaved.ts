@@ -3,7 +3,7 @@ import { alert } from '@/platform/alert'
 import { links } from '@/platform/links'
 import { PermissionMissing } from '@/platform/picker'
 
-/** Says why a media isn't in the user's gallery, and leads to the settings that let it in. */
+/** Tells the user why a media could not be saved in the gallery, and offers the settings that allow it. */
 export function tellNotSaved(error: unknown, onBack?: () => void): void {
   const message =
     error instanceof PermissionMissing

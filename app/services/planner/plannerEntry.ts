@@ -1,10 +1,10 @@
 import type { RoomShape, ViewMode } from './vocabulary'
 
-/** What a screen says when it opens the planner. All of it is optional; 0 and false count as said. */
+/** What a screen tells the planner when it opens it. All fields are optional; 0 and false count as given. */
 export type PlannerEntry = {
   /** A number, or text when it comes from a link. */
   projectID?: number | string
-  /** The conversation of those who work on the project; null while there is none. */
+  /** The conversation of those who work on the project; null if there is none. */
   projectConvId?: number | null
   levelIndex?: number | string
   levelUUID?: string
@@ -25,7 +25,7 @@ export type PlannerEntry = {
   viewMode?: ViewMode
   isMine?: boolean
   isShared?: boolean
-  /** The user edits somebody else's project: saving makes a proposal. */
+  /** The user edits somebody else's project, so that saving makes a proposal. */
   SCMode?: boolean
   shouldMergeAtStart?: boolean
   ownerInfo?: { avatarURL?: string; displayName?: string }
@@ -37,7 +37,7 @@ export type PlannerEntry = {
   /** Millimetres. */
   ceilingHeight?: number
   startRoomCreationFlow?: boolean
-  /** File of a room scan to start from. */
+  /** The file of a room scan to start with. */
   roomIMProjPath?: string
   insertFurniture?: boolean
   floorPlanPath?: string

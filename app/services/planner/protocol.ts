@@ -62,15 +62,15 @@ export interface Commands {
   // ---- Start, view, tutorial ----
 
   authenticate(user: { distributionID: string; token: string }, platformURL: string, languageTag: string): void
-  /** Each field by itself. */
+  /** The fields are independent: one that is missing doesn't change. */
   changeAppSettings(settings: { editionMode?: boolean; isDark?: boolean; assetQualitySetting?: AssetQuality }): void
   switchView(viewMode: ViewMode): void
   /** Fits the plan into the view. */
   plannerReframe(isAnimated: true): void
   changeUnitSystem(isMetric: boolean): void
-  /** Users' own products as plain boxes, to spare memory. */
+  /** Shows users' own products as plain boxes, to save memory. */
   forceGrayBoxes(): void
-  /** The page tells "PlannerOnboarding" when one of these has happened. */
+  /** The page sends "PlannerOnboarding" when one of these has happened. */
   launchPlannerOnboarding(step: { eventKeys: TutorialKey[] }): void
   updateStepData(step: { eventKeys: TutorialKey[] }): void
   stopPlannerOnboarding(): void
@@ -85,7 +85,7 @@ export interface Commands {
   makeToolbarDockable(mode: DockMode): void
   showFurnitureMeasures(): void
   hideFurnitureMeasures(): void
-  /** A user's own product: as a box, or in full. */
+  /** Switches a user's own product between a box and its model. */
   toggleLodSelector(uuid: string): void
   /** Selection records go back whole, with the user's changes. */
   changeFurnitureParameterValues(furniture: FurnitureDefinition): void
@@ -99,16 +99,16 @@ export interface Commands {
   }): { status: 'ok'; userProductPreview: UserMaterial } | { status: 'error' }
   /** `possibleUVs`: by rising orientation. */
   startMaterialOrientationFromSelection(): { originalUV: MaterialPlace; possibleUVs: MaterialPlace[] }
-  /** Null keeps what is. */
+  /** null doesn't change the value. */
   changeMaterialTransformation(orientation: number | null, x: number | null, y: number | null): void
   resetMaterial(): void
   stopMaterialOrientation(): void
 
   // ---- Products ----
 
-  /** Without a source: a material, put on what is selected. */
+  /** Without `source`, a material that covers the selected thing. */
   addProducts(ids: string[], isUserProduct?: boolean, source?: 'product_sheet' | 'catalog' | 'favorites'): void
-  /** A door or a window, set into the selected wall. */
+  /** Adds a door or a window to the selected wall. */
   addProduct(ids: string[]): void
   replaceItem(id: string): void
   getBayParameters(id: string): OpeningSizes
@@ -124,7 +124,7 @@ export interface Commands {
   undoBayManip(enable: false): void
   redoBayManip(enable: false): void
   cancelBayManip(enable: false): void
-  /** Paints floors and walls until it is called with false. */
+  /** Covers the floors and walls that are tapped, until it is called with false. */
   enableMaterialManip(enable: boolean, id?: string): void
   undoMaterialManip(enable: false): void
   redoMaterialManip(enable: false): void
@@ -132,7 +132,7 @@ export interface Commands {
 
   // ---- Rooms ----
 
-  /** Answers before the user has placed it; "RoomCreated" tells when it stands. */
+  /** Answers before the user has placed the room; "RoomCreated" is sent when it is in its place. */
   addNewRoom(room: NewRoom): EditOutcome<object>
   validateCurrentMerge(): void
   cancelCurrentMerge(): void
@@ -143,13 +143,13 @@ export interface Commands {
 
   // ---- Walls ----
 
-  /** Draws until it is called with false. */
+  /** Draws walls until it is called with false. */
   enableAddWallsManip(enable: boolean, kind?: BorderKind): void
   undoAddWallsManip(): void
   redoAddWallsManip(): void
   cancelAddWallsManip(): void
   removeSelectedBorder(): void
-  /** Wall by wall, or free-hand. */
+  /** Switches between drawing wall by wall and free-hand. */
   switchBorderManipMode(): void
   /** 1 concentric, 2 tangent. */
   cornerizeSelection(way: 1 | 2): void
@@ -160,14 +160,14 @@ export interface Commands {
   getFloors(): PlannerLevelEntry[]
   addFloor(): PlannerLevelEntry[]
   addBasement(): PlannerLevelEntry[]
-  /** By its place in the page's list. */
+  /** The level's place in the page's list. */
   loadFloor(position: number): PlannerLevelEntry[]
   removeFloor(position: number): PlannerLevelEntry[]
-  /** From a single room to its whole level. */
+  /** Goes from a single room to its whole level. */
   switchToLevel(): boolean
   getLevelDefinition(): LevelDefinition
   changeLevelParameters(level: LevelDefinition): void
-  /** −1: no picture. 0 hides it. */
+  /** −1: there is no picture. 0: it is hidden. */
   getFloorPlanData(): { opacity: number }
   setFloorPlanOpacity(opacity: number): void
   /** Millimetres between the two handles. */
@@ -178,9 +178,9 @@ export interface Commands {
 
   // ---- Saving ----
 
-  /** False: no room is closed. */
+  /** False if no room is closed. */
   canSave(): boolean
-  /** Answers the new project's id. Null keeps the token that the page has. */
+  /** Answers with the new project's id. null keeps the page's present token. */
   createAndSaveProject(
     name: string,
     homeType: number,
@@ -189,15 +189,15 @@ export interface Commands {
     userId: string | null,
   ): number
   /**
-   * Fails with "unclosed_room", and with "changed_elsewhere" when somebody else has saved the plan since it was opened,
-   * unless it `replacesOthers`.
+   * Fails with "unclosed_room". Fails with "changed_elsewhere" if the plan was saved elsewhere since it was opened,
+   * unless `replacesOthers` is given.
    */
   save(replacesOthers?: true): { areaFloor: number; projectID: number | undefined }
-  /** Opens what was saved elsewhere, as a step that can be taken back. */
+  /** Opens the version that was saved elsewhere, as a step that can be undone. */
   openSavedPlan(): void
   /**
-   * Into that project's level. With details: a proposal to its owner. Fails with "SC_edit_already_accepted", and as `save`
-   * does with "changed_elsewhere".
+   * Saves the room into a level of that project. With details, it becomes a proposal to the project's owner. Fails with
+   * "SC_edit_already_accepted", or like `save` with "changed_elsewhere".
    */
   saveAs(
     projectId: number | string,
@@ -209,14 +209,14 @@ export interface Commands {
     details?: ProposalDetails | null,
     replacesOthers?: true,
   ): StoredRoom
-  /** False: nothing is unsaved. Fails with "storage_full". */
+  /** False if nothing is unsaved. Fails with "storage_full". */
   backup(): boolean
   cleanBackupProject(): boolean
 
   // ---- Proposals ----
 
   getScreenshotFromCurrentViewpoint(size: Size): Screenshot
-  /** True for a room that is added: the user places it afterwards. */
+  /** True for a new room, which the user then puts in its place. */
   acceptRoomIntent(isAddedRoom?: boolean): boolean
   refuseRoomIntent(message: string): void
   switchToOriginalRoom(): boolean
@@ -229,18 +229,18 @@ export interface Commands {
   studioStopSession(): void
   /** Degrees. */
   onChangeFOV(fov: number): void
-  /** Once per frame while a stick is held. */
+  /** Sent once per frame while a joystick is held. */
   onJoysticksDragMove(eye: Joystick | null, sight: Joystick | null): void
   /** At full force: mm/s, and rad/s. */
   getJoysticksSensibility(): { joystickEyeSensibility: number; joystickSightSensibility: number }
   setJoysticksSensibility(eye: number, sight: number): void
-  /** Without a room: those of all. */
+  /** Without a room, the cameras of all rooms. */
   getCameras(roomUUID: string | undefined, thumbnail: Size): RoomCameras[] | undefined
   goToViewpoint(eye: Point3D, sight: Point3D, ms: number): void
   getSunAndLightsInfos(): Lighting
-  /** Answers the sun's new polar angle. */
+  /** Answers with the sun's new polar angle. */
   changeCameraMood(mood: Mood): number
-  /** Null keeps what is. */
+  /** null doesn't change the value. */
   changeSunPosition(azimuth: number | null, polarAngle: number | null): void
   setNightMode(isNight: boolean, polarAngle: number): void
   getLightsState(): { on: number; off: number }
@@ -252,9 +252,9 @@ export interface Commands {
 
   startRecord(): void
   stopRecord(): void
-  /** Puts the camera where the path has it at that time (ms). */
+  /** Moves the camera to its place on the path at that time (ms). */
   updatePlayer(time: number, isPlaying?: true): void
-  /** The path goes through the present view at that time (ms). */
+  /** Corrects the path at that time (ms), so that it leads through the present view. */
   registerFrame(time: number): void
   saveRecord(): { record: CameraRecord; levelUUID: string }
   getCurrentLevelUUID(): string
@@ -262,7 +262,7 @@ export interface Commands {
 
   // ---- Studio: pictures ----
 
-  /** A picture of exactly this size. Also for the editor of 3D files. */
+  /** A picture of exactly this size. The editor for 3D files has this command too. */
   getCurrentSnapshot(size: Size): string
   getAvailableBackplates(): Backplate[]
   /** Orders a picture, a 360° view or a film. Fails with "NO_LIGHT". */
@@ -280,19 +280,19 @@ export interface Commands {
 
   // ---- Autofurnish: proposals are counted from 0 ----
 
-  /** "AutoFurnishMessage" tells of one proposal for each picture. */
+  /** Starts the search for proposals. "AutoFurnishMessage" is sent for each picture's proposal. */
   launchAutoFurnishFromHQIDs(imageIDs: (number | string)[], room?: FurnishedRoom, roomUUID?: string): void
   changeAutoFurnishSolution(solution: number): void
   getOptionsForSolution(solution: number): SolutionOptions
   adjustZoneForSolution(solution: number, zone: number, isVisible: boolean): void
   adjustMaterialForSolution(solution: number, onWall: boolean, onFloor: boolean): SolutionCoverings
-  /** `keep` false gives the room its own furniture back. */
+  /** If `keep` is false, the room gets its own furniture back. */
   stopAutoFurnish(keep: boolean): void
 
   // ---- Assistant ----
 
   insertProducts(id: string, quantity: number): EditOutcome<{ count: number }>
-  /** Everything of these types. */
+  /** Selects all products of these types. */
   selectProducts(typeTagIDs: number[]): EditOutcome<{ roster: PlanItem[] }>
   toggleSelectionItem(uuid: string): EditOutcome<{ selection: PlanItem[] }>
   replaceItems(id: string): EditOutcome<{ count: number }>
@@ -313,9 +313,9 @@ export interface Commands {
 export interface Events {
   // ---- Questions: the page waits for the answer ----
 
-  /** No answer: the app has told the user why nothing opens. */
+  /** Without an answer nothing opens, and the user has been told why. */
   AuthenticationAndAppParamsRequired(): AppStart | undefined
-  /** Answers a new token. */
+  /** Answered with a new token. */
   TokenExpired(): string
   ShouldOpenBackup(backup: BackupFound): { shouldOpenBackup: boolean }
   ShouldRevertBackup(backup: BackupFound): { shouldRevertBackup: boolean }
@@ -324,18 +324,18 @@ export interface Events {
 
   AppError(error: { event: string; errorMessage?: string }): void
   ShowForceGrayBoxesWarning(): void
-  /** The room that is edited changed. */
+  /** The edited room has changed. */
   InputParamsUpdate(room: { roomType: number; areaFloor: number; roomUUID: string }): void
-  /** Two rooms or more: the whole level is edited. */
+  /** With two or more rooms, the whole level is edited. */
   UpdateLevelEditor(level: { actualRoomCount?: number; manipHasBeenStarted?: true; error?: string }): void
-  /** A new room stands in its place. */
+  /** A new room is in its place. */
   RoomCreated(): void
-  /** Levels changed without a command for it. */
+  /** The levels have changed without a command. */
   ChangeLevelTransaction(levels: PlannerLevelEntry[]): void
   PlannerReframer(view: { shouldDisplayReframer: boolean }): void
   ShareAndCollab(proposal: { message: 'forceCanSave'; value: boolean }): void
   PlannerOnboarding(tutorial: { type: 'nextStep' }): void
-  /** The page's notifications, all of them. */
+  /** All notifications of the page. */
   default(notification: Notification): void
 
   // ---- Selection and tools ----
@@ -364,15 +364,15 @@ export interface Events {
   PushIntentProgression(progress: Progress): void
 }
 
-/** What the page says by the way. The app hears them all as "default". */
+/** The page's notifications. The app gets all of them as "default". */
 export interface Notifications {
   changeViewMode: { viewMode: ViewMode }
   undoRedoStateChanged: {
     undoStackLength: number
     redoStackLength: number
-    /** Steps since the plan was stored. */
+    /** Number of steps since the plan was stored. */
     filterUndoLength: number
-    /** Worth saving without a single step. */
+    /** The plan can be saved even without a single step. */
     forceCanSave: boolean
   }
   createNotification: {
@@ -384,7 +384,7 @@ export type Notification = {
   [Name in keyof Notifications]: { eventName: Name } & Notifications[Name]
 }[keyof Notifications]
 
-/** How far the page has come by itself. */
+/** The state of the page, as it reports it. */
 export type PageLifecycle = 'init' | 'ready' | 'loadingCompleted' | { errorMessage: string }
 
 interface Size {
@@ -400,6 +400,6 @@ export type Result<Name extends CommandName> = ReturnType<Commands[Name]>
 
 export type EventName = keyof Events
 export type EventData<Name extends EventName> = Parameters<Events[Name]>[0]
-/** Events that wait for an answer. */
+/** Names of the events that are answered. */
 export type QuestionName = { [Name in EventName]: ReturnType<Events[Name]> extends void ? never : Name }[EventName]
 export type EventAnswer<Name extends EventName> = ReturnType<Events[Name]>

@@ -17,7 +17,7 @@ import type {
  * `| undefined`, not `?`: so the page can't forget it, and a new name on one side fails the type check.
  */
 
-/** What the tutorial can wait for. */
+/** Events for which the tutorial can wait. */
 export type TutorialKey =
   | 'Wall selected'
   | 'DragWall'
@@ -36,7 +36,7 @@ export type TutorialKey =
 
 // ---- Selection ----
 
-/** As the page knows it: the app adds what its own controls need. */
+/** The page's record of the selected furniture. The app adds fields for its own controls. */
 export type SelectedFurniture = Omit<FurnitureDefinition, 'isEditable' | 'isDuplicable'>
 export type SelectedWall = Omit<WallDefinition, 'isArrayOfWalls'>
 
@@ -53,12 +53,12 @@ export type SelectionMessage =
   | { type: 'onSelectedExterior'; selection: ExteriorDefinition }
   | { type: 'onSelectedOpenedVertex'; selection: OpenedVertexDefinition }
   | { type: 'onSelectionCleared' }
-  /** On the one thing that is selected, a product. */
+  /** The single selected product was tapped again. */
   | { type: 'onTappedAgain' }
-  /** What is selected stays; its toolbar moves, or hides. */
+  /** The selection stays the same, but its toolbar moves or hides. */
   | { type: 'onSelectionToolbarUpdate'; selection: { uuid: string; selectionToolbarData?: SelectionToolbarData } }
 
-/** Where a covering lies on its surface: radians, and parts of the pattern's size from −1 to 1. */
+/** How a covering lies on its surface: angle in radians, and offset as a part of the pattern's size, from −1 to 1. */
 export interface MaterialPlace {
   orientation: number
   offset: { x: number; y: number }
@@ -73,7 +73,7 @@ export interface UserMaterial {
 
 // ---- Products ----
 
-/** What a door or window measures before it is placed. */
+/** The size of a door or window before it is placed. */
 export interface OpeningSizes {
   name: string
   imgURL: string
@@ -86,16 +86,19 @@ export interface ProductAction {
   action: string
   dbId: string | number
   isUserProduct?: boolean
-  /** The room's type, as text. */
+  /** The type of the room, as text. */
   cellType?: string
   sourceType?: string
 }
 
-/** What a tool that places products tells: all of it when it starts, then what changed. `enable` false: it has ended. */
+/**
+ * The state of a tool that places products: complete when it starts, then only what has changed. `enable` false means
+ * that it has ended.
+ */
 export interface PlacingState {
   enable?: boolean
   error?: string
-  /** Thumbnail and name of what is placed. */
+  /** Picture and name of the product that is being placed. */
   uri?: string
   name?: string
   canUndo?: boolean
@@ -104,7 +107,7 @@ export interface PlacingState {
 
 // ---- Rooms, walls and levels ----
 
-/** What can be added to a level: a shape, a scan, or what the assistant made out in the user's words. */
+/** A room that can be added to a level: from a shape, from a scan, or described to the assistant. */
 export type NewRoom = ShapedRoom | ScannedRoom | DescribedRoom
 export interface ShapedRoom {
   roomName: string
@@ -112,7 +115,7 @@ export interface ShapedRoom {
   roomShape: RoomShape
   /** Square metres. */
   roomSurface: number
-  /** Millimetres. The page takes the height of the level. */
+  /** In millimetres. The page uses the height of the level instead. */
   ceilingHeight: number
 }
 export interface ScannedRoom {
@@ -134,7 +137,10 @@ export interface DescribedRoom {
 }
 
 export type BorderKind = 'wall' | 'separator' | 'exterior'
-/** What the tool that draws walls tells: all of it when it starts, then what changed. `enable` false: it has ended. */
+/**
+ * The state of the tool that draws walls: complete when it starts, then only what has changed. `enable` false means
+ * that it has ended.
+ */
 export interface DrawingState {
   enable?: boolean
   error?: string
@@ -148,7 +154,7 @@ export interface DrawingState {
   canRedo?: boolean
 }
 
-/** Sent back as it came, with another height. */
+/** The app sends it back with another height. */
 export interface LevelDefinition {
   id: string
   levelHeight: { currentValue: Length }
@@ -161,7 +167,7 @@ export interface BackupFound {
   /** ISO text. */
   cacheDate: string
   isLevelMode: boolean
-  /** The plan was saved elsewhere after the copy was made. */
+  /** The plan was saved elsewhere after this backup was made. */
   isOutdated?: boolean
 }
 
@@ -174,7 +180,7 @@ export interface StoredRoom {
   /** Square metres. */
   areaFloor: number
 }
-/** What a collaborator says about a proposal. */
+/** A collaborator's description of a proposal. */
 export interface ProposalDetails extends Screenshot {
   description: string
 }
@@ -185,7 +191,10 @@ export interface Screenshot {
 
 // ---- Studio ----
 
-/** Radians, 0 up and growing counter-clockwise; force from 0 to 1. */
+/**
+ * The position of a joystick. The angle is in radians, 0 is up and it grows counter-clockwise; the force is from 0 to
+ * 1.
+ */
 export interface Joystick {
   angle: number
   force: number
@@ -193,14 +202,14 @@ export interface Joystick {
 export interface RoomCameras {
   roomUUID: string
   roomName: string
-  /** Null: ask for this room alone. */
+  /** null: the cameras must be requested for this room. */
   cameras: Screenshot[] | null
 }
 
 export type Mood = 'default' | 'golden_hour' | 'night' | 'nordic'
 export interface Lighting {
   azimuth: number
-  /** From the zenith. Exactly π: night. */
+  /** The angle from the zenith. Exactly π means night. */
   polarAngle: number
   selectedMoodId: Mood | undefined
   hasLights: boolean
@@ -226,9 +235,9 @@ export type Plan2dChange = {
 /** A saved path of the camera. The app keeps it whole and gives it back. */
 export interface CameraRecord {
   uuid: string
-  /** Outlives the page. */
+  /** An address that is still valid when the page has closed. */
   image: string
-  /** By rising time, in ms. `isCorrected`: the user has put the camera here. */
+  /** By rising time, in ms. `isCorrected`: the user has corrected the camera at this moment. */
   timeline: { t: number; view: Viewpoint; fov: number; isCorrected?: true }[]
 }
 
@@ -242,7 +251,7 @@ export type RenderQuality =
   | 'cutViewsRender'
   | 'panoramicImages'
 export interface Backplate {
-  /** "black", "white", "transparent", "gradient_white_grey" and "grey" are plain, others show a place. */
+  /** "black", "white", "transparent", "gradient_white_grey" and "grey" are plain grounds; others show a place. */
   id: string
   name: string
   previewURL: string
@@ -256,7 +265,7 @@ export interface SolutionCoverings {
   onFloor: boolean
 }
 export interface SolutionOptions extends SolutionCoverings {
-  /** Parts of the furniture, each with one picture or several. */
+  /** Groups of furniture, each with one or several pictures. */
   zones: ({ id: string } & ({ thumbnail: string } | { thumbnails: string[] }))[]
   activeZones: boolean[]
   walls: { thumbnail: string }[]
@@ -271,7 +280,7 @@ export type AutoFurnishMessage = { originalFurnituresCount?: number } & (
 
 // ---- Assistant ----
 
-/** Both are answers: a refusal is told to the model. */
+/** The result of a command of the assistant. A refusal is a result too, which the model explains. */
 export type EditOutcome<Success> = ({ ok: true } & Success) | { ok: false; reason: string }
 export interface PlanItem {
   uuid: string
@@ -294,6 +303,6 @@ export interface StoredThumbnail {
   id: number
   metadata: { updateDate: string; levelIndex: number; resolution: [width: number, height: number] }
 }
-/** One message carries one of them. */
+/** Each message has one of these forms. */
 export type Progress<Success = object> =
   { progression: number } | { errorMessage: string } | ({ success: true } & Success)

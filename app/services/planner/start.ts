@@ -1,33 +1,33 @@
 import type { AssetQuality, RoomShape, ViewMode } from './vocabulary'
 
 /**
- * What the page is told when it asks "AuthenticationAndAppParamsRequired": which program of the build shall run, and on
- * what. Without a name it is the planner.
+ * The answer to "AuthenticationAndAppParamsRequired": which program of the build to run, and with what. Without a name
+ * it is the planner.
  */
 export type AppStart = PlannerStart | ProductViewerStart | ThumbnailStart | PushProjectsStart | GeometryEditorStart
 
 export type PlannerStart = Opening & Partial<PictureSeed & ShapeSeed & ScanSeed & RoomSeed>
 
-/** `| undefined` in place of `?`: whoever builds the record can't forget a field. */
+/** Fields have `| undefined` instead of `?`, so that none can be forgotten when the record is built. */
 interface Opening {
   appName?: undefined
-  /** `editionMode` wins over it. */
+  /** `editionMode` has priority over it. */
   readonly: boolean | undefined
   /** Null for somebody who isn't signed in. */
   userId: number | string | null
   isAuthenticated: boolean
-  /** Absent: 2D. */
+  /** Undefined means 2D. */
   viewMode: ViewMode | undefined
   editionMode: boolean
   imperialUnit: boolean
   /** "en-GB", "fr-FR", "es-ES", "de-DE" or "pt-PT". */
   language: string
   analyticsConsents: ('Tracking' | 'Functional' | 'Mandatory')[]
-  /** A proposal. It may come without a project, which then is the proposal's own. */
+  /** The id of a proposal. Without a project, it is the proposal's own. */
   intentUUID: string | undefined
-  /** Text when it comes from a link. Absent: the plan belongs to no project yet. */
+  /** A text if it comes from a link. Undefined if the plan belongs to no project yet. */
   projectID: number | string | undefined
-  /** Position among the project's levels. Absent or −1: the ground level. */
+  /** Place among the project's levels. Undefined or −1 means the ground level. */
   levelIdx: number | string | undefined
   isDark: boolean
   assetQualitySetting: AssetQuality
@@ -37,7 +37,7 @@ interface Opening {
   autoFurnishMediaID: number | undefined
   autoFurnishMediaThumbnail: string | undefined
   useAutoInsert: boolean
-  /** A picture or a PDF, to be traced on an empty level. */
+  /** A picture or PDF to trace on an empty level. */
   floorPlanPath: string | undefined
 }
 
@@ -47,7 +47,7 @@ interface NamedRoom {
   roomName?: string
   roomType: number | undefined
 }
-/** The room in a picture, as a copy. */
+/** A copy of the room in a picture. */
 export interface PictureSeed extends NamedRoom {
   imageProjectId: number | undefined
   imageLevelIndex: number | undefined
@@ -67,14 +67,14 @@ export interface ScanSeed extends NamedRoom {
   roomIMProjURL: string
   insertScanFurniture: boolean | undefined
 }
-/** Only this room of the project. */
+/** A single room of the project. */
 export interface RoomSeed extends NamedRoom {
   roomUUIDs: string[]
 }
 
 // ---- The other programs of the build ----
 
-/** One product that turns under the finger. */
+/** Shows one product, which the user can turn. */
 export interface ProductViewerStart {
   appName: 'ProductViewerApp'
   isDarkMode: boolean
@@ -85,18 +85,18 @@ export interface ProductViewerStart {
   isProd: true
 }
 
-/** Pictures a level, and makes it the project's cover. */
+/** Makes a picture of a level, as the project's cover. */
 export interface ThumbnailStart {
   appName: 'GenerateThumbnailApp'
   projectId: number
   levelIndex: number
-  /** Both may have fractions. */
+  /** Width and height may have fractions. */
   width: number
   height: number
   projectThumbnailPath: string
 }
 
-/** Creates the projects that somebody made before having an account. */
+/** Creates projects from before the user had an account. */
 export interface PushProjectsStart {
   appName: 'PushProjectIntentApp'
   userID: number
@@ -108,7 +108,7 @@ export interface LocalProject {
   localRooms: LocalRoom[]
 }
 export interface LocalRoom {
-  /** The room's layout file, if it had one. */
+  /** The layout file of the room, or null if it had none. */
   content: string | null
   metaContent: { name?: string; areaFloor?: number; typeID?: number | string; levelUUID?: string }
 }

@@ -1,6 +1,6 @@
 /**
- * Numbers and records that the app shares with the planner page. They cross the bridge as they are: never renumber
- * them.
+ * Numbers and records that the app shares with the planner's page. They are sent unchanged, so they must never be
+ * renumbered.
  */
 
 export enum ViewingModes {
@@ -10,7 +10,7 @@ export enum ViewingModes {
   Plan2D = 3,
   None = 4,
 }
-/** What the page can show. */
+/** The views that the page can show. */
 export type ViewMode = Exclude<ViewingModes, ViewingModes.None>
 export enum SelectionType {
   None = 0,
@@ -48,14 +48,14 @@ export enum ProductTypes {
   STAIR = 4,
   WALL_MODELING = 5,
 }
-/** How finely the page loads its models. */
+/** The level of detail of the models that the page loads. */
 export enum AssetQuality {
   Low = 1,
   Medium = 2,
   MediumEco = 3,
   High = 4,
 }
-/** The words by which the assistant names rooms, and the type that a room gets for each. */
+/** The words with which the assistant names rooms, and their room types. */
 export const PLANNER_ROOM_TYPE_IDS = {
   living: 15,
   bedroom: 4,
@@ -87,10 +87,12 @@ export interface Viewpoint {
 }
 
 export type DockMode = 'pin' | 'dockLeft' | 'dockRight'
-/** Where the toolbar of a selection stands: fractions of the planner's area, negative for no toolbar. */
+/**
+ * The place of the selection's toolbar, in fractions of the planner's area. Negative values mean that there is none.
+ */
 export interface SelectionToolbarData {
   pointRatio?: { x: number; y: number }
-  /** On which side of the point. */
+  /** The side of that point on which the toolbar stands. */
   direction?: 'row' | 'row-reverse' | 'column' | 'column-reverse'
   mode?: DockMode
 }
@@ -99,20 +101,20 @@ export interface Valued<Value> {
   startValue: Value
 }
 
-/** A catalog product, or one of the user's own, as the value of a parameter. */
+/** A product of the catalog, or one of the user's, as the value of a parameter. */
 export interface ProductParameterValue {
   dbId: string
   type: 'productFurniture' | 'userProductFurniture' | 'productMaterial' | 'userProductMaterial' | 'publicationMaterial'
 }
 /** An empty `set` means free input. */
 export interface ProductParameterPossibleValues {
-  /** Absent where anything in the range goes. */
+  /** Absent if any value in the range is possible. */
   set?: (number | string | boolean)[]
   range?: { min?: number; max?: number; tagIds?: number[] }
 }
-/** What is shown for a possible value; one without an entry is shown as it is. */
+/** Texts for the possible values. A value without an entry is shown as it is. */
 export type ProductDisplayValue = Record<string, string>
-/** Gives the shape in which a user's picture is cropped for a material. */
+/** The size of the part, in whose shape a user's picture is cropped. */
 export interface ParameterContext {
   width?: number
   height?: number
@@ -129,8 +131,8 @@ export interface FurnitureParameter {
 }
 
 /**
- * What the page has selected. Its fields are copied as they came, the ones we don't know too: the whole record goes
- * back with the user's changes. The kind of the record says what is selected.
+ * The selected thing. Its fields are copied as the page sent them, also unknown ones, as the whole record is sent back
+ * with the user's changes. The class tells the kind of thing.
  */
 export interface Selected {
   uuid: string
@@ -148,7 +150,7 @@ interface SelectedProduct extends Selected {
 export class WallDefinition {}
 export interface WallDefinition extends Selected {
   isRoomSeparator: boolean
-  /** Set by the app when several walls came at once. */
+  /** Set by the app if several walls are selected. */
   isArrayOfWalls?: boolean
   wallLength?: { currentValue: Length; direction: 1 | -1; vector: { _x: number; _y: number } }
   thickness: Valued<Length>
@@ -167,10 +169,10 @@ export class FurnitureDefinition {}
 export interface FurnitureDefinition extends SelectedProduct {
   tags?: { type: (number | string)[] }
   hasProductVariation?: boolean
-  /** A user product: shown as a box, or in full. Absent for others. */
+  /** For a user's product: whether it shows as a box. Absent for others. */
   isGrayBox?: boolean
   isStair?: boolean
-  /** Both set by the app when the record is made. */
+  /** Both are set by the app when it makes the record. */
   isEditable: boolean
   isDuplicable: boolean
 }

@@ -3,7 +3,7 @@ import { Logger } from '@/services/Logger'
 
 import { getFCMToken } from './push'
 
-/** What the registration of this device for push messages needs to know. */
+/** Tokens and permissions for registering this device for push messages. */
 export class FCMNotificationService {
   getDeviceId(): string {
     return device.model

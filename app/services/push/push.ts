@@ -8,7 +8,7 @@ import { loadString, saveString } from '@/services/storage'
 import { getUrlFromNotification } from './pushAddress'
 
 const MARKETING_KEY = '@MARKETING_NOTIF_SUBSCRIPTION'
-/** The topic subscribed to: after a change of language it isn't the one that would be subscribed to now. */
+/** Storage key of the topic that is subscribed to: after a change of language it differs from the present one. */
 const MARKETING_TOPIC_KEY = '@MARKETING_NOTIF_TOPIC'
 
 /** A message that arrived while the app is in front. */
@@ -19,7 +19,7 @@ export const setForegroundNotificationPresenter = (next: typeof presenter): void
   presenter = next
 }
 
-/** Before anything is drawn: a message may arrive while the app isn't running. */
+/** Called before anything is drawn, as a message may arrive while the app isn't running. */
 export function registerNotifBackgroundMessageHandler(): void {
   push.connect(settings.pushURL)
   push.onBackgroundMessage(async message => Logger.devLog('Message handled in the background!', message))
@@ -44,7 +44,7 @@ export async function requestNotificationPermissionIfNeeded(): Promise<boolean> 
   if (!granted) return false
   try {
     if ((await loadString(MARKETING_KEY)) === null) await subscribeToMarketingNotifications(true)
-    // Asked for once, so that the device is known to the messaging services from now on.
+    // Asking for the token makes this device known to the messaging service.
     await getFCMToken()
     await getAPNSToken()
   } catch (error) {
@@ -53,7 +53,7 @@ export async function requestNotificationPermissionIfNeeded(): Promise<boolean> 
   return true
 }
 
-/** A choice that can't be read is none: nothing that asks for it fails for that. */
+/** The stored choice. If it can't be read, it counts as none, so that callers don't fail. */
 export async function getMarketingSubscriptionState(): Promise<boolean> {
   try {
     return (await loadString(MARKETING_KEY)) === 'TRUE'
@@ -63,7 +63,7 @@ export async function getMarketingSubscriptionState(): Promise<boolean> {
   }
 }
 
-/** True when the choice was stored. */
+/** Answers true when the choice was stored. */
 export async function subscribeToMarketingNotifications(subscribe: boolean): Promise<boolean> {
   const topic = `marketing_${currentRVLLanguage()}`
   try {

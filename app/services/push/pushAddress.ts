@@ -1,6 +1,6 @@
 import type { PushMessage } from '@/platform/push'
 
-/** The address of the app that a push message stands for. */
+/** The address of the app to which a push message leads. */
 export function getUrlFromNotification({ data }: PushMessage): string | undefined {
   if (!data) return undefined
   const container = (key: string) =>
@@ -26,5 +26,5 @@ const nested = (record: unknown, keys: string[]): unknown =>
   )
 const text = (value: unknown) => (value === undefined || value === null || value === '' ? undefined : String(value))
 
-/** A value of the message fills one segment: what would end it is escaped. */
+/** Escapes a value of the message, so that it fills exactly one segment of the path. */
 const segment = (value: unknown) => String(value).replace(/[/?#%]/g, encodeURIComponent)

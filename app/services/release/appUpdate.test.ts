@@ -15,7 +15,7 @@ const notes = (items: object[]) => ({
   },
 })
 
-/** Each test is an installation of its own. */
+/** Each test is a new installation. */
 beforeEach(async () => {
   vi.resetModules()
   update = await import('./appUpdate')
@@ -29,7 +29,7 @@ test('versions compare by their numbers, and a shorter one comes first', () => {
   )
 })
 
-test('who puts an update off is asked again at the sixth check, and at once for a newer one', async () => {
+test('a declined update is offered again at the sixth check, and a newer one at once', async () => {
   const check = async (latest = '1.12.0') => (await update.getAppUpdateRoute('1.11.0', '1.10.0', latest)).route
   expect(await check()).toBe('appUpdateAvailable')
   update.saveAskUpdate('1.11.0', '1.10.0', '1.12.0')

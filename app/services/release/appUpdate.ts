@@ -10,7 +10,7 @@ import { APP_UPDATE_STATE_KEY } from './appUpdateState'
 
 export const STORE_URL = settings.storeURL
 
-/** Checks that pass in silence after the user has put an update off. */
+/** Number of checks without a question after the user has declined an update. */
 const TIMES_BEFORE_ASKING_AGAIN = 5
 
 export interface AppUpdateInfos {
@@ -26,7 +26,7 @@ export interface ReleaseNote {
   preview: string
   subjects: { title: string; desc: string; tutorial?: { title: string; url?: string } }[]
 }
-/** By version, in the order of the file. */
+/** Notes by version, in the order of the file. */
 export type ReleaseNotes = Record<string, { date: string; news: News[]; releaseNote: ReleaseNote }>
 export interface AppUpdateRoute {
   route?: 'appUpdateNeeded' | 'appUpdateAvailable' | 'whatsNew'
@@ -34,16 +34,16 @@ export interface AppUpdateRoute {
 }
 
 interface State extends AppUpdateInfos {
-  /** The installed version that the state is about. */
+  /** The installed version for which this state was stored. */
   version: string
   timesBeforeAskingAgain?: number
 }
 
-/** -1 when `a` is the older one, 1 when it is the newer: 1.9.2 comes before 1.10.0, 2.0 before 2.0.0. */
+/** Compares two versions: -1 when `a` is older, 1 when it is newer. 1.9.2 comes before 1.10.0, and 2.0 before 2.0.0. */
 export const compareV1ToV2 = (a: string, b: string): -1 | 0 | 1 =>
   Math.sign(a.localeCompare(b, undefined, { numeric: true, sensitivity: 'base' })) as -1 | 0 | 1
 
-/** Nothing when the file can't be had: an answer without versions would look like an update that can't be refused. */
+/** Undefined if the file can't be loaded: an answer without versions would look like a required update. */
 export async function fetchAppUpdateInfos(): Promise<AppUpdateInfos | undefined> {
   try {
     const { minVersion, latestVersion } = await fetchJson<Partial<AppUpdateInfos>>('android.json')
@@ -61,7 +61,7 @@ type ReleaseFile = Record<
   { date: string } & Partial<Record<string, { news?: Conditional[]; releaseNote: ReleaseNote }>>
 >
 
-/** What is told, in the user's language, about every version up to this one. */
+/** Notes in the user's language about all versions up to this one. */
 export async function fetchReleaseNotes(version: string): Promise<ReleaseNotes> {
   const file = await fetchJson<ReleaseFile>('RVL_mobile_releases.json')
   const language = currentRVLLanguage()
@@ -89,7 +89,7 @@ async function fetchJson<T>(name: string): Promise<T> {
   return record as T
 }
 
-/** Whether the user has to update, could, or has just done so and finds something new. */
+/** The screen to open: for a required or possible update, or for the news after one. */
 export async function getAppUpdateRoute(
   version: string,
   minVersion: string,
@@ -132,11 +132,11 @@ async function isFirstRunOfLatest({ version, minVersion, latestVersion }: State)
   return compareV1ToV2(held.version, latestVersion) === -1 && version === latestVersion
 }
 
-/** The user put the update off. */
+/** Called when the user has declined an update. */
 export const saveAskUpdate = (version: string, minVersion: string, latestVersion: string): void =>
   void saveState({ version, minVersion, latestVersion, timesBeforeAskingAgain: TIMES_BEFORE_ASKING_AGAIN })
 
-/** The user went to the store. */
+/** Called when the user has gone to the store. */
 export function resetAskUpdate(): void {
   if (!state) return
   const { version, minVersion, latestVersion } = state

@@ -1,2 +1,2 @@
-/** Set once when the app registers itself. The light "clip" variant never starts the product analytics. */
+/** Set once at the start. The light "clip" variant never starts the product analytics. */
 export const appVariant = { isClip: false }

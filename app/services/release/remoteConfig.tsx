@@ -12,7 +12,7 @@ import { useAppChecker } from './useAppChecker'
 /** A file on the app's CDN that switches features and services on and off without a new build. */
 export type RemoteConfig = { services?: Record<string, boolean>; flags?: Record<string, boolean> }
 
-/** In force until the file is read; it then replaces them as a whole. */
+/** Used until the file is read, which then replaces all of it. */
 const defaults: RemoteConfig = {
   services: { tavio: true },
   flags: { enable_tavio_fr: true, enable_tavio_int: true, enable_auto_insert: false },
@@ -39,7 +39,7 @@ export function ConfigProvider({ children }: { children: ReactNode }) {
   )
 }
 
-/** An error page is no configuration, even when it happens to be JSON. */
+/** An error page doesn't count as a configuration, even if it is JSON. */
 async function readConfig(): Promise<RemoteConfig> {
   const response = await ask(`${settings.appCdnURL}/config.json`, {
     headers: { pragma: 'no-cache', 'cache-control': 'no-cache' },
@@ -54,7 +54,7 @@ async function readConfig(): Promise<RemoteConfig> {
 export const useConfig = (): RemoteConfig => use(ConfigContext).config
 export const useFeatureFlag = (name: string): boolean | null => useConfig().flags?.[name] ?? null
 
-/** Whether a service may be used; read anew each time the calling screen comes to the front. */
+/** Whether a service may be used. Read again each time the calling screen comes to the front. */
 export function useServiceAvailability(name: string): boolean | null {
   const { config, updateConfig } = use(ConfigContext)
   useFocusEffect(useCallback(() => void updateConfig(), [updateConfig]))
@@ -63,7 +63,7 @@ export function useServiceAvailability(name: string): boolean | null {
 
 let communityFlag: string | undefined
 
-/** Whether the community is there for this user's language. The language is looked at once a run. */
+/** Whether the community exists in the user's language. The language is read once in a run. */
 export function useTavio(): boolean {
   communityFlag ??= currentRVLLanguage().startsWith('fr') ? 'enable_tavio_fr' : 'enable_tavio_int'
   return useFeatureFlag(communityFlag) === true

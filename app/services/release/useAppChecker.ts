@@ -10,7 +10,7 @@ import { useIsConnected } from '@/services/reachability'
  */
 export function useAppChecker(check: () => Promise<void>): void {
   const connected = useIsConnected()
-  // Not known yet, also for a check that comes late: its first run is still owed.
+  // The connection before. null also if the check starts late, as its first run is still due then.
   const before = useRef<boolean | null>(null)
   const running = useRef(false)
   const latest = useRef(check)
@@ -19,7 +19,7 @@ export function useAppChecker(check: () => Promise<void>): void {
   const run = useCallback(() => {
     if (running.current) return
     running.current = true
-    // Each check reports its own failures; none may stop the next one.
+    // Each check reports its own failures, which must not stop the next one.
     whenIdle(
       () =>
         void latest

@@ -14,7 +14,7 @@ interface CollaboratorsChipProps {
   size?: number
 }
 
-/** The owner and who works with them, in overlapping circles. The last one counts those who found no place. */
+/** The owner and the collaborators as overlapping circles. The last circle counts those for whom there is no room. */
 export const CollaboratorsChip = observer(function CollaboratorsChip({
   projectOwner,
   collaborators,

@@ -8,7 +8,7 @@ import type { ProjectCollaborator, ProjectOwner } from '@/models/projects/people
 import { useUserStore } from '@/models/stores'
 import { BlackColor, GlobalStyles, GreyColors, MainColor, Style, useThemedColors } from '@/theme'
 
-/** The owner, among those who work on a project. */
+/** The card of the owner, in the list of people who work on a project. */
 export const ProjectOwnerCard = observer(function ProjectOwnerCard({
   owner,
   ...row
@@ -28,7 +28,7 @@ export const ProjectOwnerCard = observer(function ProjectOwnerCard({
 
 interface CollaboratorCardProps extends ViewProps {
   collaborator: ProjectCollaborator
-  /** For the owner only. */
+  /** Only given to the owner. */
   onRemoveCollaboratorPress?: (collaborator: ProjectCollaborator) => void
 }
 

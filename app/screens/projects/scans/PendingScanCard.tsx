@@ -22,7 +22,7 @@ interface PendingScanCardProps extends ViewProps {
   onContinue: (scan: PendingScan) => void
 }
 
-/** A scanned room that waits: go on with it, or throw it away. */
+/** A scanned room that isn't in a plan yet, with buttons to continue or delete it. */
 export function PendingScanCard({ scan, onContinue, style, ...frame }: PendingScanCardProps) {
   const colors = useThemedColors()
   const { isDeleting, askToDelete } = useScanDeletion(scan)
@@ -77,7 +77,7 @@ export function PendingScanCard({ scan, onContinue, style, ...frame }: PendingSc
   )
 }
 
-/** In the user's own unit; the scan may have given none. */
+/** The area in the user's unit; empty if the scan gave none. */
 function useSurface(squareMetres: number | null): string {
   const userStore = useUserStore()
   const isMetric = useObserved(() => userStore.isMetric)

@@ -14,7 +14,7 @@ import { PendingScanCard } from './PendingScanCard'
 
 const canScan = RoomPlanConfigurationService.isRoomPlanAvailable()
 
-/** Above the user's projects, on devices that can scan: the rooms that wait to be put into a plan. */
+/** Scanned rooms that aren't in a plan yet, above the user's projects. Only on devices that can scan. */
 export const ProjectScans = observer(function ProjectScans() {
   const pendingScans = usePendingScans()
   const { isAuthenticated } = useUserStore()

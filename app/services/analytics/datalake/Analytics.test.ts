@@ -9,7 +9,7 @@ import { Analytics } from './Analytics'
 import type { Batch } from './AnalyticsRequest'
 import { Config } from './Config'
 
-/** A collector that gives the next of these answers, then takes everything. */
+/** A collector that gives these answers one after the other, and then accepts everything. */
 const answers: number[] = []
 const batches: Batch[] = []
 const told: string[] = []
@@ -48,7 +48,7 @@ beforeEach(() => {
   batches.length = told.length = answers.length = 0
 })
 
-test('nothing is kept before the start, which can be tried again and happens once', async () => {
+test('events before the start are dropped; a failed start can be repeated, and it happens only once', async () => {
   expect(Analytics.addEvent('seen')).toBe('')
   answers.push(503)
   await expect(start()).rejects.toThrow('Analytics.init : Service unavailable')
@@ -56,7 +56,7 @@ test('nothing is kept before the start, which can be tried again and happens onc
   await expect(start()).rejects.toThrow('Analytics.init : Already been called')
 })
 
-test('events of a while travel together, with what the user agreed to', async () => {
+test('events are sent in batches, with what the user has agreed to', async () => {
   Analytics.setConsents(['Mandatory'])
   Analytics.setHeaders({ nimo_user_id: 7 })
   const first = Analytics.addEvent('seen', { product_id: 'a' })

@@ -30,8 +30,8 @@ const started = (): AnalyticsClient | undefined => {
 }
 
 /**
- * The one client of the event collector. Not the product analytics of the same name: only the analytics code knows this
- * one.
+ * The client of the event collector. The product analytics have an object of the same name; this one is only used by
+ * the analytics code.
  */
 export const Analytics = {
   async init(options: StartOptions): Promise<void> {
@@ -53,7 +53,7 @@ export const Analytics = {
   },
   isActive: (): boolean => client !== undefined,
 
-  /** The id of the event; none when it isn't sent. Throws when the event is too big. */
+  /** Adds an event and answers with its id; undefined if it isn't sent. Throws when the event is too large. */
   addEvent: (name: string, data?: object, options?: { sampling?: number }): string =>
     started()?.addEvent(name, data, options) ?? '',
   /** A handle whose events carry a scope of their own. */
@@ -91,7 +91,7 @@ function resolveUserId(given?: string): string {
   const held = given === undefined && hasStorage ? LocalStorage.readUserId() : null
   if (held) return held
   const id = given ?? uuid().toLowerCase()
-  // An id that can't be kept still serves this run.
+  // If it can't be stored, the new id is used for this run.
   if (hasStorage) LocalStorage.writeUserId(id)
   return id
 }
@@ -110,6 +110,6 @@ const headerOf = (options: StartOptions, userId: string, sessionId: string) => (
   timezone: Intl.DateTimeFormat().resolvedOptions().timeZone,
 })
 
-/** None where the platform has no such signal: the request then ends when it ends. */
+/** Undefined where the platform has no such signal: the request then has no time limit. */
 const CreateTimeoutSignal = (ms: number): AbortSignal | undefined =>
   typeof AbortSignal.timeout === 'function' ? AbortSignal.timeout(ms) : undefined

@@ -15,7 +15,7 @@ interface Identity {
   sessionId: string
 }
 
-/** Numbers the events, and packs them into batches by size or after a while. */
+/** Numbers the events, and packs them into batches by size or time. */
 export class AnalyticsClient {
   readonly endpoint: string
   readonly header: Record<string, unknown>
@@ -34,11 +34,11 @@ export class AnalyticsClient {
     this.userId = userId
     this.sessionId = sessionId
     this.sendController = new SendController(endpoint)
-    // For the rest of the process: nothing ends a client.
+    // The listener stays, as a client lives as long as the process.
     analyticsHost.onLeaving(() => this.flushSync())
   }
 
-  /** The id of the event; none when it isn't sent. */
+  /** Adds an event and answers with its id; undefined if it isn't sent. */
   addEvent(name: string, data?: object, { sampling = 1 }: { sampling?: number } = {}, scope?: string): string {
     const consent = UserConsentServices.Get(name)
     if (UserConsentServices.IsActive() && !consent) {
@@ -78,7 +78,7 @@ export class AnalyticsClient {
   private packAndSend(): void {
     const batch = this.pack()
     if (!batch) return Logger.devLog('Analytics::_createAndSendBatch : Internal error - Unexpected empty batch')
-    // Sending waits until the code that added the event has returned.
+    // Sent after the code that added the event has returned.
     setTimeout(
       () =>
         void this.send(batch).catch(cause =>

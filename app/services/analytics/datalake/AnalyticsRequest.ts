@@ -2,7 +2,7 @@ import { gzipSync, strToU8 } from 'fflate'
 
 import { analyticsHost } from '@/platform/analyticsHost'
 
-/** Events of a while under one header, as the collector takes them. */
+/** Events with a common header, in the collector's format. */
 export interface Batch {
   version: 2
   header: Record<string, unknown>
@@ -16,10 +16,10 @@ interface Serializer {
 export const JsonSerializer: Serializer = {
   estimateSerializedByteLength: record => strToU8(JSON.stringify(record)).length,
 }
-/** Only a whole batch is compressed, so the size of a single record is estimated as if it weren't. */
+/** Only whole batches are compressed, so the size of a single record is estimated without compression. */
 export const GzippedJsonSerializer: Serializer = JsonSerializer
 
-/** A batch on its way to the collector. */
+/** A batch as a request to the collector. */
 export class AnalyticsRequest {
   private constructor(
     readonly batchIndex: number,
@@ -32,7 +32,7 @@ export class AnalyticsRequest {
     new AnalyticsRequest(batch.idx, address, gzipSync(strToU8(JSON.stringify(batch))) as Uint8Array<ArrayBuffer>)
 
   send(signal: AbortSignal): Promise<Response> {
-    // The collector tells a compressed body by its first bytes.
+    // The collector recognises a compressed body by its first bytes.
     return fetch(this.address, {
       method: 'POST',
       headers: { 'content-type': 'application/json' },

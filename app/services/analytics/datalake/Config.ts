@@ -1,4 +1,4 @@
-/** Times in milliseconds, sizes in bytes. A whole batch fits into what browsers send while a page closes (64 KB). */
+/** Times in milliseconds, sizes in bytes. A whole batch is small enough to be sent while a page closes (64 KB). */
 export const Config = {
   REQUEST_TIMEOUT: 10_000,
   EVENT_MAX_BYTE_COUNT: 16 * 1024,

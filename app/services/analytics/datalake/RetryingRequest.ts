@@ -5,7 +5,7 @@ import { SubscriptionManager } from './SubscriptionManager'
 const RETRYABLE = [500, 502, 503, 504]
 const wait = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
 
-/** Delivers one batch, with growing pauses while the collector is out of order or out of reach. */
+/** Sends a batch, and repeats that with growing pauses while the collector fails or can't be reached. */
 export class RetryingRequest {
   private readonly errors: unknown[] = []
   private readonly began = Date.now()

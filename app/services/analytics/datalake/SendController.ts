@@ -3,7 +3,7 @@ import { Config } from './Config'
 import { RetryingRequest } from './RetryingRequest'
 import { SubscriptionManager } from './SubscriptionManager'
 
-/** Brings batches to the collector. What becomes of each is told on the bus, never to the caller. */
+/** Sends batches to the collector. Results are reported on the bus, not to the caller. */
 export class SendController {
   private readonly running = new Map<number, RetryingRequest>()
   readonly serializer = Config.SERIALIZER
@@ -32,7 +32,7 @@ export class SendController {
     else SubscriptionManager.Notify('batch.sent', { batchIdx, sync: false })
   }
 
-  /** The app is going away: the device sends what it takes now. */
+  /** For when the app may end at any moment: the device sends the batch without an answer. */
   sendRequestSync(request: AnalyticsRequest): void {
     const { batchIndex: batchIdx } = request
     if (request.sendAsBeacon()) SubscriptionManager.Notify('batch.sent', { batchIdx, sync: true })

@@ -14,12 +14,12 @@ export type Listener = (type: Topic, payload: Topics[Topic]) => void
 
 const listeners = new Map<Topic | '*', Listener[]>()
 
-/** Tells whoever listens what becomes of events and batches. "*" hears of everything, after the others. */
+/** Informs listeners about events and batches. Listeners to "*" get everything, after the others. */
 export const SubscriptionManager = {
   Subscribe(type: Topic | '*', cb: Listener): void {
     listeners.set(type, [...(listeners.get(type) ?? []), cb])
   },
-  /** Takes one subscription back, the oldest of this callback. */
+  /** Removes the oldest subscription of this callback. */
   Unsubscribe(type: Topic | '*', cb: Listener): void {
     const kept = [...(listeners.get(type) ?? [])]
     const place = kept.indexOf(cb)
@@ -31,7 +31,7 @@ export const SubscriptionManager = {
       try {
         cb(type, payload)
       } catch (error) {
-        // A listener that fails must not keep the event from the others.
+        // A listener that fails must not stop the others.
         Logger.devLog('SubscriptionManager.Notify', error)
       }
     }

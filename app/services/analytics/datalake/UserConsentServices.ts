@@ -7,7 +7,7 @@ export type ConsentMapping = Partial<Record<ConsentValue, string[]>>
 let classes: Map<string, ConsentValue> | undefined
 let granted: ConsentValue[] = []
 
-/** Which events need which consent, and what the user has agreed to. */
+/** The consent that each event needs, and the user's consents. */
 export const UserConsentServices = {
   IsActive: (): boolean => classes !== undefined,
   SetMapping(mapping: ConsentMapping): void {
