@@ -7,6 +7,7 @@ import { answer, onQuestion } from '@/platform/alert.node'
 import { clipboard } from '@/platform/clipboard.node'
 import { files } from '@/platform/files'
 import { messaging } from '@/platform/push.node'
+import { blockDeeplinks, safeOpenURL } from '@/services/linkGuard'
 import { remove, saveString } from '@/services/storage'
 
 import { MainNavLinking, stateOfPath } from './linking'
@@ -162,4 +163,16 @@ test('the first address: a tapped push message, then the clipboard on the first 
 
   messaging.launching = { data: { productID: 'a/b', brandID: 3 } }
   expect(await first()).toBe('rvl://en/product/product-sheet/a%2Fb')
+})
+
+test('of the messages tapped in the planner, no tab closes the page of another', async () => {
+  const opened: string[] = []
+  const end = MainNavLinking.subscribe?.(url => opened.push(url))
+  const release = blockDeeplinks('planner-editing')
+  const addresses = ['rvl://en/product/product-sheet/7', 'rvl://en/catalog', 'rvl://en/project/3']
+  for (const address of addresses) await safeOpenURL(address)
+  release()
+  const [product, catalog, project] = addresses
+  await vi.waitFor(() => expect(opened).toEqual([catalog, product, project]))
+  end?.()
 })

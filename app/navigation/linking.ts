@@ -6,6 +6,7 @@ import { clipboard } from '@/platform/clipboard'
 import { links } from '@/platform/links'
 import { push } from '@/platform/push'
 import { Logger } from '@/services/Logger'
+import { recogniseTabs } from '@/services/linkGuard'
 import { getUrlFromNotification } from '@/services/push/pushAddress'
 import { APP_UPDATE_STATE_KEY } from '@/services/release/appUpdateState'
 import { settings } from '@/services/settings'
@@ -113,11 +114,18 @@ export const MainNavLinking: LinkingOptions<RootRoutes> = {
     }
     return undefined
   },
-  subscribe: listener =>
-    links.subscribe(url => {
+  subscribe(listener) {
+    recogniseTabs(leadsToTab)
+    return links.subscribe(url => {
       const address = deepLinkOverrider(url)
       if (address) listener(address)
-    }),
+    })
+  },
+}
+
+function leadsToTab(url: string): boolean {
+  const prefix = prefixes.find(start => url.startsWith(start))
+  return prefix !== undefined && stateOfPath(url.slice(prefix.length)).routes.at(-1)?.name === 'mainTabsStack'
 }
 
 async function launchingPush(): Promise<string | undefined> {
