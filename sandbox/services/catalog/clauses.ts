@@ -181,11 +181,23 @@ function functionScore({ query, functions = [], boost_mode: boostMode, score_mod
 
 /** Without case, accents and plural s. */
 export const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
-const wordsOf = (text: string) =>
-  fold(text)
+/** Stand in nearly every text of the five languages, so they tell no product from another. */
+const littleWords = new Set(
+  [
+    'a an and at by for from in of on or the to with',
+    'au aux avec d de des du en et l la le les ou par pour sans sur un une',
+    'al con del e el los las para por sin sobre unos unas y',
+    'am auf aus das dem den der die ein eine einen fur im mit und von zu zum zur',
+    'ao as com da das do dos em na no nas nos os sem um uma umas uns',
+  ].flatMap(words => words.split(' ')),
+)
+const wordsOf = (text: string) => {
+  const words = fold(text)
     .split(/[^\p{L}\p{N}]+/u)
     .filter(Boolean)
-    .map(word => (word.length > 3 ? word.replace(/s$/, '') : word))
+  const telling = words.filter(word => !littleWords.has(word))
+  return (telling.length ? telling : words).map(word => (word.length > 3 ? word.replace(/s$/, '') : word))
+}
 
 const vocabularies = new WeakMap<readonly Value[], Set<string>>()
 function vocabulary(values: readonly Value[] = []) {

@@ -111,6 +111,12 @@ describe('a clause', () => {
   })
 })
 
+it('looks past the little words of a search, unless there are no others', () => {
+  const table = product('1', { name: 'Mesa de apoio' })
+  const finds = (query: string) => compile(text(query, 'best_fields', 'or'))(table) !== undefined
+  expect([finds('candeeiro de pé'), finds('mesa com gaveta'), finds('de')]).toEqual([false, true, false])
+})
+
 it('a region shows what is sold there, now', () => {
   const [everywhere, american, over, running] = [
     product('1'),
