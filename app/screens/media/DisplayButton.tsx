@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 
 import { PinIconOutline, PPressable, testProp, TText } from '@/components'
+import { isHidden } from '@/components/frames/useComputedLayout'
 import { translate } from '@/i18n/translate'
 import { buttonsSize, MainColor, useThemedColors } from '@/theme'
 
@@ -56,7 +57,10 @@ export function DisplayButton({ pinVisibility, selectedPin, onPress }: Props) {
         {PinIconOutline({ width: 20, height: 20, tintColor: pinVisibility ? MainColor : colors.text })}
       </View>
       <Animated.View
-        onLayout={({ nativeEvent }) => setLabelWidth(known => known ?? nativeEvent.layout.width + 1)}
+        onLayout={({ nativeEvent: { layout } }) => {
+          // On a page that was turned while scrolled down, the button isn't shown yet.
+          if (!isHidden(layout.width)) setLabelWidth(known => known ?? layout.width + 1)
+        }}
         style={[styles.label, label]}
       >
         <TText category="desc" numberOfLines={1} ellipsizeMode="clip" color={colors.text} style={styles.text}>
