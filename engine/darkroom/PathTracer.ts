@@ -1,4 +1,4 @@
-import { Lights } from '../rays/Lights'
+import { Lights, skyShare } from '../rays/Lights'
 import type { Negative } from '../rays/Negative'
 import { Surface } from '../rays/Surface'
 import { draw, pair, start, steady } from '../rays/chance'
@@ -145,11 +145,8 @@ export class PathTracer {
     let b = sky[2]
     if (this.chance) {
       // The sky in the windows was looked for already: both ways count in part. Below the horizon lies the ground.
-      const share = view.panes.length
-        ? this.chance / (this.chance + lights.chanceOf(this.x, this.y, this.z, this.dx, this.dy, this.dz))
-        : this.dy < 0
-          ? 0.4
-          : 1
+      const found = view.panes.length ? lights.chanceOf(this.x, this.y, this.z, this.dx, this.dy, this.dz) : 0
+      const share = (skyShare(this.dy) * this.chance) / (this.chance + found)
       r *= share
       g *= share
       b *= share

@@ -259,11 +259,14 @@ it('lights a room without windows by a lamp, and up to its edges by no daylight'
   const exposuresIn = (of: HomeLightmap) => rooms.map(({ id }) => of.exposures().get(id) ?? NaN)
   const [first, second] = exposuresIn(light)
   expect(second).toBeLessThan(first)
-  const off = { ...home, items: [put('floorLamp', 5300, 700, 0)] }
-  const offLight = await lightIn(off)
-  offLight.pictureFor(off)
-  const [same, darker] = exposuresIn(offLight)
-  expect(darker).toBeGreaterThan(same * 1.2)
+  const own = put('floorLamp', 5300, 700, 0)
+  const withLamp = { ...home, items: [own] }
+  const itsLight = await lightIn(withLamp)
+  const [on, off] = [[own.id], []].map(ids => {
+    itsLight.pictureFor(lit(withLamp, ...ids))
+    return exposuresIn(itsLight)[1]
+  })
+  expect(off).toBeGreaterThan(on * 1.2)
 }, 60_000)
 
 it('lets no sun in above a ceiling', async () => {

@@ -1,7 +1,7 @@
 import { nearestLuxel } from './LightmapSampler'
 import { luxelLength, type Luxels } from './Luxels'
 import { Reach } from './Reach'
-import { linear } from '../rays/Lights'
+import { linear, skyShare } from '../rays/Lights'
 import type { Look, Packed } from '../rays/packed'
 import { raysIn } from '../rays/rays'
 import { isRoofed } from '../rays/roof'
@@ -54,10 +54,13 @@ function isBehind({ triangles }: Packed, t: number, dx: number, dy: number, dz: 
   )
 }
 
-/** Of a lamp that is on. */
+/** Whether a surface is the shade of a lamp that is on. */
 const isShade = ({ light, castsShadow }: Look) => light[0] > 0 && !castsShadow
 
-/** How many texels side by side look in different directions: together they see as much as all their rays. */
+/**
+ * In a block of this many by this many texels each looks in other directions: together they see as much as one that
+ * looks everywhere.
+ */
 export const mixed = 5
 const ways = mixed * mixed
 /** Points of a lamp that a corner, or a block of texels, asks for its light. */
@@ -69,7 +72,7 @@ export class Irradiance {
   private readonly reach: Reach
   private readonly sun: Triple
   private readonly lampColors: Triple[]
-  /** First those of corners, then those of each texel in a block. */
+  /** The points of a lamp that a corner asks, then those that each texel of a block asks. */
   private readonly lampSets = [
     ball(lampPoints.corner),
     ...Array.from({ length: ways }, (_, i) => ball(lampPoints.texel * ways, i, ways)),
@@ -90,7 +93,7 @@ export class Irradiance {
     ) as Triple[]
   }
 
-  /** From now on surfaces send on this light, and each luxel sends out this many rays. Without light, it is dark. */
+  /** Begins a round: surfaces send on `light`, or none when it is absent, and each luxel sends out this many rays. */
   begin(light: Float32Array | undefined, rays: number) {
     this.kept = light
     this.raySets = [ball(rays * 2), ...Array.from({ length: ways }, (_, i) => ball(rays * ways, i, ways))]
@@ -128,7 +131,10 @@ export class Irradiance {
     return isThere ? buried / count : 1
   }
 
-  /** What one ray brings. Answers how much it speaks for a luxel that nobody sees. */
+  /**
+   * Follows one ray and adds the light it brings. Answers how much the ray suggests that nobody sees this luxel, from 0
+   * to 1.
+   */
   private ask(
     x: number,
     y: number,
@@ -148,7 +154,7 @@ export class Irradiance {
       const t = this.rays.first(x, y, z, dx, dy, dz)
       const look = scene.looks[t]
       if (t < 0 || scene.materials[look].isBackdrop) {
-        // Under a roof, the sky in the windows was counted already.
+        // A ray that leaves from below a roof went through a window, whose sky was counted already.
         if (isRoofed(scene.roof, x, y, z)) return 0.75
         for (let c = 0; c < 3; c++) light[to + c] += lighting.sky[c] * share
         return 0
@@ -167,7 +173,7 @@ export class Irradiance {
         z += dz * 1e-4
         continue
       }
-      // Walls are hollow. Whoever sees one from behind lies within it, and the light before it doesn't come through.
+      // Walls are hollow: a luxel that sees one from behind lies within it, where the light of the room doesn't reach.
       if (!scene.owners[t] && isBehind(scene, t, dx, dy, dz)) return 1
       if (kept) {
         const m = look * 6
@@ -186,7 +192,8 @@ export class Irradiance {
           for (let c = 0; c < 3; c++) light[own + c] += colors[m + 3 + c] * share
         }
       }
-      // A large texel speaks for the wall beside a picture, too: behind that, it is too dark.
+      // A large texel covers the wall beside a picture and behind it, where it is too dark: what lies this near doesn't
+      // count.
       return way < Math.max(0.02, luxels.texel / 6) && !thin ? 1 : 0
     }
     return 0
@@ -226,7 +233,12 @@ export class Irradiance {
           const against = -(dx * inwards[0] + dz * inwards[1]) / far
           if (towards <= 0 || against <= 0) continue
           const size = Math.min(1.5, (against * width * height) / columns / rows / square)
-          const k = share * towards * size * this.rays.open(x, y, z, dx / far, dy / far, dz / far, far - 2e-4)
+          const k =
+            share *
+            towards *
+            size *
+            skyShare(dy / far) *
+            this.rays.open(x, y, z, dx / far, dy / far, dz / far, far - 2e-4)
           for (let c = 0; c < 3; c++) light[to + c] += lighting.sky[c] * k
         }
     }
@@ -327,7 +339,7 @@ export class Irradiance {
         const px = x + (ux * a + vx * b) * reach
         const py = y + vy * b * reach
         const pz = z + (uz * a + vz * b) * reach
-        // Beside the upper edge of a wall, some of them lie above the ceiling.
+        // Some of the nine points beside the upper edge of a wall lie above the ceiling.
         if (isIndoors && !isRoofed(scene.roof, px, py, pz)) continue
         if (!seesSun(this.place, this.sun, px, py, pz)) continue
         const k = ((share * towards) / 9) * this.rays.open(px, py, pz, sx, sy, sz, 1e4)
@@ -335,7 +347,9 @@ export class Irradiance {
       }
   }
 
-  /** Cloth and leaves take light from both sides. Nothing happens for a luxel where no light is kept. */
+  /**
+   * Visits the sides of a luxel that take light: both for cloth and leaves. A luxel without a direction keeps no light.
+   */
   private eachSide(
     luxel: number,
     visit: (x: number, y: number, z: number, nx: number, ny: number, nz: number, share: number) => void,
@@ -353,7 +367,7 @@ export class Irradiance {
     }
   }
 
-  /** The place of a texel in its block; -1 for who looks everywhere by itself. */
+  /** The place of a texel in its block; -1 for a luxel that looks in all directions by itself. */
   private wayOf(luxel: number): number {
     const { width, height, isMixed } = this.place.luxels
     if (!isMixed || luxel >= width * height) return -1
@@ -361,14 +375,17 @@ export class Irradiance {
   }
 }
 
-/** What shines around a lamp that is on. Only by chance would a ray find it, and leave a luxel beside those that miss it. */
+/**
+ * The shade of a lamp that is on. Rays would find something so small only by chance, and light one luxel but not the
+ * next: it is asked for directly.
+ */
 interface Shade {
   /** Places evenly over it, each with the direction that it looks to. */
   points: Float64Array
-  /** Of all of it together, in each colour. */
+  /** The light of the whole shade, in each colour. */
   power: Triple
   source: number
-  /** About where it is. */
+  /** The middle of the shade. */
   x: number
   y: number
   z: number
@@ -376,7 +393,7 @@ interface Shade {
 }
 
 const shadePoints = 4 * ways
-/** A corner asks only one of this many. */
+/** A corner asks only one in this many points of a shade. */
 const cornerStep = 9
 
 function shadesIn({ scene, colors, sources }: BakedScene): Shade[] {
@@ -425,7 +442,7 @@ function ball(count: number, first = 0, step = 1): Float64Array {
     const up = 1 - (2 * j + 1) / count
     const flat = Math.sqrt(1 - up * up)
     const turn = j * 2.399963229728653
-    // A little less than 1: a luxel's own direction may be the opposite one.
+    // A direction exactly opposite to a luxel's own would cancel it: its length is a little less than 1.
     points.set([flat * Math.cos(turn) * 0.9995, up * 0.9995, flat * Math.sin(turn) * 0.9995], i)
   }
   return points

@@ -10,15 +10,22 @@ export const linear = (color: number): Triple =>
   [16, 8, 0].map(shift => (((color >> shift) & 255) / 255) ** 2.2) as Triple
 
 /**
+ * How much of the sky's light comes from a direction, by how far it rises (-1 to 1). Below the horizon lies the ground,
+ * which is darker: as bright, it would draw a glaring patch on the ceiling before each window, with dark ones between.
+ */
+export const skyShare = (rise: number) => Math.min(above, Math.max(below, (above + below) / 2 + rise * 4))
+const [above, below] = [1.2, 0.55]
+
+/**
  * The ways in which light reaches a place: from the sun, from the sky in a window, from a lamp. Each choice writes where
  * the light comes from into the same few numbers, as millions are made for a picture.
  */
 export class Lights {
-  /** Towards the light that was chosen last. */
+  /** The direction to the light that was chosen last. */
   x = 0
   y = 0
   z = 0
-  /** How far away it is. */
+  /** The distance to that light. */
   reach = Infinity
   red = 0
   green = 0
@@ -27,7 +34,7 @@ export class Lights {
   chance = 0
 
   hasSun: boolean
-  /** What comes from the panes and lamps to the place that was last weighed; 0 for nothing. */
+  /** The light of the panes and lamps at the place that was last weighed; 0 for none. */
   fromPanes = 0
   fromLamps = 0
 
@@ -65,7 +72,7 @@ export class Lights {
     this.lampChance = new Float64Array(lighting.lamps.length)
   }
 
-  /** Before light is chosen for a place: what is near and large there is chosen more often. */
+  /** Weighs the lights for a place, so that near and large ones are chosen more often. */
   weigh(x: number, y: number, z: number) {
     const { panes, paneChance, lamps, lampChance } = this
     let sum = 0
@@ -106,7 +113,7 @@ export class Lights {
     this.shine(view.lighting.sun, 1)
   }
 
-  /** A place on one of the panes, for the sky behind it. False when there is none to choose. */
+  /** Chooses a point on one of the panes, to ask for the sky behind it. False when there is none. */
   choosePane(x: number, y: number, z: number): boolean {
     const { panes, paneChance, view } = this
     draw()
@@ -121,7 +128,7 @@ export class Lights {
     const against = -(this.x * panes[p + 3] + this.z * panes[p + 4])
     if (against <= 1e-4) return false
     this.chance = (paneChance[i] * this.reach * this.reach) / (panes[p + 7] * against)
-    this.shine(view.lighting.sky, 1 / this.chance)
+    this.shine(view.lighting.sky, skyShare(this.y) / this.chance)
     return true
   }
 
@@ -163,7 +170,7 @@ export class Lights {
     return false
   }
 
-  /** How far it is to a pane on the way out; 0 beside it. */
+  /** The distance to a pane on the way out; 0 for a ray that misses it. */
   private throughPane(p: number, x: number, y: number, z: number, dx: number, dy: number, dz: number): number {
     const { panes } = this
     const ix = panes[p + 3]

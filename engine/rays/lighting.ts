@@ -9,14 +9,14 @@ type Hour = Omit<Lighting, 'sunAt' | 'lamps'>
 const hours = {
   noon: {
     sun: [5.6, 5.4, 5],
-    sky: [1.43, 1.55, 1.7],
+    sky: [1.52, 1.54, 1.58],
     surroundings: [1.15, 1.15, 1.15],
     lampStrength: 0.9,
     exposure: 0.9,
   },
   evening: {
     sun: [4.6, 3.7, 2.7],
-    sky: [0.99, 0.99, 1.1],
+    sky: [1.04, 0.99, 1],
     surroundings: [0.8, 0.75, 0.66],
     lampStrength: 1.4,
     exposure: 1.15,
@@ -59,12 +59,12 @@ export function lightingOf(light: Light, lamps: readonly LightSource[], isOpenAi
   return {
     ...bare,
     sunAt: [sunAt.x, sunAt.y, sunAt.z],
-    // Where nothing but lamps shines, eyes get used to their colour, and so does a camera.
-    lamps: isNight ? lamps.map(lamp => ({ ...lamp, color: halfWhite(lamp.color) })) : lamps,
+    // Where nothing but lamps shines, eyes get used to their colour, and so does a camera: by day not as much.
+    lamps: lamps.map(lamp => ({ ...lamp, color: whiter(lamp.color, isNight ? 0.5 : 0.25) })),
   }
 }
 
-/** For rooms that have neither windows nor lamps yet: they would be black. */
+/** Lamps below the ceilings, for rooms that have neither windows nor lamps yet and would be black. */
 export const ceilingLamps = ({ rooms, height }: Level): LightSource[] =>
   rooms.map(({ inside: [x, y] }) => ({
     x: x / 1000,
@@ -75,9 +75,13 @@ export const ceilingLamps = ({ rooms, height }: Level): LightSource[] =>
     color: 0xfff8ef,
   }))
 
-/** As it looks to eyes that are used to it. */
-export const halfWhite = (color: number) =>
-  [16, 8, 0].reduce((mixed, shift) => mixed | (((((color >> shift) & 255) + 255) >> 1) << shift), 0)
+/** A lamp's colour as it looks to eyes that are more or less used to it. */
+const whiter = (color: number, share: number) =>
+  [16, 8, 0].reduce((mixed, shift) => {
+    const value = (color >> shift) & 255
+    return mixed | (Math.round(value + (255 - value) * share) << shift)
+  }, 0)
+export const halfWhite = (color: number) => whiter(color, 0.5)
 
 const dimmed = ([r, g, b]: Triple): Triple => [r * 0.55, g * 0.55, b * 0.55]
 

@@ -1,11 +1,19 @@
+import { readFileSync } from 'node:fs'
 import { expect, it } from 'vitest'
 
 import { loadProducts } from './catalog'
+import { isThere } from './homes'
+import { roomPictures } from './models'
+import type { PhotoMap } from './photos'
 import { seedPlan } from './plans'
 import { projectSeed } from './projects'
+import { markOf } from './rooms'
+import { photographs } from './shots'
 import { complaints } from '../../engine/furnish/visit'
 import { cutOut } from '../../engine/plan/cut'
 import type { Item } from '../../engine/plan/types'
+
+const read = (file: string) => readFileSync(new URL(file, import.meta.url), 'utf8')
 
 const kinds = new Map(loadProducts().map(({ productID, shape }) => [productID, shape?.kind]))
 const kindOf = ({ product }: Item) => kinds.get(product.dbId) ?? ''
@@ -39,4 +47,11 @@ it('furnishes the homes that everybody begins with so that nobody minds', { time
   )
   expect(rooms.length).toBeGreaterThan(20)
   expect(rooms.filter(([, , ...faults]) => faults.length)).toEqual([])
+})
+
+it('shows each room on its pictures as it is', { timeout: 30_000 }, () => {
+  const marks = photographs().map(({ shot, file }) => [file, markOf(shot)])
+  const kept = marks.map(([file]) => [file, (JSON.parse(read(file.replace('.webp', '.json'))) as PhotoMap).plan])
+  expect(kept).toEqual(marks)
+  expect(roomPictures().filter(({ name }) => !isThere(`models/${name}.webp`))).toEqual([])
 })

@@ -95,7 +95,7 @@ export function seedPlan(name: string): Doc {
     ? (panoramas().find(({ shot: { id } }) => id === photo)?.shot ?? roomShots().find(({ id }) => id === photo))
     : undefined
   if (shot) {
-    const doc = shot.hour === 'evening' ? lit(shot.doc) : shot.doc
+    const doc = lit(shot.doc)
     made.set(name, doc)
     return doc
   }
@@ -113,12 +113,12 @@ export function seedPlan(name: string): Doc {
       return stable
     },
   )
-  const doc = JSON.parse(text) as Doc
+  const doc = lit(JSON.parse(text) as Doc)
   made.set(name, doc)
   return doc
 }
 
-/** With its lamps on, as its photograph shows it. */
+/** With its lamps on, as photographs show it. */
 function lit(doc: Doc): Doc {
   const lamps = new Set(
     loadProducts().flatMap(({ productID, shape }) =>
@@ -158,10 +158,13 @@ function choiceOf(way: number): Choose {
 const covering = (product?: CatalogProduct): Surface => (product ? { ...bare, material: refOf(product) } : bare)
 // ---- Walls, doors and windows ----
 
+/** The sun looks into the living rooms. */
+const morning: Level['light'] = { azimuth: (235 * Math.PI) / 180, polarAngle: 1.05 }
+
 const levelNames: Record<number, string> = { [-1]: 'Basement', 0: 'Ground floor', 1: '1st floor' }
 
 function levelOf(number: number, plans: RoomPlan[], choose: Choose): Level {
-  const level = emptyLevel(newId(), levelNames[number], number)
+  const level: Level = { ...emptyLevel(newId(), levelNames[number], number), light: morning }
   for (const [type, name, x, y, width, depth] of plans) {
     const corners = (
       [

@@ -12,7 +12,7 @@ import { projectSeed } from '../../sandbox/data/projects'
  * Only what is missing is made, and what no project shows any more is deleted. Several parts can run at once.
  */
 const [part = 0, parts = 1] = process.argv.slice(2).map(Number)
-const folder = fileURLToPath(new URL('../../sandbox/data/models', import.meta.url))
+const folder = fileURLToPath(new URL('../../sandbox/data/models/', import.meta.url))
 mkdirSync(folder, { recursive: true })
 
 projectSeed()

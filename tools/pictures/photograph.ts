@@ -5,7 +5,7 @@ import { asSharp } from '../../engine/darkroom/picture'
 import type { Item, Level } from '../../engine/plan/types'
 import { levelCameraAt, toScene, type CameraView, type Triple } from '../../engine/rays/view'
 import { loadProducts } from '../../sandbox/data/catalog'
-import type { Camera, RoomShot } from '../../sandbox/data/rooms'
+import type { Wanted } from '../../sandbox/data/shots'
 
 export interface Quality {
   width: number
@@ -21,11 +21,9 @@ export interface Photograph {
   items: Item[]
 }
 
-/** Height by width. `around`: the whole room from where the camera stands, for 360° views. */
+/** Height by width. */
 const formats = { wide: 1067 / 1600, tall: 1.5, square: 1, around: 0.5 }
-export type Shot = Pick<RoomShot, 'doc' | 'hour' | 'outside'> & {
-  camera: Omit<Camera, 'shape'> & { shape: keyof typeof formats }
-}
+export type Shot = Wanted['shot']
 
 /** Takes a picture as the services take ordered ones, and says which thing each pixel shows. */
 export async function photograph({ doc, camera, outside }: Shot, { width, samples }: Quality): Promise<Photograph> {

@@ -4,12 +4,11 @@ import { basename, dirname, join } from 'node:path'
 import { parseArgs } from 'node:util'
 import type { Sharp } from 'sharp'
 
-import { photograph, type Shot } from './photograph'
+import { photograph } from './photograph'
 import { seenIn } from '../../engine/darkroom/pins'
-import { homePanorama, homeShots } from '../../sandbox/data/homes'
-import { panoramaShots, type Panorama } from '../../sandbox/data/panoramas'
 import type { PhotoMap } from '../../sandbox/data/photos'
-import { markOf, roomShots } from '../../sandbox/data/rooms'
+import { markOf } from '../../sandbox/data/rooms'
+import { photographs, type Wanted } from '../../sandbox/data/shots'
 
 /**
  * Photographs rooms of the seeded homes and those of `sandbox/data/layouts`, some of them all around, one after the
@@ -37,24 +36,7 @@ const good = {
   around: { width: 2560, samples: 8 },
 }
 
-interface Wanted {
-  file: string
-  shot: Shot
-}
-const around = ({
-  file,
-  shot,
-  camera,
-}: Pick<Panorama, 'file' | 'camera'> & { shot: Omit<Shot, 'camera'> }): Wanted => ({
-  file,
-  shot: { ...shot, camera: { ...camera, shape: 'around' } },
-})
-const all: Wanted[] = [
-  ...homeShots().map(({ file, ...shot }) => ({ file, shot })),
-  around(homePanorama()),
-  ...roomShots().map(shot => ({ file: `photographs/${shot.id}.webp`, shot })),
-  ...panoramaShots().map(around),
-]
+const all = photographs()
 const wanted = all
   .filter(({ file }) => !positionals.length || positionals.some(part => file.includes(part)))
   .filter(picture => preview || !isTaken(picture))

@@ -14,7 +14,7 @@ export const plaster: Paint = (u, v) => {
   const a = cloud(u, v, 4, 2),
     b = wave(u, v, 16, 10, 5),
     c = wave(u, v, 70, 70, 3)
-  return grey(0.95 + a * 0.055 + b * 0.012 + c * 0.005, a * 1.4 + b * 0.6 + c * 0.15)
+  return grey(0.965 + a * 0.024 + b * 0.01 + c * 0.005, a * 0.45 + b * 0.4 + c * 0.15)
 }
 /** Wall paint from a roller. */
 export const roller: Paint = (u, v) => {

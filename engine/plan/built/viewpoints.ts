@@ -6,20 +6,20 @@ import type { Item, Level, Room, Viewpoint } from '../types'
 /** Of a camera that photographs a room: lower than eyes, so that one sees the furniture and not only its tops (mm). */
 const cameraHeight = 1250
 
-/** A picture is judged by upright strips. All around there are so many. */
+/** Number of upright strips into which the view all around is divided, to judge what a picture shows. */
 const strips = 72
 const stripAngle = (2 * Math.PI) / strips
-/** They fit into a picture as the studio's usual lens shows it: 70° wide. */
+/** Number of strips in a picture taken with the studio's usual lens, 70° wide. */
 const stripsInPicture = 14
 /** From the middle of the picture to its upper edge, at a distance of 1, and how far the middle lies below the camera. */
 const half = 0.394
 const lowered = 0.085
 
-/** Of places that are tried (mm): in a large room they lie further apart. */
+/** The least distance between places that are tried (mm); in a large room they lie further apart. */
 const finest = 240
 const mostPlaces = 90
 const clearance = 230
-/** Whoever stands nearer to a door opens it, right into the view. */
+/** A camera nearer to a door than this would open it, right into the picture (mm). */
 const doorReach = 1500
 /** A view that is so much worse than the best one isn't worth offering. */
 const worthOffering = 0.55
@@ -59,7 +59,7 @@ export function viewpointsOf(level: Level, room: Room, most = 3, obstacles = obs
   if (!chosen.length) chosen.push({ at: room.inside, turn: -Math.PI / 2, score: 0, shares: new Map() })
   return chosen.map(({ at: [x, y], turn }) => ({
     eye: { x, y, z: cameraHeight },
-    // A little more of the floor than of the ceiling.
+    // The camera looks down a little, so that the picture shows more of the floor than of the ceiling.
     sight: { x: x + Math.cos(turn) * 3000, y: y + Math.sin(turn) * 3000, z: cameraHeight - 3000 * lowered },
   }))
 }
@@ -99,7 +99,7 @@ function sightsFrom(level: Level, face: Face): Sights {
       .map(item => ({
         item,
         outline: footprintOf(item),
-        // The next room may be in the picture, but isn't what it shows.
+        // Things in the next room may be in the picture, but count little: it isn't what the picture is for.
         worth: worthOf(item) * (isInFace([item.pos.x, item.pos.y], face) ? 1 : 0.25),
       })),
   }
@@ -118,7 +118,7 @@ function shotsFrom(at: P, { walls, items }: Sights): Shot[] {
     eachStrip(at, outline, (i, far) => {
       if (far < around[i].far) Object.assign(around[i], { far, wall: kind })
     })
-  /** Of each thing: how many strips it reaches into, and what it is worth in a picture. */
+  /** For each thing, the number of strips that it reaches into and its worth in a picture. */
   const known = new Map<Item, { width: number; worth: number }>()
   for (const { item, outline, worth } of items)
     eachStrip(at, outline, (i, far) => {
@@ -140,7 +140,7 @@ function shotsFrom(at: P, { walls, items }: Sights): Shot[] {
         (_strip, k) => around[(i + k - stripsInPicture / 2 + strips) % strips],
       )
       const { score, shares } = judged(picture, known)
-      return { at, turn: i * stripAngle, score: score - (isAtDoor ? 1 : 0), shares }
+      return { at, turn: i * stripAngle, score: score - (isAtDoor ? 2.5 : 0), shares }
     })
     .sort((a, b) => b.score - a.score)
     .slice(0, 12)
@@ -184,7 +184,7 @@ function judged(picture: readonly Strip[], known: ReadonlyMap<Item, { width: num
       shares.set(item, (shares.get(item) ?? 0) + share / picture.length)
       columns.set(item, (columns.get(item) ?? 0) + 1)
       if (item.pos.z < 500) hidden = high
-      // A wardrobe beside the camera, or the back of a chair before it.
+      // A wardrobe beside the camera, or the back of a chair before it, spoils the picture.
       if (away < 1500 && item.size.z > 200) score -= share * (1.5 - away / 1000) * (item.size.z > 1350 ? 4 : 2)
     }
     if (wall === 'window') score += 0.1
