@@ -108,11 +108,11 @@ export function aiCalls(
       regions?: readonly string[],
     ): Promise<{ kind: 'ok'; presignedUrls: PresignedUrls }> {
       try {
-        const { data, problem } = await post<PresignedUrls & { count?: number }>('/furnituredetection/presigned', {
+        const { ok, data, problem } = await post<PresignedUrls & { count?: number }>('/furnituredetection/presigned', {
           uuid,
           regions,
         })
-        if (!data || data.count === 0) throw new Error(`Could not get presigend urls : ${problem ?? 'Unknown'}`)
+        if (!ok || !data || data.count === 0) throw new Error(`Could not get presigend urls : ${problem ?? 'Unknown'}`)
         return { kind: 'ok', presignedUrls: { uuid: data.uuid, regions: data.regions, urls: data.urls } }
       } catch (error) {
         reportApiError('makePresignedUrls', error)
@@ -164,11 +164,11 @@ export function aiCalls(
       score: number,
     ): Promise<{ kind: 'ok'; matchingProducts: MatchingProduct[] }> {
       try {
-        const { data } = await post<{ objects: string[]; scores: number[]; count?: number }>(
+        const { ok, data } = await post<{ objects: string[]; scores: number[]; count?: number }>(
           '/furnituredetection/retrieval',
           { uuid, region, cls, score: String(score), ...(await tracking()) },
         )
-        if (!data || data.count === 0) throw new Error('No Close Matches Found')
+        if (!ok || !data || data.count === 0) throw new Error('No Close Matches Found')
         return { kind: 'ok', matchingProducts: data.scores.map((score, i) => ({ dbId: data.objects[i], score })) }
       } catch (error) {
         reportApiError('imageMatchesRetrieval', error)
