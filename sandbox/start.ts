@@ -25,18 +25,18 @@ import { webService } from './services/webService'
 import { webSite } from './services/webSite'
 
 interface Options {
-  /** Forgets what users did. */
+  /** Deletes what users did and begins with the first data. */
   fresh?: boolean
-  /** Ports other than those of the settings. */
+  /** Ports that replace those of the settings. */
   ports?: Partial<Record<ServiceName, number>>
   /**
-   * Listens this many ports higher under the same addresses: a browser that maps them there meets a world of its own.
+   * Adds this to every port while the addresses stay the same: a browser that maps them there has services of its own.
    */
   shift?: number
   dataFolder?: string
-  /** Ordered pictures in stamp size, within a second or two: for tests that order some. */
+  /** Makes ordered pictures very small, within a second or two, for tests. */
   drafts?: boolean
-  /** The exported browser build; without it something else serves the app's address. */
+  /** The folder of the exported browser build; without it something else serves the app's address. */
   appFolder?: string
 }
 
@@ -55,7 +55,7 @@ export async function startServices({
     serviceNames.map(name => [name, ports[name] ? `http://localhost:${ports[name]}` : defaultOrigins[name]]),
   ) as Origins
 
-  // The addresses come first: another Rovelle that holds them is using the stored data.
+  // The ports are taken first: if another Rovelle holds them, it is using the stored data.
   let build: (services: Services) => void = () => {}
   const built = new Promise<Services>(resolve => {
     build = resolve
@@ -84,7 +84,7 @@ export async function startServices({
 }
 
 async function openWorld(origins: Origins, folder: string, fresh = false) {
-  // Other tools keep things of their own in this folder.
+  // Deletes only these files, since other tools keep things of their own in this folder.
   if (fresh)
     for (const name of ['data.json', 'secret', 'uploads', 'resized'])
       rmSync(join(folder, name), { recursive: true, force: true })

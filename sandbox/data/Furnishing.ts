@@ -39,7 +39,10 @@ export interface PutThing {
 /** Thickness of outer walls, mm. */
 const outer = 200
 
-/** A wall's axis before anything is mirrored, walked clockwise; it is covered like its side of the room. Metres. */
+/**
+ * The axis of a wall in metres, before the room is mirrored, walked clockwise. The wall is covered like its side of the
+ * room.
+ */
 interface Span {
   name: string
   side: Side
@@ -48,8 +51,9 @@ interface Span {
 }
 
 /**
- * A room while it is furnished. Metres, from the left end of the back wall: x to the right, y towards the camera.
- * `mirrored` swaps left and right of everything at once. Terraces have no walls on their `open` sides.
+ * A room while it is being furnished. Positions are in metres from the left end of the back wall: x to the right, y
+ * towards the camera. `mirrored` swaps left and right of everything at once. Terraces have no walls on their `open`
+ * sides.
  */
 export class Furnishing {
   readonly interior: Interior
@@ -83,8 +87,8 @@ export class Furnishing {
   }
 
   /**
-   * The back wall steps out around a window; its cheeks stand at a slant. Before its openings are set: they take their
-   * place along the back wall.
+   * Lets the back wall step out around a window, with slanting cheeks. Call it before setting the wall's openings,
+   * since they take their places along the changed wall.
    */
   bay(at: number, width: number, depth: number, slant = depth * 0.8): this {
     this.alcove = { at, width, depth, slant }
@@ -105,19 +109,19 @@ export class Furnishing {
     return this
   }
 
-  /** Middle of its footprint. */
+  /** Puts an article with the middle of its footprint at x, y. */
   put(article: string, x: number, y: number, { z = 0, turn = 0, values = {} }: Place = {}): PutThing {
     const standard = productOf(this.interior.id, article),
       size = sizeOf(standard, values),
       kind = standard.shape?.kind
-    // pictures and rugs are chosen for the room
+    // pictures and rugs get a design that suits the room
     const chosen: ShapeValues =
       kind === 'picture'
         ? { image: values.image ?? this.print(size.width / size.height) }
         : article === 'rug'
           ? { cloth: values.cloth ?? this.interior.rug }
           : {}
-    // what the catalog sells so is bought so: only the rest is changed
+    // a thing whose form the catalog sells keeps that form: only the values asked for here change
     const form = { ...formOf(standard), ...chosen, ...(this.mirrored ? mirror(standard, values) : values) },
       product = soldAs(standard, form),
       plain = formOf(product)
@@ -133,7 +137,10 @@ export class Furnishing {
     return { x, y, turn, top: z + size.height / 1000, width: size.width / 1000, depth: size.depth / 1000 }
   }
 
-  /** With its back to a wall; `at` runs to the right on the back and front walls, towards the camera on the others. */
+  /**
+   * Puts an article with its back to a wall. `at` runs to the right on the back and front walls, towards the camera on
+   * the others.
+   */
   against(side: Side, article: string, at: number, { gap = 0.01, ...place }: Place & { gap?: number } = {}): PutThing {
     const depth = sizeOf(productOf(this.interior.id, article), place.values ?? {}).depth / 2000 + gap,
       { width, depth: d } = this.size
@@ -147,12 +154,12 @@ export class Furnishing {
             : [at, d - depth, 180]
     const things = this.items.length,
       made = this.put(article, x, y, { ...place, turn })
-    // a painted wall is a picture itself
+    // a wall painted with a mural needs no other picture
     if (article.startsWith('picture') && /^(mural|blossom)/.test(this.finishes[side] ?? '')) this.items.length = things
     return made
   }
 
-  /** On top of something: `along` its width from its middle, `forward` towards its front. */
+  /** Puts an article on top of another one: `along` its width from its middle, `forward` towards its front. */
   on(
     base: PutThing,
     article: string,
@@ -169,7 +176,7 @@ export class Furnishing {
     )
   }
 
-  /** Its middle `at` metres along the wall. */
+  /** Sets a door or window whose middle is `at` metres along the wall. */
   opening(
     side: Side,
     article: string,
@@ -303,11 +310,14 @@ export class Furnishing {
     orientation,
     material: refOf(coveringOf(finish)),
   })
-  /** Of the interior's art what suits the frame and doesn't hang in this room yet; each room begins with another. */
+  /**
+   * Chooses a print of the interior that suits the frame and doesn't hang in this room yet. Each room begins with
+   * another one.
+   */
   private print(format: number): string {
     const { art } = this.interior,
       first = parseInt(uuidOf(`art ${this.id}`).slice(0, 6), 16)
-    // a whole wall of pictures needs more than the interior's own
+    // a whole wall of pictures needs more prints than the interior has
     const known = [...new Set([...art, ...Object.keys(prints)])]
     const misfit = (name: string, i: number) =>
       Math.max(0.12, Math.abs(Math.log((framingOf(name).format ?? format) / format))) +
@@ -329,7 +339,7 @@ function sizeOf({ parameters, shape }: CatalogProduct, values: ShapeValues) {
   return { width: size('width'), depth: size('depth'), height: size('height') }
 }
 
-/** What has a left and a right changes them. */
+/** Swaps left and right in the form of things that have them. */
 function mirror({ shape }: CatalogProduct, values: ShapeValues): ShapeValues {
   const style = values.style ?? shape?.values.style
   return style === 'left' ? { ...values, style: 'right' } : style === 'right' ? { ...values, style: 'left' } : values

@@ -1,7 +1,7 @@
 import type { Interior } from './interiors'
 import type { Names, ShapeValues } from '../../engine/furniture/types'
 
-/** What is sold: a kind of furniture, how it looks in each style, its colours and sizes. */
+/** One article of the catalog: its kind of furniture, how it looks in each style, its colours and sizes. */
 export interface Article {
   key: string
   kind: string
@@ -24,9 +24,9 @@ export interface Article {
     | 'garden'
     | 'building'
     | 'technical'
-  /** EUR, in the middle. */
+  /** Price in EUR of a medium-sized one. */
   price: number
-  /** Interiors that it is made for; without it in each, 'all': one for every taste. */
+  /** The interiors that it is made for. Left out, it has a form for each of them; 'all' is one form for every taste. */
   styles?: string[] | 'all'
   values?: (interior: Interior, index: number) => ShapeValues
   size?: ShapeValues
@@ -35,7 +35,7 @@ export interface Article {
   colorOf?: string
   colors?: (interior: Interior, index: number) => string[]
   editable?: 'R' | 'RW'
-  /** Instead of the kind's name. */
+  /** Names of single forms, in place of the kind's name. */
   names?: Names
 }
 
@@ -58,7 +58,7 @@ const some = [
   'coastal',
   'midcenturymodern',
 ]
-/** The interior's own, and two that go with every room. */
+/** The interior's own colour, and two that go with every room. */
 const withOthers = (own: string, ...others: string[]) => [own, ...others.filter(o => o !== own)].slice(0, 3)
 const cabinet = (i: Interior) => ({ front: i.wood, body: i.wood, legs: i.metal })
 const kitchen = (i: Interior) => ({
@@ -68,7 +68,7 @@ const kitchen = (i: Interior) => ({
   top: i.kitchen.top,
 })
 
-/** What lies on a sofa: in the interior's colours, differently in each. */
+/** The cushions on a sofa: in the interior's colours, mixed differently for each. */
 const cushions = (i: Interior, x: number) => ({ accent: i.accents[0], accent2: i.accents[1], seed: 1 + (x % 20) })
 
 export const articles: Article[] = [

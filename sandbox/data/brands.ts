@@ -1,17 +1,17 @@
 export interface Brand {
   id: number
   name: string
-  /** As written in web addresses; without one there is no shop. */
+  /** The brand's name in web addresses; a brand without one has no shop. */
   slug: string | null
-  /** Offer 7: named first in searches and shown as tiles. */
+  /** Partners have signed offer 7: searches name them first, and they are shown as tiles. */
   partner: boolean
   /** A picture for the tile. */
   hasPicture: boolean
   /** The catalogs that list its products. */
   regions: ('EU' | 'US')[]
-  /** Countries where its shop is; null: everywhere. */
+  /** Countries where its shop sells; null means everywhere. */
   geoCodes: string[] | null
-  /** Offer 15: its products can be bought from the product sheet. */
+  /** Brands with offer 15 have a shop: their products can be bought from the product sheet. */
   hasShop: boolean
 }
 
@@ -65,6 +65,6 @@ export const brands: Brand[] = [
   brand(507, 'Velloria'),
   brand(508, 'Pennaroth', { slug: null }),
   brand(509, 'Oakenfell'),
-  /** Has signed, and shows nothing yet. */
+  /** This brand has signed, and has no products yet. */
   brand(510, 'Yttermark'),
 ]

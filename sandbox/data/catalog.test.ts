@@ -30,7 +30,7 @@ it('builds every form of its products, with materials that exist', () => {
   for (const { shape, productID, familyID } of products) {
     if (!shape) throw new Error(`${productID} has no shape`)
     if (shape.kind === 'covering') material(String(shape.values.finish))
-    // a family's colours have one form
+    // products of one family that differ only in colour must have the same form
     const form = `${shape.kind} ${familyID ?? productID}`
     if (shape.kind === 'covering' || forms.has(form)) continue
     forms.add(form)
@@ -76,7 +76,7 @@ it('furnishes rooms inside their walls', () => {
         [w, d] = [(size.x * c + size.y * s) / 2, (size.x * s + size.y * c) / 2]
       const kind = products.find(p => p.productID === product.dbId)?.shape?.kind,
         text = `${id}: ${kind} at ${Math.round(pos.x)}, ${Math.round(pos.y)}`
-      // a plant's leaves bend at a wall
+      // a plant's leaves bend at a wall, so a plant may reach a little beyond it
       const slack = kind === 'plant' ? 150 : kind === 'curtain' ? 400 : 20
       expect(Math.min(...xs) - (pos.x - w), text).toBeLessThan(slack)
       expect(pos.x + w - Math.max(...xs), text).toBeLessThan(slack)
@@ -121,6 +121,6 @@ it('sells what stands in the photographed rooms as the pictures show it', () => 
         : [`${shot.id}: ${product.shape?.kind} ${JSON.stringify(placed.values)}`]
     }),
   )
-  // what is missing belongs into otherForms.ts
+  // forms that are missing from the catalog belong into otherForms.ts
   expect(unsold).toEqual([])
 })

@@ -2,8 +2,8 @@ import { makeProducts } from './products'
 import type { Product } from '../../app/services/api/types'
 
 /**
- * A product of the catalog, as `products.ts` makes it: the record that travels, and what only the
- * search knows. Its picture lies in `thumbnails/{nk3UUID}.webp`; `presentation` then needs no addresses.
+ * A product of the catalog, as `products.ts` makes it: the record that is sent to the app, and what only the search
+ * uses. Its picture lies in `thumbnails/{nk3UUID}.webp`, so `presentation` needs no addresses.
  */
 export interface CatalogProduct extends Product {
   /** The kind of furniture, opening or covering, and the values that it is built with. */
@@ -17,7 +17,7 @@ export interface CatalogProduct extends Product {
     freeTags?: string[]
     /** Where it is sold; without it, everywhere. */
     regions?: ('EU' | 'US')[]
-    /** Sold only in this time, in days from today: [-300, -10] is over. */
+    /** The days in which it is sold, counted from today: [-300, -10] is over. */
     window?: [from: number, to: number]
   }
 }

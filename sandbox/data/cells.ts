@@ -10,7 +10,7 @@ const find = (id: string) => {
   return products.get(id)
 }
 
-/** What a picture shows of a room, and where. */
+/** The part of a picture's record that says which room and products it shows, and where in the picture. */
 export function cellOf(
   cut: RoomCut,
   levelIndex: number,
@@ -58,7 +58,8 @@ function coverings({ room, walls }: RoomCut): Seen[] {
           seen(
             product,
             uuidOf(`${room.id} ${id}`),
-            // Furniture hides most of it. Low or high in the picture it is seen, and no pin of it stands on a sofa.
+            // Furniture hides most of a floor or wall. Its pin is placed low or high in the picture, where it is
+            // visible and no pin stands on a sofa.
             { x: 0.5, y: i ? 0.1 : 0.9, width: 0.4, height: 0.2, weight: 0.1 },
             i === 2 ? ['isDefault'] : undefined,
           ),

@@ -1,6 +1,6 @@
 import type { CatalogProduct } from './catalog'
 
-/** What the catalog's colour tags look like. */
+/** The screen colour of each colour tag of the catalog. */
 export const colors: Record<number, string> = {
   5: '#ddcfb8',
   10: '#37363a',
@@ -29,7 +29,7 @@ const change = (color: string, by: (value: number) => number) =>
     )
     .join('')}`
 
-/** Below 1 darker, above it lighter. */
+/** Darkens a colour (`light` below 1) or lightens it (above 1). */
 export const shade = (color: string, light: number) => change(color, value => value * light)
-/** With this part of white. */
+/** Mixes a colour with this share of white. */
 export const mixed = (color: string, white: number) => change(color, value => value + (255 - value) * white)

@@ -11,7 +11,7 @@ interface FirstPost {
   text: string
   /** The photograph that it shows. */
   photo: string
-  /** Days before the first start. */
+  /** How many days before the first start it was posted. */
   age: number
   likes: number[]
   comment?: { userId: number; text: string }

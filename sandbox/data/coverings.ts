@@ -203,7 +203,7 @@ const tileForms: [finish: string, name: string, price: number][] = [
 ]
 const tileColors = ['#f4f2ec', '#dfd4c2', '#9db0a3', '#8fa9b3', '#d9a98c', '#4f6a63', '#e3c58f']
 
-/** What is built or pasted onto walls in any colour. */
+/** What walls are clad or papered with in any colour. */
 const wallForms: [finish: string, name: string, price: number, colors: string][] = [
   [
     'panelling',

@@ -217,7 +217,7 @@ recordPlayer|Belt drive, a dust cover, and a preamplifier built in.|Entraînemen
 guitar|Solid spruce top and nylon strings that are gentle to beginners.|Table en épicéa massif et cordes nylon, douces aux débutants.|Tapa de abeto macizo y cuerdas de nailon, suaves para empezar.|Decke aus massiver Fichte und Nylonsaiten, sanft zu Anfängern.|Tampo de abeto maciço e cordas de náilon, suaves para quem começa.
 `)
 
-/** By what a thing of the group does, for those that have no sentence of their own. */
+/** Sentences by group of products, for articles that have no sentence of their own. */
 const groups = table(`
 seat|A comfortable seat that keeps its shape.|Une assise confortable qui garde sa forme.|Un asiento cómodo que no pierde la forma.|Ein bequemer Sitz, der in Form bleibt.|Um assento confortável que não perde a forma.
 table|A steady top with rounded edges.|Un plateau stable aux bords arrondis.|Un tablero estable de bordes redondeados.|Eine stabile Platte mit gerundeten Kanten.|Um tampo estável de bordas arredondadas.
@@ -306,7 +306,7 @@ panels|Price per m². Thin panels that are glued to any even wall.|Prix au m². 
 other|Price per m². Order a sample first: colours change with the light of a room.|Prix au m². Demandez un échantillon : les couleurs changent avec la lumière.|Precio por m². Pide una muestra: los colores cambian con la luz.|Preis pro m². Am besten zuerst ein Muster bestellen: Farben ändern sich mit dem Licht.|Preço por m². Peça uma amostra: as cores mudam com a luz.
 `)
 
-/** Plants are called what they are, without a maker's name for them. */
+/** Plants keep their botanical names: no maker gives them one. */
 export const plants = new Map(
   [
     ...table(`
@@ -323,7 +323,7 @@ smallPlant|Small fern|Petite fougère|Helecho pequeño|Kleiner Farn|Samambaia pe
   ].map(([key, [names]]) => [key, names]),
 )
 
-/** Which things a material's sentence suits. */
+/** Says for which things the sentence about a material makes sense. */
 const suits: [stuffs: RegExp, things: RegExp][] = [
   [
     /^(oak|ash|whiteOak|walnut|teak|cherry|smokedOak|blackWood|weathered)$/,
@@ -344,7 +344,7 @@ interface Described {
   article: string
   kind: string
   group: string
-  /** As `words.ts` names materials. */
+  /** The material's name, as in `words.ts`. */
   stuff: string
   style?: string
   index: number

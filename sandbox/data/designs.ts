@@ -1,7 +1,7 @@
 import { names } from '../../engine/furniture/names'
 import type { Names } from '../../engine/furniture/types'
 
-/** What prints show and what rugs are called: a person chooses among them as among colours. */
+/** Names of the motifs of prints and rugs. They are offered as a choice, as colours are. */
 export const designs: Record<string, Names> = Object.fromEntries(
   Object.entries({
     artFields: 'Warm fields|Champs chauds|Campos cálidos|Warme Felder|Campos quentes',

@@ -162,7 +162,7 @@ export const familyFiles: Record<string, FamilyFile> = {
   panelFreeShapes: { families: [family('all', 'all', { all: 138 })] },
 }
 
-/** A tag, several, or categories of its own. */
+/** A category of a family: one tag, several tags, or categories of its own. */
 type Shelf = number | number[] | { [name: string]: number | number[] }
 
 function family(familyName: string, picto: string, shelves: Record<string, Shelf>, room?: number): Family {

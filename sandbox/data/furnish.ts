@@ -10,8 +10,7 @@ import { newId } from '../../engine/plan/ids'
 import type { Item, Level, Ref, Room } from '../../engine/plan/types'
 
 /**
- * A thing of a group that belongs together, as it stands against a wall. Metres; x runs along the wall, y from the wall
- * into the room.
+ * One thing of a group that stands together along a wall. Metres: x runs along the wall, y from the wall into the room.
  */
 interface Put {
   article: string
@@ -21,7 +20,7 @@ interface Put {
   turn?: number
   /** Height of its lower edge. */
   z?: number
-  /** Hangs or lies flat: others may stand there too. */
+  /** It hangs or lies flat, so other things may stand in the same place. */
   light?: boolean
 }
 type Group = (size: (article: string) => { width: number; depth: number; height: number }, ceiling: number) => Put[]
@@ -200,7 +199,10 @@ function pictures(z: number): Put[] {
   ]
 }
 
-/** By room type, the most important first; of those in brackets only the first that fits. */
+/**
+ * The groups that each type of room gets, the most important first. Of groups in brackets only the first that fits is
+ * placed.
+ */
 const contents: Record<number, (keyof typeof groups)[][]> = {
   3: [['shower'], ['washing'], ['toilet'], ['tub']],
   4: [['sleeping'], ['wardrobe'], ['dresser'], ['plant']],
@@ -217,12 +219,12 @@ const contents: Record<number, (keyof typeof groups)[][]> = {
   31: [['garden'], ['sunning']],
 }
 
-/** Where one sits, sleeps or works. */
+/** Types of rooms whose windows get curtains: those to sit, sleep or work in. */
 const curtained = [4, 7, 10, 15, 17, 18]
 
 const directions = [0, 90, 180, 270]
 
-/** Groups of things as a room of this type has them, so that one can walk from every door to all that is used. */
+/** Furnishes a room with the groups that suit its type, and leaves a free way from every door to all that is used. */
 export function furnish(level: Level, room: Room, { id: style }: Interior, way: number): Item[] {
   const space = spaceOf(level, room.id)
   if (!space) return []
@@ -240,13 +242,13 @@ export function furnish(level: Level, room: Room, { id: style }: Interior, way: 
   return found ? [...found.zones.flat(), ...found.curtains] : []
 }
 
-/** One is enough: all windows get curtains like it. */
+/** Chooses one curtain; all windows of the room get the same. */
 const curtains = ({ type }: Room, space: Space, style: string): Item[] =>
   curtained.includes(type) ? ways([{ article: 'curtain', x: 0, y: 0.5 }], space, 0, style)[0] : []
 
 /**
- * Against one wall after the other, in its middle first; where no wall is free of doors and windows, a part of the group
- * will have to move.
+ * Tries one wall after the other, beginning in its middle. Where no wall is free of doors and windows, parts of the
+ * group are moved aside.
  */
 function place(group: Put[], space: Space, taken: Rect[], way: number, style: string): Item[] | undefined {
   const standing = (items: readonly Item[]) => items.filter((_, i) => !group[i].light).map(item => rectOf(item))

@@ -5,8 +5,8 @@ import { seedPlan } from './plans'
 import type { Camera } from './rooms'
 
 /**
- * Rooms of whole homes that were photographed, too, as their projects come first: plan, level, room, and where the
- * camera stands and looks (metres).
+ * Rooms of whole homes that were photographed. The projects of these homes come first in the lists. Plan, level, room,
+ * and where the camera stands and looks (metres).
  */
 const views: [
   plan: string,

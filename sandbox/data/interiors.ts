@@ -23,7 +23,7 @@ export interface Interior {
   curtain: string
   /** Prints and paintings in several formats; rooms of one interior differ in what hangs there. */
   art: string[]
-  /** Which form each kind takes here; the kind's first one otherwise. */
+  /** The form of each kind in this interior; kinds that are not named here take their first form. */
   forms: Record<string, string>
   plants: string[]
   ceramic: string
@@ -32,7 +32,7 @@ export interface Interior {
   bath: { wall: string; floor: string }
   frame: string
   outside: 'garden' | 'park' | 'autumn' | 'sea' | 'hills' | 'roofs' | 'street' | 'woods' | 'winter' | 'dusk'
-  /** Rooms of one interior are no copies: what they may have instead. */
+  /** What rooms of one interior may have instead, so that they are not all alike. */
   more: { features: string[]; rugs: string[]; outsides: Interior['outside'][] }
 }
 
@@ -514,7 +514,7 @@ export const interiors: Interior[] = [
   },
 ]
 
-/** `room` is the name of the room it is for. */
+/** The interior with this id. `room` is the name of a room: it chooses among the variations. */
 export function interior(id: string, room?: string): Interior {
   const found = interiors.find(i => i.id === id)
   if (!found) throw new Error(`No interior is called "${id}"`)

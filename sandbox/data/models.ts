@@ -4,7 +4,7 @@ import { digest } from './ids'
 import type { SeenItem } from '../../engine/darkroom/pins'
 import type { RoomCut } from '../../engine/plan/types'
 
-/** A picture of a room as a model, seen from a corner (0 to 3). */
+/** The picture of a room as a small model, seen from one of its corners (0 to 3). */
 export interface RoomPicture {
   name: string
   cut: RoomCut
@@ -37,7 +37,7 @@ function ask(cut: RoomCut, { width, height }: { width: number; height: number },
   return name
 }
 
-/** From where the least stands in the way, the best first. */
+/** The corners to look from, ordered by how little furniture stands in the way. */
 function cornersOf({ items, room }: RoomCut) {
   const inTheWay = (turn: number) => {
     const angle = (turn * Math.PI) / 2

@@ -6,12 +6,12 @@ import { outlineOf, roomFaces, type Side } from '../../engine/plan/outline'
 import { isOutdoor } from '../../engine/plan/rooms'
 import type { Level, Opening, Room } from '../../engine/plan/types'
 
-/** A product of one of these types; the same place always gets the same one. */
+/** Chooses a product of one of these types for a place; the same place always gets the same one. */
 export type ChooseProduct = (types: number[], place: string) => CatalogProduct | undefined
 
 const [bathroom, dining, hallway, kitchen] = [3, 7, 11, 12]
 
-/** A wall, and the rooms on its sides. */
+/** A piece of wall, with the rooms on its two sides. */
 interface Border {
   side: Side
   length: number
@@ -54,14 +54,17 @@ export function openingsOf(level: Level, choose: ChooseProduct): Opening[] {
     if (border.rooms.length === 2) return place(border, choose([389, 388], 'patio door'))
     const [room] = border.rooms
     if (room.type !== bathroom) return place(border, choose([252], 'window'), 900)
-    // A second window would leave no wall for the shower.
+    // A shower needs a wall without a window, so bathrooms get only one window.
     return outer.find(({ rooms }) => rooms.includes(room)) === border ? place(border, choose([251], 'window'), 900) : []
   })
 }
 
 const isIndoor = ({ type }: Room) => !isOutdoor(type)
 
-/** Rooms open to the hall, and the kitchen to where one eats. What can't be reached so opens to a neighbour. */
+/**
+ * Chooses the borders that get a door. Rooms open to the hall, and the kitchen to the dining room; a room that can't be
+ * reached so gets a door to a neighbour.
+ */
 function joining(borders: readonly Border[]): ReadonlySet<Border> {
   const rank = ({ rooms }: Border) => {
     const types = rooms.map(({ type }) => type)

@@ -1,8 +1,9 @@
 import type { ShapeValues } from '../../engine/furniture/types'
 
 /**
- * What an article also comes in, beside its first form in an interior: a product of its own each. Rooms are furnished
- * with them, and whoever presses a pin must find the very thing. By article and interior; 'all' where it has no styles.
+ * Further forms of an article in an interior, beside its first one. Each is a product of its own: rooms are furnished
+ * with these forms, and a pin in a picture must lead to exactly the thing that it shows. By article and interior; 'all'
+ * for articles without styles.
  */
 export const otherForms: Record<string, Record<string, ShapeValues[]>> = {
   // living room

@@ -83,7 +83,7 @@ function board(f: Furnishing, side: 'left' | 'right', at: number) {
 
 export interface Panorama {
   shot: RoomShot
-  /** Where one stands and turns around. */
+  /** The camera's place: the view turns around it. */
   camera: Camera
   file: string
 }
@@ -115,5 +115,5 @@ export const panoramaShots = (): Panorama[] =>
     return { shot, camera, file: `panoramas/${id}.webp` }
   }))
 
-/** Those whose picture was taken. */
+/** The 360° views whose picture has been taken. */
 export const panoramas = () => panoramaShots().filter(({ file }) => existsSync(new URL(file, import.meta.url)))

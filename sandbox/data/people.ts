@@ -3,17 +3,17 @@ import type { User } from '../services/records'
 
 type Known = 'displayName' | 'id'
 export interface Person extends Partial<Omit<User, Known>>, Pick<User, Known> {
-  /** Absent: they have projects and pictures, but nobody can sign in as them here. */
+  /** The account to sign in with. People without one have projects and pictures, but nobody can sign in as them. */
   account?: { email: string; country: string; emailVerified?: boolean }
-  /** What is special about them, for the sign-in page. */
+  /** What is special about the person, as the sign-in page says it. */
   note?: Note
   joined: number
 }
 
-/** Everybody's password. The accounts exist on this machine only, and the sign-in page shows it. */
+/** The password of all accounts. They exist on this machine only, and the sign-in page shows it. */
 export const sharedPassword = 'welcome-home'
 
-/** `joined`: days before the first start. */
+/** `joined` counts days before the first start. */
 export const people: Person[] = [
   {
     id: 101,

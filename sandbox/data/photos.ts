@@ -8,7 +8,10 @@ export interface Photo {
   file: string
   things: SeenItem[]
 }
-/** Kept beside each photograph: the mark of the plan that it shows, how it was taken, and where its things are seen. */
+/**
+ * The record beside each photograph: the mark of the plan that it shows, how it was taken, and where its things are in
+ * the picture.
+ */
 export interface PhotoMap {
   plan: string
   way?: number

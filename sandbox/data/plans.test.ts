@@ -18,15 +18,15 @@ const read = (file: string) => readFileSync(new URL(file, import.meta.url), 'utf
 const kinds = new Map(loadProducts().map(({ productID, shape }) => [productID, shape?.kind]))
 const kindOf = ({ product }: Item) => kinds.get(product.dbId) ?? ''
 
-/** Chairs stand under their tables. */
+/** Faults that are intended: chairs stand under their tables. */
 const isMeant = (fault: string) => /^(chair|barStool|diningTable|kitchenIsland) in another piece$/.test(fault)
 
-/** What was photographed is one room, furnished by hand for its picture. */
+/** Photographed plans are left out: each is one room, furnished by hand for its picture. */
 const homes = new Set(
   projectSeed().projects.flatMap(({ seedPlan: plan }) => (plan && !plan.startsWith('photo ') ? [plan] : [])),
 )
 
-it('furnishes the homes that everybody begins with so that nobody minds', { timeout: 30_000 }, () => {
+it('the first homes are furnished without things in each other, in walls or in the way', { timeout: 30_000 }, () => {
   const rooms = [...homes].flatMap(name =>
     seedPlan(name).levels.flatMap(level =>
       level.rooms.map(room => {
@@ -49,7 +49,7 @@ it('furnishes the homes that everybody begins with so that nobody minds', { time
   expect(rooms.filter(([, , ...faults]) => faults.length)).toEqual([])
 })
 
-it('shows each room on its pictures as it is', { timeout: 30_000 }, () => {
+it('pictures of a room show its present plan', { timeout: 30_000 }, () => {
   const marks = photographs().map(({ shot, file }) => [file, markOf(shot)])
   const kept = marks.map(([file]) => [file, (JSON.parse(read(file.replace('.webp', '.json'))) as PhotoMap).plan])
   expect(kept).toEqual(marks)

@@ -85,12 +85,15 @@ const photoMark = 'photo '
 /** The name of the plan in which a photograph was taken. */
 export const photoPlan = (id: string) => photoMark + id
 
-/** "flat-3": the layout, furnished in the third way. The same name gives the same plan, ids included. */
+/**
+ * Builds the plan with this name. "flat-3" is the layout "flat", furnished in its third way. The same name always gives
+ * the same plan, ids included.
+ */
 export function seedPlan(name: string): Doc {
   const known = made.get(name)
   if (known) return known
   const photo = name.startsWith(photoMark) && name.slice(photoMark.length)
-  // what can be looked at all around has more in it than its photograph shows
+  // a room with a 360° view has more in it than its photograph shows, so the view's plan is taken
   const shot = photo
     ? (panoramas().find(({ shot: { id } }) => id === photo)?.shot ?? roomShots().find(({ id }) => id === photo))
     : undefined
@@ -118,7 +121,7 @@ export function seedPlan(name: string): Doc {
   return doc
 }
 
-/** With its lamps on, as photographs show it. */
+/** Switches a plan's lamps on, as photographs show it. */
 function lit(doc: Doc): Doc {
   const lamps = new Set(
     loadProducts().flatMap(({ productID, shape }) =>
@@ -137,7 +140,10 @@ function lit(doc: Doc): Doc {
 
 type Choose = ChooseProduct & { style: Interior }
 
-/** Each way of furnishing has a style of interior; what isn't made in it comes from the others. */
+/**
+ * Chooses products for a way of furnishing. Each way has a style of interior; what isn't made in it is taken from the
+ * others.
+ */
 function choiceOf(way: number): Choose {
   const style = interiors[way % interiors.length]
   const byType = new Map<number, CatalogProduct[]>()
@@ -158,7 +164,7 @@ function choiceOf(way: number): Choose {
 const covering = (product?: CatalogProduct): Surface => (product ? { ...bare, material: refOf(product) } : bare)
 // ---- Walls, doors and windows ----
 
-/** The sun looks into the living rooms. */
+/** The morning sun shines into the living rooms. */
 const morning: Level['light'] = { azimuth: (235 * Math.PI) / 180, polarAngle: 1.05 }
 
 const levelNames: Record<number, string> = { [-1]: 'Basement', 0: 'Ground floor', 1: '1st floor' }

@@ -14,8 +14,8 @@ import type { Lang, Names, ShapeValues } from '../../engine/furniture/types'
 import type { Ref } from '../../engine/plan/types'
 
 /**
- * The catalog: every article in the styles that it is made for, in its colours and sizes, then what covers walls and
- * floors. Ids depend on what a thing is, not on its place in the list: plans name them.
+ * Makes the catalog: every article in the styles that it is made for, in its colours and sizes, then what covers walls
+ * and floors. Ids depend on what a thing is, not on its place in the list, because plans refer to them.
  */
 export function makeProducts(): CatalogProduct[] {
   known ??= build()
@@ -39,13 +39,13 @@ export function productOf(interior: string, article: string): CatalogProduct {
 }
 let byKey: Map<string, CatalogProduct> | undefined
 
-/** By which plans name it. */
+/** The reference by which plans name a product. */
 export const refOf = (product: CatalogProduct): Ref => ({
   dbId: product.productID,
   type: product.categoryID === 3 ? 'productMaterial' : 'productFurniture',
 })
 
-/** What anybody may change about a thing and still call it the same: its measures, what lies on it or in it. */
+/** Parameters that don't make a thing another product when they change: its measures, and what lies on it or in it. */
 const loose = new Set([
   'width',
   'depth',
@@ -69,7 +69,7 @@ export const formOf = ({ shape }: CatalogProduct): ShapeValues => ({
   ...shape?.values,
 })
 
-/** By what one tells it from others of its kind. */
+/** A text that is equal for products that look the same. */
 export const looksOf = ({ shape, definition }: CatalogProduct, form: Record<string, unknown>) =>
   JSON.stringify([
     shape?.kind,
@@ -80,8 +80,8 @@ export const looksOf = ({ shape, definition }: CatalogProduct, form: Record<stri
   ])
 
 /**
- * What a shop hands out for a thing of this form: the product itself, or one that looks so, of its family or style if
- * there is one.
+ * Finds the product that the catalog sells for a thing of this form: the product itself, or one that looks the same, of
+ * its family or style if there is one.
  */
 export function soldAs(product: CatalogProduct, form: ShapeValues): CatalogProduct {
   const looks = looksOf(product, form)
@@ -123,7 +123,10 @@ export function coveringOf(finish: string): CatalogProduct {
 }
 let byFinish: Map<string, CatalogProduct> | undefined
 
-/** Yttermark sells nothing yet, and Pennaroth only the two things that name it below. */
+/**
+ * The brands that products are spread over. Yttermark (15) sells nothing yet, and Pennaroth only the two products that
+ * name it below.
+ */
 const sellers = brands.filter(({ id }) => id !== 15 && id !== 510 && id !== 508)
 
 const langOf: Record<LanguageId, Lang> = { 2: 'en', 1: 'fr', 3: 'es', 4: 'de', 26: 'pt' }
@@ -154,7 +157,7 @@ function build(): CatalogProduct[] {
   )
 }
 
-/** By the kind that builds them: type tag and price of a set. */
+/** Exchangeable parts by the kind that builds them: type tag and price of a set. */
 const accessoryKinds = {
   handle: { type: 572, price: 19 },
   foot: { type: 557, price: 49 },
@@ -165,7 +168,7 @@ const formsOf = (part: string) =>
 const accessoryKey = (part: string, form: string) => `accessory ${part} ${form}`
 const accessoryId = (part: string, form: string) => productIdOf(uuidOf(accessoryKey(part, form)))
 
-/** What furniture can have in place of its own handles, feet or shade. Nobody searches for them by themselves. */
+/** The products that can replace the handles, feet or shade of furniture. Searches don't find them. */
 const exchangeableParts = () =>
   Object.entries(accessoryKinds).flatMap(([part, { type, price }]) =>
     formsOf(part).map(({ value: form, name }) =>
@@ -188,7 +191,7 @@ const exchangeableParts = () =>
     ),
   )
 
-/** Editions that several brands share, of very different size: words to search for. */
+/** Editions that several brands share, of very different size: they give searches words to find. */
 const editions: [name: string, pieces: number, brands: number[]][] = [
   ['Solstice', 57, [170, 164, 149]],
   ['Equinox', 11, [167, 255]],
@@ -204,7 +207,7 @@ const editionWords: Names = {
 }
 
 function withEditions(products: CatalogProduct[]): CatalogProduct[] {
-  // vases, table lamps, prints, wall lamps, bowls and mirrors that anybody can find
+  // editions hold vases, table lamps, prints, wall lamps, bowls and mirrors, as long as searches may find them
   const suits = ({ definition: { typeID }, search, isDeleted, prices }: CatalogProduct) =>
     [230, 208, 291, 220, 98, 419].includes(typeID ?? 0) &&
     !search.regions &&
@@ -237,8 +240,8 @@ const madeBy = ({ id, name, slug }: (typeof brands)[number], p: CatalogProduct):
 })
 
 /**
- * One article in one style: a product for each colour and size, all of one family when there are several. In another
- * `form` it is a single product.
+ * Makes the products of one article in one style: one for each colour and size, all of one family when there are
+ * several. With `form` it makes a single product.
  */
 function line(
   article: Article,
@@ -287,15 +290,16 @@ function line(
         swatches.set(id, made)
         return made.productID
       }
-      // Made to order: all else of it can be chosen too, unless its colours are products of their own. A frame takes
-      // any picture.
+      // Products that are made to order let users choose the rest of their values, too, but not colours that are sold
+      // as products of their own. A frame takes any picture.
       const isSoldApart = (id: string) => colors.length > 1 && id === article.colorOf && id !== 'image'
       const toOrder = kind.parameters.flatMap(p => {
         if (p.id in measure || fixed.has(p.id) || isSoldApart(p.id) || p.type === 'accessory') return []
         const defaultValue = p.type === 'material' ? Number(swatch(String(own[p.id] ?? p.default))) : null
         return [[p.id, { typeID: typeIDs[p.type], defaultValue, editable: 'RW' as const }] as const]
       })
-      // Handles, feet and shades can be exchanged on whatever has them, or gets them with another style.
+      // Handles, feet and shades can be exchanged on all furniture that has them, also if only another style gives it
+      // some.
       const formed = styleOf(kind.parameters, own.style)
       const isStyleOpen = article.editable === 'RW' && toOrder.some(([id]) => id === 'style')
       const exchangeable = kind.parameters.flatMap(p => {
@@ -370,7 +374,7 @@ function line(
   )
 }
 
-/** Belong to the thing in a room, not to the product. */
+/** Parameters that belong to the thing in a room, not to the product. */
 const fixed = new Set(['seed', 'light-switch'])
 const typeIDs = { length: 1, integer: 2, choice: 2, boolean: 3, color: 5, material: 6 }
 
@@ -384,7 +388,7 @@ const withModel = (lang: Lang, noun: string, model: string) =>
     ? `${model} ${/^[A-Z]{2}/.test(noun) ? noun : noun[0].toLowerCase() + noun.slice(1)}`
     : `${noun} ${model}`
 
-/** As shops write them: 12, 49, 1290. */
+/** Rounds a price as shops write them: 12, 49, 1290. */
 const asPrice = (value: number) =>
   value < 20 ? Math.round(value) : value < 1000 ? Math.round(value / 10) * 10 - 1 : Math.round(value / 50) * 50 - 10
 
@@ -406,7 +410,7 @@ function material(
     price,
     family: null,
     colors: [colorTagOf(finish)],
-    // what furniture is made of is chosen by it; a size is only drawn like a material
+    // furniture can be searched by its material; a size only looks like a material here
     materials: hidden && price ? materialTagsOf([{ id: 'finish', type: 'material', default: finish }], {}) : [],
     names,
     text: lang => (hidden ? null : describeCover(lang, type, finish)),
@@ -500,7 +504,9 @@ function product({
   }
 }
 
-/** What rarely happens to a catalog, but must be there to be seen. By article and style. */
+/**
+ * Rare cases that a catalog has, made on purpose so that the app's handling of them can be seen. By article and style.
+ */
 const exceptions: Record<string, (p: CatalogProduct) => CatalogProduct> = {
   'sofa artdeco 0 0': p => ({ ...p, search: { ...p.search, regions: ['EU'] } }),
   'sofa hollywoodregency 0 0': p => ({ ...p, search: { ...p.search, regions: ['US'] } }),

@@ -144,7 +144,10 @@ const shared = named(
   }),
 )
 
-/** "Twin bedroom >twinBeds 10 4": a name, the room that it wishes for, and the types that suit it. */
+/**
+ * Reads "Twin bedroom >twinBeds 10 4": the name of a project, the photographed room that it prefers, and the types of
+ * room that suit it.
+ */
 function named(texts: string[], draft: (i: number) => Draft): Draft[] {
   return texts.map((text, i) => {
     const [, name = '', wish, rooms = ''] = /^(.*?)(?: >(\S+))?((?: \d+)+)$/.exec(text) ?? []
@@ -168,7 +171,8 @@ const others: Draft[] = [
 ]
 
 /**
- * Each photograph belongs to one project: those with a name choose first, the others are called after what they show.
+ * Gives each photograph to one project. Projects with a name choose first; the others are named after what their
+ * photograph shows.
  */
 function photographed(drafts: Draft[]): Draft[] {
   const left = [...photos()],
@@ -352,7 +356,7 @@ function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooti
     }
   }
   if (pictures === 'failed') return places.slice(0, 2).map(place => ({ ...photograph(place), status: 'error' }))
-  // whole homes show three rooms, others only their best one
+  // whole homes show three rooms, single rooms only their best picture
   const taken = places
     .slice(0, /^(family|house)/.test(plan) ? 3 : 1)
     .map(place => photograph(place, undefined, wide, projectID % 2))
@@ -410,7 +414,7 @@ function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooti
   const high: MediaMeta = { quality: 'High', resolution: [1920, 1280] }
   return [
     ...taken,
-    // taken before pictures were ordered by offer
+    // this picture is from the time before pictures were ordered by offer
     photograph(second, { offerId: undefined, resolution: [1280, 853], quality: 'Medium' }),
     photograph(main, { resolution: [1080, 1920], quality: 'FourK' }, { width: 1080, height: 1620 }, 1),
     photograph(second, { resolution: [1440, 1440], levelIndex: null }, { width: 1200, height: 1200 }, 1),
@@ -430,7 +434,7 @@ function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooti
   ]
 }
 
-/** Some pictures show too little for others to furnish a room like it. */
+/** How well others can furnish a room like the one in the picture; some pictures show too little for it. */
 const capabilityOf = (id: number) => (id % 9 === 0 ? 0.05 : 0.3 + (id % 7) / 10)
 
 // ---- Proposals of collaborators ----
@@ -445,7 +449,7 @@ function proposals(
     title: string,
     reviewStatus: Review,
     more: Partial<NonNullable<Intent['metaContent']['SCdata']>> = {},
-    /** Kinds of things that its author does without. */
+    /** Kinds of things that the author of the proposal leaves out. */
     gone = /^$/,
   ): StoredIntent => {
     const { id: currentUUID, name, type: typeID } = level.rooms[room]

@@ -30,7 +30,7 @@ export interface Camera {
   shape: Shape
 }
 
-/** Kept with a photograph: another mark means that the plan has changed since. */
+/** The mark of a plan, kept with its photograph: a different mark means that the plan has changed since. */
 export const markOf = ({
   doc,
   camera,
@@ -47,7 +47,7 @@ const hours: Record<Hour, { polar: number; turn: number }> = {
 
 let made: RoomShot[] | undefined
 
-/** Well mixed, and each room the same whatever other rooms there are. */
+/** All rooms to photograph, well mixed. Each stays the same whatever other rooms are added. */
 export const roomShots = (): RoomShot[] =>
   (made ??= Object.entries(layouts)
     .flatMap(([name, layout]) =>

@@ -6,8 +6,8 @@ import { hashPassword } from '../services/accounts/accounts'
 import type { Account, Ground, User } from '../services/records'
 
 /**
- * People and their projects before anybody did anything; each feature says its own first records. Dates count back from
- * now.
+ * People and their projects as they are at the first start; each feature adds its own first records. Dates count back
+ * from now.
  */
 export function firstGround(): Ground {
   return {
@@ -64,5 +64,5 @@ function userOf({ account: _, note: _note, joined, ...person }: (typeof people)[
   }
 }
 
-/** The same at every start, so that a browser that signed in before the records were reset still knows its user. */
+/** The same at every start, so that a browser that signed in before a reset of the records still knows its user. */
 const subjectOf = (id: number) => uuidOf(`subject ${id}`)

@@ -1,4 +1,7 @@
-/** What the catalog sorts products by. Ids are those that the app knows; names in the languages of the service. */
+/**
+ * The tags by which the catalog sorts products. Their ids are those that the app knows; names are in the languages of
+ * the service.
+ */
 export interface TagNames {
   id: number
   names: Names
@@ -390,7 +393,7 @@ const coverings = [305, ...range(354, 374), 401, 403, 436, 437, 534, 562, 610, 6
 const stairs = [259, ...range(298, 301)]
 const mouldings = [445, 565]
 
-/** 1 furniture, 2 opening, 3 material, 4 stair, 5 wall moulding. */
+/** The kind of product for a type tag: 1 furniture, 2 opening, 3 material, 4 stair, 5 wall moulding. */
 export const productKindOf = (typeTag: number) =>
   openings.includes(typeTag)
     ? 2

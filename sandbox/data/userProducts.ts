@@ -26,7 +26,10 @@ const makes = [
 ] as const
 const adjectives = ['My', 'Grandfather’s', 'Blue', 'Little', 'Hand-made', 'Round', 'Old', 'Tall']
 
-/** The product that something a user is said to have made looks like: one of its kind, if the catalog sells any. */
+/**
+ * The catalog product whose look stands for something that a seeded user has made: one of the same kind, if the catalog
+ * sells any.
+ */
 export function likenessAmong(
   products: readonly CatalogProduct[],
   id: string,
@@ -70,7 +73,7 @@ export function firstUserProducts(): StoredUserProduct[] {
           },
         ],
       },
-      // The first few show every state of the work on a model.
+      // The first few are in every state of the work on a model.
       status: (userId === 101 && i > 0 && i < 8 ? i : 3) as Processing,
       dateCreation: daysAgo(i * 3 + 2),
       dateUpdate: daysAgo(i * 3 + 1),

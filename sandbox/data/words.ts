@@ -11,7 +11,7 @@ const numberOf = (text: string) => parseInt(digest(text).slice(0, 8), 16)
 
 const average = new Map<string, [number, number, number]>()
 
-/** What a surface looks like from afar. */
+/** The average colour of a finish. */
 function colorOf(finish: string): [r: number, g: number, b: number] {
   const known = average.get(finish)
   if (known) return known
@@ -44,7 +44,7 @@ function hueOf([r, g, b]: [number, number, number]) {
   return { hue, saturation, light }
 }
 
-/** The colour tag that a person would give it. */
+/** The colour tag that people would choose for a finish. */
 export function colorTagOf(finish: string): number {
   if (/^(glass|frosted|water)/.test(finish)) return 65
   const { hue, saturation, light } = hueOf(colorOf(finish))
@@ -190,7 +190,7 @@ const tones: Record<Family, Names[]> = {
 const named = new Map<string, Names>(),
   taken = new Set<Names>()
 
-/** A name for a colour: the nearest of its family. Paints take theirs for themselves, so that no two share it. */
+/** A name for a colour: the nearest of its family. With `own`, no other paint gets the name. */
 export function paintName(hex: string, own = false): Names {
   const known = named.get(hex)
   if (known) return known
@@ -327,7 +327,7 @@ const middles = 'a e i o u ami ona ive ola imo'.split(' ')
 const ends = 'ra len mo vik na sta lo den mira ro li ta nor va dell sen'.split(' ')
 const models = new Set<string>()
 
-/** Made-up, and the same at every start. */
+/** Invents a model's name from a key: the same at every start. */
 export function modelName(key: string): string {
   for (let i = 0; ; i++) {
     const n = numberOf(`model ${key} ${i}`)
@@ -335,7 +335,7 @@ export function modelName(key: string): string {
       starts[n % starts.length] +
       middles[Math.floor(n / 97) % middles.length] +
       ends[Math.floor(n / 3121) % ends.length]
-    // short ones are words or names already
+    // most names of fewer than 7 letters are words or names already
     if (name.length < 7 || models.has(name)) continue
     models.add(name)
     return name

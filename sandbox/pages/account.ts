@@ -13,7 +13,7 @@ export interface Guest {
 }
 
 interface Form {
-  /** Address below which the forms are sent. */
+  /** The address to which the forms are sent. */
   address: string
   picture: string
   email?: string

@@ -174,12 +174,12 @@ export const messagesPage = (
   )
 }
 
-/** A log-in that has run out: the identity service is asked for a new one. */
+/** The page for a log-in that has expired: it sends the browser to the identity service for a new one. */
 export const expiredPage = (language: Language, identityAddress: string) =>
   page(
     { title: texts[language].community, language, head: html`<script src="/report.js"></script>` },
     html`<script>
-      // Before the page has loaded, its next address would count as its own.
+      // A step that is taken before the page has loaded would replace the page in the browser's history.
       addEventListener('load', () => setTimeout(() => location.assign(${raw(JSON.stringify(identityAddress))})))
     </script>`,
   )
@@ -190,7 +190,7 @@ const by = ({ name, avatar }: Author, date: string, language: Language) => html`
 const picture = (media: ShownMedia) =>
   html`<button class="media" data-package="${media.package}"><img src="${media.picture}" alt="${media.title}"></button>`
 
-/** `below` stays in reach while the content moves. */
+/** The frame around all pages. `below` stays at the lower edge while the content scrolls. */
 const frame = (
   language: Language,
   title: string,
@@ -231,7 +231,10 @@ button.like { color: var(--soft) } button.like[aria-pressed=true] { color: #d33a
 .bottom { margin-top: 0; padding: 10px calc(50vw - 50% + 20px) 10px calc(50vw - 50% + 8px); border-top-width: 1px } .bottom #attach { font-size: 28px; font-weight: 400; line-height: 1 }
 `
 
-/** Runs in the pages above. Inside the app, messages go through the window, as the app's own script listens there. */
+/**
+ * The script of the pages above. Inside the app it posts its messages to the window, where the app's own script
+ * listens.
+ */
 export const communityScript = `(() => {
   const say = (event, payload) => window.postMessage({ event, payload }, '*')
   const send = (address, body) => fetch(address, { method: 'POST', headers: { 'content-type': 'application/json', 'x-requested-with': 'XMLHttpRequest' }, body: JSON.stringify(body) })
@@ -260,7 +263,8 @@ export const communityScript = `(() => {
     const text = form.elements.text.value.trim()
     if (!text && !attached.length) return
     const answer = await send(form.dataset.to, { text, media: attached })
-    // The log-in has run out: the app brings a new one, and the page with it.
+    // The log-in has expired: the app gets a new one and loads the page again. The text waits in the session storage
+    // until then.
     if (!answer.ok) sessionStorage.setItem(form.dataset.to, text)
     location.reload()
   }))
@@ -300,7 +304,8 @@ export const communityScript = `(() => {
     else say('close-edit-content', { published: true, route: 'community/' + community + '?content=' + id })
   })
 
-  // The app's script comes right after the page began; without the app there is nobody to tell.
+  // The app's script runs shortly after the page has begun, so this looks for it several times. Without the app there
+  // is nobody to tell.
   let tries = 0
   const greet = () => {
     if (window.RovelleApp) { window.RovelleApp.onReady(); say('tavio-app:ready') }

@@ -34,7 +34,7 @@ ${content}
 </body>
 </html>`
 
-/** Inside the app no bar of a browser tells that the next page is on its way. */
+/** Shows that the next page is loading, since the app shows no browser bar that would. */
 const busy = `
 addEventListener('submit', event => event.defaultPrevented || event.submitter?.setAttribute('aria-busy', 'true'))
 addEventListener('pageshow', () => document.querySelector('[aria-busy]')?.removeAttribute('aria-busy'))

@@ -3,7 +3,7 @@ import { html } from 'hono/html'
 import type { Language } from './language'
 import { page } from './layout'
 
-/** Where links of the app lead that end outside it: each has a page that says so. */
+/** The places outside the app to which its links lead: each has a page that says what would be there. */
 
 interface Place {
   /** Paths of the site that lead there. */
@@ -139,13 +139,13 @@ export function placePage(language: Language, path: string, surroundings: Surrou
   return place && endOfLink(language, place.texts[language], surroundings)
 }
 
-/** A product at its brand. */
+/** The page of a product in the shop of its brand. */
 export const shopPage = (language: Language, product: { name: string; brand: string }, surroundings: Surroundings) =>
   endOfLink(language, [product.name, words[language].shop.replace('{brand}', product.brand)], surroundings)
 
 interface Surroundings {
   picture: string
-  /** Where the way back leads. */
+  /** The address of the link back to the app. */
   app: string
 }
 function endOfLink(language: Language, [title, about]: [string, string], { picture, app }: Surroundings) {
@@ -160,7 +160,10 @@ function endOfLink(language: Language, [title, about]: [string, string], { pictu
   )
 }
 
-/** The app waits in its own window: this one goes. A browser that keeps it, as for somebody who walked on, opens the app. */
+/**
+ * The app is still open in its own window, so this one closes. A browser that refuses to close it follows the link to
+ * the app.
+ */
 const backToApp = 'window.close(); return !window.closed'
 
 function film(titles: Record<Language, string>): Place['texts'] {

@@ -1,14 +1,15 @@
 /**
- * Inside the app, a page of another origin hides where it is and what it does. This script, first in every page here,
- * tells it: `begins` (the app answers with the script to run before the page's own), `state`, `text`, `open` for the
- * app's own addresses, and `leaves` before going elsewhere, which happens when the app answers `go`.
+ * The app can't see where a page of another origin is and what it does in its frame. This script, the first in every
+ * page here, tells the app: `begins` (the app answers with the script to run before the page's own), `state`, `text`,
+ * `open` for addresses of the app, and `leaves` before the page goes elsewhere, which it does when the app answers
+ * `go`.
  */
 export const reportScript = (app: string) => `(() => {
   if (parent === window) return
   const app = ${JSON.stringify(app)}
   const tell = message => parent.postMessage(message, app)
-  // A frame's steps would lie in the tab's own history and outlive the frame: the frame's name carries them from page
-  // to page.
+  // The frame's steps are kept in its name, which lasts from page to page. In the tab's own history they would outlive
+  // the frame.
   const steps = JSON.parse(name || '[]')
   const state = loading => tell({ state: { url: location.href, loading, canGoBack: steps.length > 0 } })
   const go = url => {

@@ -123,7 +123,7 @@ interface Completion {
   consent: boolean
   address: string
   picture: string
-  /** Where the e-mail to confirm the address is read; absent once that has been done. */
+  /** The address of the e-mail that confirms the user's address; absent once it is confirmed. */
   mails?: string
 }
 
@@ -155,7 +155,7 @@ export const expiredPage = (language: Language) =>
     html`<h1>${texts[language].complete}</h1><p>${texts[language].expired}</p>`,
   )
 
-/** Whatever else the site would show is in the app. */
+/** The page of the site for everything that only the app shows. */
 export const sitePage = (language: Language, { picture, link }: { picture: string; link: string }) =>
   page(
     { title: `${texts[language].home} – Rovelle`, language, form: true, picture, head: reported },

@@ -11,20 +11,20 @@ import { withFeatures } from './features'
 import type { LogEntry } from './log'
 import type { Data, Ground } from './records'
 
-/** Everything the services know. Each of them reads and changes the same records. */
+/** The records of all services, and the file in which they are kept. Every service reads and changes the same ones. */
 export class World {
   data: Data
   conditions: Conditions = firstConditions()
   faults: Fault[] = []
   log: LogEntry[] = []
-  /** Signs tokens and sessions. Made once: what was signed before a restart stays good after it. */
+  /** The key that signs tokens and sessions. It is made once, so that they stay valid after a restart. */
   readonly secret: string
-  /** How often records could not be written, and went back to what they were. */
+  /** How often writing the records failed, which put them back to the state on the disk. */
   losses = 0
 
-  /** Sessions of the account server as they were when a reset first met them. */
+  /** The sessions of the account server that earlier resets have found: each reset restores them. */
   private sessions: Data['openid'] = {}
-  /** The records as they lie on the disk. */
+  /** The records as the disk has them. */
   private kept: string
   private writing = Promise.resolve()
   private waiting?: Promise<void>
@@ -49,7 +49,7 @@ export class World {
     return join(this.folder, ...names)
   }
 
-  /** A file is there whole, or as it was before: a disk that is full cuts off nothing that was good. */
+  /** Writes a file whole or not at all: a full disk never leaves half of one, nor harms the one before. */
   writeFile(path: string, content: string | Uint8Array) {
     mkdirSync(dirname(path), { recursive: true })
     try {
@@ -61,7 +61,7 @@ export class World {
     }
   }
 
-  /** Puts a file in the place of another, once the records lie on the disk: until then the one before stays. */
+  /** Replaces a file once the records are written; until then the old one stays. */
   replaceFile(path: string, content: Uint8Array) {
     const from = `${path}.${randomUUID()}`
     this.writeFile(from, content)
@@ -69,14 +69,14 @@ export class World {
   }
 
   /**
-   * Deletes a file or folder that the records name no more, once they lie on the disk like that. Nothing may fail between
-   * this and the change of the records.
+   * Deletes a file or folder once records that no longer name it are written. Nothing may fail between this call and
+   * the change of the records.
    */
   discard(path: string) {
     this.obsolete.push(path)
   }
 
-  /** Hears when changed records lie on the disk, and when they went back to what was there before. */
+  /** Calls the listener after each attempt to write changed records, also when it failed and put them back. */
   whenWritten(listener: () => void) {
     this.listeners.push(listener)
   }
@@ -87,8 +87,8 @@ export class World {
   }
 
   /**
-   * The first data again. Whoever was signed in at this or an earlier reset is signed in after it, also if they have left
-   * since: each journey begins with a copy of the same signed-in browser.
+   * Goes back to the first data. Sessions that exist now or at an earlier reset stay valid, even if their user has
+   * signed out since, because each journey begins with a copy of the same signed-in browser.
    */
   reset() {
     const { openid, signingKeys } = this.data
@@ -104,9 +104,8 @@ export class World {
   }
 
   /**
-   * Resolves once everything that was changed lies on the disk; requests that come together share one write. When that
-   * fails, the records are what they were before, and nobody who changed them since `losses` was read is told that all
-   * is well.
+   * Writes all changes to the disk; requests that come together share one write. If writing fails, the records go back
+   * to the state on the disk, and this rejects for everybody who changed them since `losses` was read.
    */
   async keep(losses = this.losses) {
     this.waiting ??= this.writing
@@ -119,7 +118,7 @@ export class World {
     if (losses !== this.losses) throw new Error('The records went back to what was written before')
   }
 
-  /** Keeps what nobody waits for. */
+  /** Writes changes for which no request waits; a failure is only logged. */
   async save() {
     await this.keep().catch(error => console.error('The records could not be written:', error))
   }
@@ -143,20 +142,20 @@ export class World {
       }
       for (const path of obsolete) rmSync(path, { recursive: true, force: true })
     }
-    // What was deleted meanwhile needs no new file.
+    // The new file is gone if its project was deleted meanwhile.
     for (const { from, to } of replacements) if (existsSync(from)) renameSync(from, to)
   }
 }
 
 const read = (path: string) => (existsSync(path) ? readFileSync(path, 'utf8') : undefined)
 
-/** Whoever has nothing but half a file loses no more than that: it stays as it is. */
+/** Reads the records. A damaged file is left as it is, so that what it still holds can be saved by hand. */
 function readRecords(text: string, file: string): Data {
   try {
     const data = JSON.parse(text) as Data
     if (Array.isArray(data.users) && Array.isArray(data.projects)) return data
   } catch {
-    // Said below, with what can be done.
+    // The error below says what is wrong and what can be done.
   }
   throw new Error(
     `What users did can't be read: ${file} is cut off or damaged. It was left as it is. Put a copy of it in its place, or begin anew with "npm start -- --fresh", which deletes it.`,

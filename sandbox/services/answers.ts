@@ -3,16 +3,16 @@ import { HTTPException } from 'hono/http-exception'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import { z } from 'zod'
 
-/** Ends the request with this status, and a body where the app reads one. */
+/** Ends the request with this status; some errors have a body that the app reads. */
 export function refuse(status: ContentfulStatusCode, body?: object): never {
   throw new HTTPException(status, { res: body ? Response.json(body, { status }) : new Response(null, { status }) })
 }
 
-/** The entry that was asked for; without one the answer is 404, or what the app expects instead. */
+/** Returns the entry, or ends the request with 404 (or the status that the app expects instead) if there is none. */
 export const found = <T>(entry: T | undefined, status: ContentfulStatusCode = 404, body?: object): T =>
   entry ?? refuse(status, body)
 
-/** The body of a request, if it is what it has to be: a broken record is refused before it gets among the others. */
+/** Reads and checks the body of a request, so that no broken record is stored. */
 export const bodyOf = async <Body>(request: HonoRequest, schema: z.ZodType<Body>): Promise<Body> =>
   checked(schema, await request.json<unknown>().catch(() => undefined))
 
@@ -29,17 +29,22 @@ export function partOf<Part>(form: FormData, name: string, schema: z.ZodType<Par
   }
 }
 
-/** What was asked for of a value; or a sentence that says what is wrong with it. */
+/**
+ * Returns the value if it fits the schema; otherwise the request is refused with a sentence that says what is wrong.
+ */
 export function checked<Value>(schema: z.ZodType<Value>, value: unknown): Value {
   const { success, data, error } = schema.safeParse(value)
   return success ? data : refuse(400, { message: z.prettifyError(error) })
 }
 
-/** What users write. Nobody else has to load a whole book with a list. */
+/** Texts of users are limited, since they are loaded by everybody who gets them in a list. */
 export const Name = z.string().max(500)
 export const Text = z.string().max(20_000)
 
-/** One record that can't be told, as services took some before they looked closely, costs nobody the rest of a list. */
+/**
+ * Turns records into what the app reads, and leaves out those that fail: earlier versions stored some without checking
+ * them, and one of them must not cost the whole list.
+ */
 export const told = <Stored, Told>(records: readonly Stored[], tell: (record: Stored) => Told): Told[] =>
   records.flatMap(record => {
     try {
@@ -50,14 +55,17 @@ export const told = <Stored, Told>(records: readonly Stored[], tell: (record: St
     }
   })
 
-/** A whole number out of a query or path; anything else is a mistake of the caller. */
+/** Reads a whole number from a query or path, and refuses the request if it is something else. */
 export function wholeNumber(text: string | undefined, otherwise?: number): number {
   if ((text === undefined || text === '') && otherwise !== undefined) return otherwise
   const value = Number(text)
   return text && Number.isInteger(value) && value >= 0 ? value : refuse(400)
 }
 
-/** Sorts by a date, a number or a text; entries that are equal keep the order of their ids, or pages would overlap. */
+/**
+ * Compares entries by a date, a number or a text. Equal ones are ordered by their ids, because otherwise pages could
+ * overlap.
+ */
 export const byField =
   <T>(field: keyof T, id: keyof T, order: string | undefined) =>
   (a: T, b: T) => {

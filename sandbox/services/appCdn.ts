@@ -19,7 +19,7 @@ export const appCdn = (world: World) =>
     .get('/planner/builds/:file{.+\\.zip}', async c => {
       const { id, zip } = await plannerBuild()
       const wanted = c.req.param('file').replace(/\.zip$/, '')
-      // A test that names a new build gets the same page under that name.
+      // A test can name a new build of the planner: the same page is served under that name.
       if (wanted !== id && wanted !== world.conditions.build) return c.notFound()
       return c.body(new Uint8Array(zip), 200, {
         'content-type': 'application/zip',

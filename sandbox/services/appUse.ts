@@ -4,7 +4,10 @@ import { createHash } from 'node:crypto'
 import { refuse } from './answers'
 import { settings } from '../../app/services/settings'
 
-/** The feed needs no sign-in, but the app itself. Clocks may differ around midnight. */
+/**
+ * Checks that a request comes from the app: the feed needs no sign-in, only a digest of a secret text and the day. The
+ * days before and after count as well, since clocks may differ around midnight.
+ */
 export function checkAppUse(c: Context) {
   const digests = [-1, 0, 1].map(days => {
     const day = new Date(Date.now() + days * 86_400_000).toISOString().slice(0, 10).replaceAll('-', '')

@@ -29,7 +29,7 @@ export interface StoredCollection {
   images: { id: number; additionDate: Iso }[]
 }
 
-/** Users' lists of products and pictures. Everybody may read one, only its owner changes it. */
+/** Users' lists of products and pictures. Everybody may read a list; only its owner changes it. */
 export const collections: FeatureWithRecords<{ collections: StoredCollection[] }> = {
   records: { collections: firstCollections },
   forget({ data }, { id }) {
@@ -136,7 +136,7 @@ function collectionRecord(
       wanted.imagelist === 'false'
         ? []
         : images.flatMap(({ id, additionDate }) =>
-            // A picture goes with its project.
+            // A picture is sent with the project that it belongs to.
             told(
               world.data.medias.filter(media => media.id === id),
               media => imageRecord(world, media, additionDate),
@@ -150,7 +150,7 @@ function imageRecord(world: World, media: StoredMedia, additionDate: Iso): Colle
   return { id: media.id, additionDate, path: media.path, projectId, projectUUID }
 }
 
-/** Adding twice keeps the first. */
+/** An entry that is already in the list stays where it is. */
 function add<Id>(collection: StoredCollection, list: { id: Id; additionDate: string }[], id: Id) {
   const known = list.find(entry => entry.id === id)
   if (known) return known

@@ -4,16 +4,16 @@ import type { World } from './World'
 import { refuse } from './answers'
 import { createService } from './service'
 
-/** Unpacked. The app sends what was done within a few seconds. */
+/** The most bytes of an unpacked batch, which holds the events of a few seconds. */
 const MOST = 2 ** 22
 
-/** Takes the events of the app. They are read in the log of requests. */
+/** Takes the events of the app. They can be read in the log of requests. */
 export const collector = (world: World) =>
   createService('collector', world)
     .get('/api/healthcheck/readiness', c => c.json({ status: 'ready' }))
     .post('/api/1/events/sources/:source', async c => {
       const sent = Buffer.from(await c.req.arrayBuffer())
-      // Two bytes tell a compressed batch, whatever its headers say.
+      // The first two bytes tell whether a batch is compressed; its headers may be wrong.
       const isPacked = sent[0] === 0x1f && sent[1] === 0x8b
       const batch = read(() => (isPacked ? gunzipSync(sent, { maxOutputLength: MOST }) : sent))
       c.set('body', batch)

@@ -32,7 +32,7 @@ export interface CommunityMedia {
   uri: string
   userId: number
   title: string
-  /** A picture of a project; without it the package was uploaded. */
+  /** Absent if the app uploaded the package without naming a picture of a project. */
   mediaId?: number
 }
 export interface Post {
@@ -75,7 +75,7 @@ function pages(world: World) {
       .route('/', pageFiles)
       .get('/report.js', c => c.body(reportScript(world.origins.app), 200, { 'content-type': 'text/javascript' }))
       .get('/community.js', c => c.body(communityScript, 200, { 'content-type': 'text/javascript' }))
-      // Inside the app everybody has logged in; others may read.
+      // Pages that the app opens need a log-in; anybody may read the others.
       .use(async (c, next) => {
         const isPage = c.req.method === 'GET' && c.req.query('feature-manager') !== undefined
         if (!isPage || (await sessionUser(world, c))) return next()
@@ -225,7 +225,7 @@ function pages(world: World) {
     return found(world.data.communityMedias.find(media => media.uri === uri))
   }
 
-  /** As the app itself would have packed the picture. */
+  /** Packs a picture in the way in which the app itself would. */
   async function packageOf(mediaId: number) {
     const media = findMedia(world, mediaId)
     const picture = await pictureAnswer(world, { file: seedFile(found(media.picture)) }, { format: 'jpg', width: 960 })
@@ -245,7 +245,7 @@ function pages(world: World) {
     return isIn(conversation, user) ? conversation : refuse(403)
   }
 
-  /** Who no longer works on the project has left its conversation too. */
+  /** Whether somebody takes part in a conversation. Collaborators who no longer work on the project have left it. */
   function isIn({ members, projectID }: Conversation, { id }: User) {
     return members.includes(id) && mayChange(findProject(world, String(projectID)), id)
   }
@@ -254,7 +254,7 @@ function pages(world: World) {
     return (await sessionUser(world, c)) ?? refuse(401)
   }
 
-  /** The app's own requests carry a token beside the session. */
+  /** The user of a request that the app itself sends, which carries a token beside the session. */
   async function tokenHolder(c: Context) {
     const user = await userOf(c)
     return c.req.header('x-zt-tavio-csrftoken') === csrfToken(world, user) ? user : refuse(403)
@@ -297,7 +297,10 @@ function pages(world: World) {
   }
 }
 
-/** Of a package that anybody may have made. */
+/**
+ * Reads one file out of an uploaded package. The package may come from anybody, so its size is limited and errors are
+ * answered.
+ */
 function partOfPackage(bytes: Uint8Array, isWanted: (name: string) => boolean) {
   try {
     return fileInArchive(bytes, isWanted, 20 * 2 ** 20)
@@ -306,7 +309,7 @@ function partOfPackage(bytes: Uint8Array, isWanted: (name: string) => boolean) {
   }
 }
 
-/** The pages write every text as it is, and fail on what is none. */
+/** The pages print texts as they are and fail on other values, so those become empty texts. */
 const written = (text: unknown): string => (typeof text === 'string' ? text : '')
 
 const languageOf = (c: Context) => {

@@ -7,13 +7,13 @@ import { ownOnly } from './ownOnly'
 import { setNumberOfProjects } from './projects/projectRecords'
 import type { Environment } from './service'
 
-/** What is true of the services as a whole, beside the records. */
+/** Conditions under which all services work, beside the records. */
 export interface Conditions {
   maintenance: boolean
   blocked: boolean
   /** Lifetime of user platform tokens issued from now on. */
   tokenSeconds: number
-  /** Named in planner.json in place of the build on this machine. */
+  /** The id of the planner's build in planner.json, in place of the build on this machine. */
   build: string | null
   minVersion: string
   latestVersion: string
@@ -39,18 +39,18 @@ const Changes = z
     minVersion: z.string(),
     latestVersion: z.string(),
     flags: z.record(z.string(), z.boolean()),
-    /** E-mail address or id of the user whom the rest is about. */
+    /** E-mail address or id of the user to whom the other values apply. */
     user: z.union([z.string(), z.number()]),
     cgs: z.boolean(),
     lookup: z.union([z.literal(200), z.literal(204), z.literal(404)]),
-    /** How many projects of their own they have. */
+    /** How many projects the user owns. */
     projects: z.number(),
   })
   .partial()
 
 let faultIds = 0
 
-/** Lets a test change the world, make requests fail and read what was asked. The same on every service. */
+/** Lets tests change the conditions, make requests fail and read what was asked. Every service offers the same. */
 export const control = (world: World) =>
   new Hono<Environment>()
     .use(ownOnly(world))

@@ -40,11 +40,11 @@ async function ask<Body>(
   return { status: answer.status, body: (isJSON ? JSON.parse(text) : text) as Body }
 }
 
-/** Emma's, on which Lucas works with her. */
+/** A project of Emma, on which Lucas collaborates. */
 const flat = 500001
 const planOf = async (id: number) =>
   (await ask<{ revision: number; doc: Doc }>('platform', `/api/3/projects/${id}/plan`, emma)).body
-/** A change of anybody: what nobody needs any more is deleted after it. */
+/** Any change of the records: files that they no longer name are deleted after it. */
 const goOn = async () =>
   expect((await ask('platform', '/api/3/favorites', emma, 'POST', { name: 'Other things' })).status).toBe(200)
 const roomOf = (level: Level) => cutOut(level, level.rooms[0].id) as RoomCut
@@ -61,7 +61,7 @@ const intentOf = (level: Level, more: object = {}, proposal: object = {}) => ({
     ...more,
   },
 })
-/** The records as services kept them that took anything. */
+/** Writes records as earlier versions stored them, which checked nothing. */
 const damage = (change: (data: Data) => void) =>
   services.restart(() => {
     const file = join(services.dataFolder, 'data.json')
@@ -70,7 +70,7 @@ const damage = (change: (data: Data) => void) =>
     writeFileSync(file, JSON.stringify(data))
   })
 
-it('a plan that could not be opened again is refused with a reason, and the one before stays', async () => {
+it('a plan that could not be opened again is refused with a reason, and the stored one stays', async () => {
   const { doc } = await planOf(flat)
   const [level] = doc.levels
   const [room] = level.rooms
@@ -170,7 +170,7 @@ it('a broken record is left out of a list, or shown without what is broken, and 
   expect(titles((await ask<string>('tavio', '/')).body)).toBe(titles(posts.body) - 1)
 })
 
-it('nothing is taken that would break a list of others', async () => {
+it('records that would break the lists of others are refused', async () => {
   const nonsense = { toString: 1 }
   const orders: [string, string, object][] = [
     ['PUT', `/api/3/projects/${flat}/`, { image: 'http://[' }],
@@ -185,14 +185,14 @@ it('nothing is taken that would break a list of others', async () => {
     expect([path, (await ask('platform', path, emma, method, body)).status]).toEqual([path, 400])
 })
 
-it('nothing is taken that would fill the memory, or keep everybody else waiting', async () => {
+it('requests that would fill the memory or block the services are refused', async () => {
   const { doc } = await planOf(flat)
   const [level] = doc.levels
   const rooms = Array.from({ length: 600 }, (_, i) => ({ ...level.rooms[0], id: `${i}` }))
   const spaces = gzipSync(Buffer.alloc(2 ** 26, ' '))
   const tries = [
     ask('platform', '/api/3/projects', lucas, 'POST', { projectName: 'Maze', plan: { levels: [{ ...level, rooms }] } }),
-    // It would come with each list of Emma's projects.
+    // A proposal this long would be sent with every list of Emma's projects.
     ask('platform', `/api/3/intents/${randomUUID()}`, lucas, 'POST', intentOf(level, { more: 'x'.repeat(1e6) })),
     ask(
       'platform',
@@ -206,13 +206,13 @@ it('nothing is taken that would fill the memory, or keep everybody else waiting'
   ]
   expect((await Promise.all(tries)).map(({ status }) => status)).toEqual([400, 400, 400, 400, 413])
 
-  // The log forgets what was asked first.
+  // The log is full and drops its oldest entries.
   for (let i = 0; i < 6; i++) await ask('platform', '/none', '', 'POST', { i, text: 'x'.repeat(1e7) })
   const log = (await ask<{ path: string; body: { i: number } }[]>('platform', '/_test/log')).body
   expect(log.flatMap(({ path, body }) => (path === '/none' ? body.i : []))).toEqual([2, 3, 4, 5])
 })
 
-it('a cover stays until the new one is whole and listed', async () => {
+it('an old cover stays until the new one is complete and stored', async () => {
   const jpeg = async (background: string) => {
     const picture = sharp({ create: { width: 60, height: 40, channels: 3, background } }).jpeg()
     return new Uint8Array(await picture.toBuffer())
@@ -234,7 +234,7 @@ it('a cover stays until the new one is whole and listed', async () => {
   const blue = await jpeg('#0000ff')
   expect((await upload(blue.slice(0, blue.length / 2))).status).toBe(400)
   expect(await red()).toBe(true)
-  // Nothing can be written where a folder stands.
+  // Writing the records fails as long as a folder has the name of their file.
   const obstacle = join(services.dataFolder, 'data.json.new')
   mkdirSync(obstacle)
   expect((await upload(blue)).status).toBe(507)
@@ -244,7 +244,7 @@ it('a cover stays until the new one is whole and listed', async () => {
   expect(await red()).toBe(false)
 })
 
-it('what somebody made for themselves, or deleted, is theirs alone, but for the homes in which they show it', async () => {
+it('private and deleted products are shown to others only in homes that hold them', async () => {
   const { body: own } = await ask<{ userProducts: { id: string; availability: 0 | 1 }[] }>(
     'platform',
     '/api/3/userProducts/_filter?page[size]=50',
@@ -277,7 +277,7 @@ it('what somebody made for themselves, or deleted, is theirs alone, but for the 
   expect([await bySearch(emma), await bySearch(lucas)]).toEqual([2, 0])
   expect([await keep(emma), await keep(lucas)]).toEqual([200, 404])
 
-  // In a plan that others may open it has its looks, and no name.
+  // In a plan that others may open, a private product is drawn, but its name isn't told.
   const { revision, doc } = await planOf(flat)
   const [level, ...others] = doc.levels
   const [item] = level.items
@@ -296,7 +296,7 @@ it('a data file that was cut off is named, and left as it is', async () => {
     await expect(services.restart(() => writeFileSync(file, text))).rejects.toThrow(file)
     expect(readFileSync(file, 'utf8')).toBe(text)
   }
-  // The ports are free for the next attempt.
+  // The failed start has released its ports, so the next one succeeds.
   await services.restart(() => writeFileSync(file, whole))
   await goOn()
 })

@@ -11,13 +11,13 @@ import type { Environment } from './service'
 export const FaultOrder = z.strictObject({
   service: z.enum(serviceNames as [ServiceName, ...ServiceName[]]),
   method: z.string().toUpperCase().optional(),
-  /** Beginning of the path. */
+  /** The beginning of the paths that fail. */
   path: z.string().startsWith('/').default('/'),
   status: z.number().int().min(200).max(599).optional(),
   body: z.unknown().optional(),
-  /** Milliseconds before the answer; without status or body the service itself answers then. */
+  /** Milliseconds before the answer; without a status or body the service itself answers after them. */
   delay: z.number().min(0).optional(),
-  /** Never answers. */
+  /** The request is never answered. */
   hang: z.boolean().optional(),
   /** Cuts the connection: before the answer, or in the middle of it. */
   drop: z.union([z.boolean(), z.literal('midway')]).optional(),

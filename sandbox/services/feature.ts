@@ -16,11 +16,11 @@ export interface Feature {
   webService?: Endpoints
   ai?: Endpoints
   tavio?: Endpoints
-  /** Removes what belonged to somebody who deletes their account. */
+  /** Removes the feature's records of a user whose account is deleted. */
   forget?: (world: World, user: User) => void
 }
 
-/** A feature that keeps something: `world.data.NAME` holds it, and begins with what is said here. */
+/** A feature with records of its own: `world.data.NAME` holds them, and begins with what the function here returns. */
 export interface FeatureWithRecords<Records> extends Feature {
   records: { [Name in keyof Records]: (ground: Ground) => Records[Name] }
 }

@@ -49,13 +49,13 @@ type All<Union> = (Union extends FeatureWithRecords<infer Records> ? (all: Recor
   : never
 export type FeatureRecords = All<(typeof features)[number]>
 
-/** What was stored, and the first records of every feature that has come since. */
+/** Adds the first records of features that are newer than the stored data. */
 export function withFeatures(stored: Ground & Partial<FeatureRecords>): Data {
   const firsts = features.flatMap(feature =>
     'records' in feature ? Object.entries<(ground: Ground) => unknown>(feature.records) : [],
   )
   const added = firsts.filter(([name]) => !(name in stored)).map(([name, first]) => [name, first(stored)])
-  // Users change these: the first data stays as it is for the next reset.
+  // Copied, because users change these records and the next reset needs the first data unchanged.
   return structuredClone({ ...stored, ...Object.fromEntries(added) })
 }
 

@@ -15,13 +15,16 @@ export interface LogEntry {
   body: unknown
   /** 0 until answered, and for a connection that was dropped. */
   status: number
-  /** What it takes of the memory, about. */
+  /** Roughly how many characters the entry takes in memory. */
   length: number
 }
 
-/** Characters. Plans come with their pictures: by number alone, the log of a day's work would need more than there is. */
+/**
+ * The most characters that the log holds. Plans contain pictures, so a limit by number of entries could fill the
+ * memory.
+ */
 const most = 50_000_000
-/** Of a request without a body. */
+/** What an entry without a body counts. */
 const leastLength = 5000
 
 export const record =
@@ -47,11 +50,11 @@ export const record =
     entry.status = c.res.status
   }
 
-/** Forms and files are left alone: passwords travel in them, and pictures are long. */
+/** Reads the body for the log. Forms and files are left out: forms hold passwords, and pictures are long. */
 async function readBody(request: { header(name: string): string | undefined; arrayBuffer(): Promise<ArrayBuffer> }) {
   if (!request.header('content-type')?.includes('json') || request.header('content-encoding'))
     return { body: null, length: 0 }
-  // Read as a text, a compressed batch would be spoilt for its service.
+  // Read as a text, a compressed batch would reach its service damaged.
   const text = new TextDecoder().decode(await request.arrayBuffer())
   const { length } = text
   try {

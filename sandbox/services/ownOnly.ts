@@ -7,8 +7,8 @@ import type { Environment } from './service'
 const thisMachine = new Set(['localhost', '127.0.0.1', '[::1]'])
 
 /**
- * For our own pages and scripts. A page of anybody else that is open in the same browser can send requests too: it names
- * itself as their origin, or reaches this machine under a name of its own.
+ * Lets only our own pages and scripts through. A foreign page that is open in the same browser can send requests, too:
+ * it is recognised by its origin, or by the host name under which it reaches this machine.
  */
 export const ownOnly =
   (world: World): MiddlewareHandler<Environment> =>

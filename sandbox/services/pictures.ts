@@ -8,7 +8,7 @@ import { refuse } from './answers'
 import { colors, mixed } from '../data/colors'
 import { digest } from '../data/ids'
 
-/** A file, or what is drawn or put together when somebody wants to see it. */
+/** Where a picture comes from: a file, or a function that draws it when it is asked for. */
 export type Source =
   { file: string } | { name: string; draw: () => string } | { name: string; compose: () => Promise<Buffer> }
 
@@ -33,7 +33,7 @@ export async function pictureAnswer(world: World, source: Source, wanted: Wanted
   return new Response(new Uint8Array(made), { headers: { 'content-type': types[wanted.format] } })
 }
 
-/** An upload that is a whole picture: others will see it, perhaps in the place of a good one. */
+/** Reads an uploaded picture and refuses a damaged one, since others will see it, perhaps in place of a good one. */
 export async function pictureIn(file: Blob): Promise<Uint8Array> {
   const content = new Uint8Array(await file.arrayBuffer())
   await sharp(content)
@@ -47,7 +47,7 @@ function start(path: string, source: Source, wanted: Wanted, folder: string) {
   const work = make(source, wanted)
     .then(async picture => {
       mkdirSync(folder, { recursive: true })
-      // Worlds side by side may keep theirs together.
+      // Several services may share this folder, so each writes to a name of its own first.
       const part = `${path}.${process.pid}`
       await writeFile(part, picture)
       await rename(part, path)
@@ -73,7 +73,7 @@ async function make(source: Source, { width, height, format }: Wanted) {
       : sized.flatten({ background: '#ffffff' }).jpeg({ quality: 86 }).toBuffer()
 }
 
-/** Drawn no larger than it is wanted: that takes a tenth of the time. */
+/** Draws an SVG no larger than it is wanted, which takes a tenth of the time. */
 function drawn(svg: string, width?: number) {
   const full = Number(/width="(\d+)"/.exec(svg)?.[1] ?? width)
   return sharp(Buffer.from(svg), { density: 72 * Math.min(1, (width ?? full) / full) })
@@ -81,7 +81,7 @@ function drawn(svg: string, width?: number) {
 
 const sizes = new Set(['300', '400', '468', '540', '600', '960', '1920'])
 
-/** "a/b_600_600.webp" is "a/b.jpg" as a square of 600. */
+/** Reads size and format from a name: "a/b_600_600.webp" is "a/b.jpg" as a square of 600. */
 export function readName(path: string): { original: string; wanted: Wanted } | undefined {
   const [, base, first, second, format] = /^(.+?)(?:_(\d+))?(?:_(\d+))?\.(jpg|webp|png)$/.exec(path) ?? []
   if (!base || !format) return undefined
@@ -96,17 +96,17 @@ export function readName(path: string): { original: string; wanted: Wanted } | u
 }
 
 /**
- * Products of a brand on one line, on a ground of its colour. They stand in the middle third, where wide frames show
- * them whole, and far enough from the sides for narrow ones.
+ * Makes the cover of a brand: some of its products in a row, on a ground of its colour. They stand in the middle third,
+ * so that wide and narrow frames show them whole.
  */
 export async function brandCover(id: number, files: string[]): Promise<Buffer> {
   const [width, height, floor] = [1600, 640, 450]
   const [column, widest, highest] = [375, 345, 245]
-  // Light enough for the products to keep their own colours: the white of their portraits takes it.
+  // The ground is light, so that the products keep their colours where their white background is blended with it.
   const ground = mixed(Object.values(colors)[(id * 7) % 12], 0.7)
   const pieces = await Promise.all(
     files.map(async (file, i) => {
-      // Only the thing, without what is pale around it.
+      // Cuts off the pale margin around the product.
       const { info } = await sharp(file)
         .trim({ background: '#ffffff', threshold: 70 })
         .toBuffer({ resolveWithObject: true })
@@ -131,7 +131,7 @@ export async function brandCover(id: number, files: string[]): Promise<Buffer> {
     .toBuffer()
 }
 
-/** Shadows in portraits reach to the edge: here they end softly before it. */
+/** Fades the edges of a product's picture to white, because its shadow may reach them. */
 function whiteEdges(side: number) {
   const stops = [
     [0, 1],

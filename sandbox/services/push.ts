@@ -10,7 +10,7 @@ interface Message {
   data?: Record<string, string>
 }
 
-/** Push messages for browsers. What is sent while a browser doesn't listen waits for it. */
+/** Push messages for browsers. Messages wait until the browser listens. */
 export function push(world: World) {
   const listeners = new Map<string, (message: Message) => void>()
   const waiting = new Map<string, Message[]>()

@@ -12,7 +12,7 @@ import type {
   WebUser,
 } from '../../app/services/api/types'
 
-/** All that the services keep, as plain JSON: what they stand on, and the records that each feature brings. */
+/** All records of the services, as plain JSON: the common ones, and those that each feature adds. */
 export type Data = Ground & FeatureRecords
 
 export interface Ground {
@@ -43,7 +43,7 @@ export interface Account {
   country: string
 }
 
-/** The same person as the web service knows them. */
+/** The user who belongs to an account, as the web service knows them. */
 export interface User extends Pick<WebUser, 'measureUnit' | 'sponsorCode' | 'profileType'> {
   id: number
   subjectId: string
@@ -54,14 +54,14 @@ export interface User extends Pick<WebUser, 'measureUnit' | 'sponsorCode' | 'pro
   /** Path on the static storage. */
   avatar: string | null
   createdAt: Iso
-  /** The profile is complete. */
+  /** Whether the profile is complete. */
   cgs: boolean
-  /** What the look-up by subject id answers. */
+  /** The status that the look-up by subject id answers with. */
   lookup: 200 | 204 | 404
   subscription: 'unlimited' | 'premium' | 'free'
   /** Login name at the identity service; conversations need one. */
   keyfoldLogin: string | null
-  /** Steps that the identity service has taken them through. */
+  /** The steps of activation that the user has done at the identity service. */
   activations?: string[]
 }
 
@@ -80,37 +80,37 @@ export interface StoredProject extends Pick<
   /** The links that its owner made to invite others. */
   invitations?: Invitation[]
   metadata: Plan | null
-  /** Name of a plan in the seed; a saved plan lies in a file of its own. */
+  /** The name of a seeded plan; a saved plan lies in a file of its own. */
   seedPlan: string | null
   revision: number
 }
 
 export interface Invitation {
-  /** Ends the link, and stands nowhere else. */
+  /** The last part of the link. It is kept nowhere else. */
   key: string
   date: Iso
-  /** Who has answered it. */
+  /** The users who have answered it. */
   userIds: number[]
 }
 
 export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
   projectID: number
-  /** Below the project's folder. */
+  /** The file's path below the project's folder. */
   path: string
   status: Media['status']
-  /** While it is "processing": when it will be done. */
+  /** When a media that is "processing" will be finished. */
   readyAt?: number
-  /** While the darkroom has to take it: the file with what was ordered, below the project's folder. */
+  /** The file with the order, below the project's folder, until the darkroom has carried it out. */
   order?: string
-  /** Who hears when it has been taken, and the languages that their browser named. */
+  /** The user who gets a message when the order is finished, and the languages that their browser named. */
   orderedBy?: { userId: number; languages?: string }
   views: number
-  /** Shown in the feed. */
+  /** Whether the feed shows it. */
   isPublished?: boolean
   staffPick: boolean
   /** A file of the seed's data; without one the picture is an upload, or drawn from the plan. */
   picture?: string
-  /** The room it was taken in. */
+  /** The room in which it was taken. */
   roomId?: string
 }
 

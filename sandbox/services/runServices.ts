@@ -6,7 +6,7 @@ import { afterAll, beforeAll } from 'vitest'
 import { startServices } from '../start'
 
 /**
- * Runs the services for the tests of a file, at the addresses that the app asks, with a data folder that goes when they
+ * Runs the services for the tests of a file, at the addresses that the app asks. Their data folder is deleted at the
  * end.
  */
 export function runServices(): void {

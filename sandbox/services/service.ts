@@ -17,9 +17,9 @@ import type { Holder } from './tokens'
 export interface Environment {
   Bindings: HttpBindings
   Variables: {
-    /** Whom the request's platform token was issued to. */
+    /** The user or visitor to whom the request's platform token was issued. */
     holder: Holder
-    /** What the log shows as body, where it did not arrive as plain JSON. */
+    /** The body for the log, if it did not arrive as plain JSON. */
     body: unknown
   }
 }
@@ -43,10 +43,10 @@ const headers = [
   'user-agent',
 ]
 
-/** Where the planner's page lies on a phone: the app serves it there to itself. */
+/** The address at which the app on a phone serves the planner's page. */
 const PHONE_PAGES = 'http://127.0.0.1:3030'
 
-/** Bytes of a request: a plan with its pictures and a finely made model need less. */
+/** The most bytes of a request; a plan with its pictures or a detailed model needs less. */
 const MOST = 100 * 2 ** 20
 
 /**
@@ -73,7 +73,7 @@ export function createService(name: ServiceName, world: World) {
     const { losses } = world
     await next()
     if (c.req.method === 'GET' || c.req.method === 'HEAD') return
-    // Nobody is told that something was done before it is kept.
+    // The answer waits until the changes are written: success must not be reported before.
     await world.keep(losses).catch(error => {
       console.error(`${name} could not keep ${c.req.method} ${c.req.path}:`, error)
       c.res = new Response(null, { status: 507 })
@@ -81,7 +81,7 @@ export function createService(name: ServiceName, world: World) {
   })
   service.onError((error, c) => {
     if (error instanceof HTTPException) return error.getResponse()
-    // Whoever cancels an upload is no fault of the service.
+    // An upload that the user cancelled is no error of the service.
     if (!c.env.incoming.aborted) console.error(`${name} failed at ${c.req.method} ${c.req.path}:`, error)
     return c.body(null, 500)
   })
@@ -102,7 +102,7 @@ export function listen(
     // The sign-in library writes its answers itself.
     return bindings.outgoing.headersSent ? RESPONSE_ALREADY_SENT : response
   }
-  // One request may name hundreds of products in its address.
+  // The limit for headers is raised, because a request may name hundreds of products in its address.
   const server = createAdaptorServer({ fetch, serverOptions: { maxHeaderSize: 256 * 1024 } }) as Server
   return new Promise((resolve, reject) => {
     server.once('error', (error: NodeJS.ErrnoException) =>

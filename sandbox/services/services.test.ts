@@ -65,7 +65,7 @@ describe('accounts', () => {
     expect((await ask('platform', '/3/products/?ids[]=x', { token: visitor })).status).toBe(200)
   })
 
-  it('issues a new platform token only to who can show the access token of the account', async () => {
+  it('a new platform token needs the access token of the account', async () => {
     const bearer = async (email: string) => {
       const { access_token } = await signIn(services.origins, email)
       return { authorization: `Bearer ${access_token}` }
@@ -171,7 +171,7 @@ describe('projects', () => {
     expect((await ask('webService', `/service/project/${projectID}`, { token: emma })).status).toBe(404)
   })
 
-  it('answers an invitation once, then changes the answer', async () => {
+  it('an invitation is answered, and the answer changed later', async () => {
     const { projectID } = await project(emma)
     const noah = await platformToken(services.origins, 'noah@rovelle.test')
     const answer = (method: string, status: string) =>
@@ -195,7 +195,7 @@ describe('projects', () => {
     expect((await project(emma)).metadata?.totalNbFurnitures).toBe((metadata?.totalNbFurnitures ?? 0) - 1)
   })
 
-  it('shows and gives a private project only to those who belong to it', async () => {
+  it('a private project is shown only to its owner and collaborators', async () => {
     const { projectID } = await project(emma)
     const plan = `/api/3/projects/${projectID}/plan`
     const change = (token: string, fields: object) =>
@@ -234,12 +234,13 @@ describe('projects', () => {
     const stranger = await platformToken(services.origins, 'marta@rovelle.test')
     expect([await look(stranger), await look(), await overwrite(stranger)]).toEqual([[403, 403], [403, 403], 403])
 
-    // A link lets in whoever has it, and nobody else.
+    // A valid link lets its reader in; without one the project stays closed.
     expect(await invite(older)).toBe(204)
     expect([await read(projectID, older), await read(projectID, newer), await read(projectID)]).toEqual([200, 403, 403])
     expect([await answer(stranger, 'POST'), await answer(stranger, 'POST', newer)]).toEqual([403, 403])
 
-    // Lucas works on the project, is removed, and can't come back by an invitation from before, nor by somebody else's.
+    // Lucas works on the project and is removed. Neither an earlier invitation nor one that somebody else has answered
+    // lets him in again.
     const { access_token } = await signIn(services.origins, 'lucas@rovelle.test')
     const session = await fetch(`${services.origins.keyfold}/cas/authenticate/oauth2/account`, {
       headers: { authorization: `Bearer ${access_token}` },
@@ -265,12 +266,12 @@ describe('projects', () => {
       await answer(lucas, 'PATCH', forAda),
       await answer(lucas, 'PATCH'),
     ]).toEqual([200, 403, 403])
-    // Her link ends with her work on the project.
+    // Her link stops working when she is removed from the project.
     expect(await read(projectID, forAda)).toBe(200)
     await ask('webService', `/service/project/${projectID}/share?userId=104`, { token: emma, method: 'DELETE' })
     expect(await read(projectID, forAda)).toBe(403)
     await invite(newer)
-    // A copy is a project of its own, to which nobody was invited.
+    // Invitations to the original don't open its copy.
     const { body: copy } = await ask('webService', `/service/project/${projectID}/duplicate`, {
       token: emma,
       method: 'POST',
@@ -284,7 +285,7 @@ describe('projects', () => {
     ])
   })
 
-  it('gives each of two namesakes an address of its own', async () => {
+  it('two projects with the same name have different addresses', async () => {
     const { projectID } = await project(emma)
     const copies: Project[] = []
     for (const name of ['Loft', 'Loft', ''])
@@ -301,7 +302,7 @@ describe('projects', () => {
       expect((await ask('webService', `/service/project/${owner.slug}/${nameCanonical}`)).body.projectID).toBe(id)
   })
 
-  it('keeps the plan before when a new one finds no room on the disk, and takes it later', async () => {
+  it('a plan that the full disk refuses leaves the stored one unharmed, and can be saved later', async () => {
     const { projectID } = await project(emma)
     const address = `/api/3/projects/${projectID}/plan`
     const before = (await ask('platform', address, { token: emma })).body
@@ -311,7 +312,7 @@ describe('projects', () => {
         method: 'PUT',
         body: { revision: before.revision, doc: { levels: before.doc.levels.slice(0, 1) } },
       })
-    // Nothing can be written where a folder stands.
+    // Writing the records fails as long as a folder has the name of their file.
     const obstacle = join(services.dataFolder, 'data.json.new')
     mkdirSync(obstacle)
     expect((await save()).status).toBe(507)
@@ -411,7 +412,7 @@ it('furniture in a photograph is found, and matched with products of its kind', 
   const {
     body: [product],
   } = await ask('platform', `/3/products/?ids[]=${objects[0]}`)
-  // Some stand in a vase.
+  // Some of the plants stand in a vase.
   expect([176, 239, 230]).toContain(product.definition.typeID)
 })
 
@@ -445,7 +446,7 @@ describe('faults on request', () => {
     ])
   })
 
-  it('begin anew with the people whom a user has removed', async () => {
+  it('a reset brings removed collaborators back', async () => {
     const { projectID, collaborators } = await project(emma)
     await ask('webService', `/service/project/${projectID}/share?userId=102`, { token: emma, method: 'DELETE' })
     expect((await project(emma)).collaborators).not.toEqual(collaborators)
@@ -456,7 +457,7 @@ describe('faults on request', () => {
   it('are not for pages of others that are open in the same browser', async () => {
     const reset = (headers: Record<string, string>) =>
       new Promise(resolve =>
-        // A browser sets these itself; `fetch` lets nobody else do so.
+        // `fetch` doesn't allow these headers, which a browser sets itself.
         request(`${services.origins.platform}/_test/reset`, { method: 'POST', headers }, ({ statusCode }) =>
           resolve(statusCode),
         ).end(),

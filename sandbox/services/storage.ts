@@ -17,9 +17,7 @@ import { drawPlan } from '../data/drawings/plan'
 import { familyFiles } from '../data/families'
 import { thumbnailOf } from '../data/thumbnails'
 
-/**
- * Files that anybody may read: what the catalog looks like, and the pictures of products, brands, people and projects.
- */
+/** Files that anybody may read: data of the catalog, and the pictures of products, brands, people and projects. */
 export const storage = (world: World) =>
   createService('storage', world)
     .get('/data/appConfig/40/prod/:file{[A-Za-z]+\\.json}', c =>
@@ -72,7 +70,7 @@ export const storage = (world: World) =>
       return pictureAnswer(world, { name: `person ${id}`, draw: () => drawPerson(id) }, { format: 'jpg', width: 256 })
     })
 
-/** The same project files under an address of their own, which answers faster in other countries. */
+/** The same project files under a second address, which answers faster in other countries. */
 export const projectCdn = (world: World) =>
   createService('projectCdn', world).get('/:uuid/:path{.+}', c =>
     projectFile(world, c.req.param('uuid'), c.req.param('path'), c.req.header('range')),
@@ -113,7 +111,7 @@ function projectFile(world: World, uuid: string, path: string, range?: string) {
   return 'file' in source ? lasting(picture) : picture
 }
 
-/** A browser keeps it, as a phone does: collections are looked at without a connection, too. */
+/** Lets browsers keep a picture for a day, because collections can be looked at without a connection. */
 async function lasting(picture: Promise<Response>) {
   const answer = await picture
   answer.headers.set('cache-control', 'public, max-age=86400')
@@ -153,10 +151,12 @@ function productSource(world: World, uuid: string): Source {
   return { file: thumbnailOf(likenessOf(world, made).nk3UUID) }
 }
 
-/** Ceiling lights, pendants, rugs, paintings, posters, headboards and wall shelves. */
+/**
+ * Types of products that hang or lie: ceiling lights, pendants, rugs, paintings, posters, headboards and wall shelves.
+ */
 const notStanding = [79, 325, 190, 278, 291, 142, 222]
 
-/** Three things of a brand that stand on the floor. */
+/** Three products of a brand that stand on the floor, for its cover. */
 const showpieces = (world: World, brandID: number) =>
   catalogOf(world)
     .products.filter(
@@ -179,7 +179,7 @@ function seededVideo(world: World, uuid: string, path: string, range?: string) {
   return video(seedFile(path), range)
 }
 
-/** Players ask for parts of a film, and some refuse one that comes as a whole. */
+/** Serves a film in the parts that players ask for; some refuse one that comes as a whole. */
 function video(file: string, range?: string) {
   const film = existsSync(file) ? readFileSync(file) : refuse(404)
   const headers = { 'content-type': 'video/mp4', 'accept-ranges': 'bytes' }
@@ -194,5 +194,5 @@ function video(file: string, range?: string) {
   })
 }
 
-/** A path from outside stays below its folder. */
+/** Refuses a path from a request that would lead out of its folder. */
 const safe = (path: string) => (normalize(path).startsWith('..') || path.includes('\0') ? refuse(400) : normalize(path))

@@ -12,7 +12,7 @@ import { settings } from '../../app/services/settings'
 import { sharedPassword } from '../data/people'
 import { startServices } from '../start'
 
-/** The services on ports of their own, with a folder of their own that goes when they end. */
+/** Starts the services on free ports, with a data folder that is deleted at the end. */
 export async function startForTest() {
   const dataFolder = mkdtempSync(join(tmpdir(), 'rovelle-'))
   const ports = await freePorts()
@@ -21,11 +21,11 @@ export async function startForTest() {
     origins: running.origins,
     dataFolder,
     ports,
-    /** `meanwhile`: with the data folder at rest. */
+    /** `meanwhile` runs while the services are stopped, and may change the data folder. */
     async restart(meanwhile = () => {}) {
       await running.close()
       meanwhile()
-      // The test's own connections learn that they were closed.
+      // Gives the test's own connections time to learn that they were closed.
       await wait(50)
       running = await startServices({ dataFolder, ports, drafts: true })
     },
@@ -36,7 +36,7 @@ export async function startForTest() {
   }
 }
 
-/** Held together until all are known, or the same one would come twice. */
+/** All ports stay open until every one is known, because otherwise the system could give the same one twice. */
 async function freePorts(): Promise<Record<ServiceName, number>> {
   const holders = await Promise.all(
     serviceNames.map(
@@ -51,7 +51,7 @@ async function freePorts(): Promise<Record<ServiceName, number>> {
   return Object.fromEntries(serviceNames.map((name, i) => [name, ports[i]])) as Record<ServiceName, number>
 }
 
-/** Goes through the sign-in page as a browser would, and gives what the account server issues. */
+/** Signs in through the sign-in page, as a browser would, and returns the tokens of the account server. */
 export async function signIn({ accountServer, app }: Origins, email: string, password = sharedPassword) {
   const cookies = new Map<string, string>()
   const visit = async (address: string, form?: Record<string, string>) => {
@@ -106,7 +106,7 @@ export async function exchange(accountServer: string, fields: Record<string, str
   return body
 }
 
-/** The user platform token, as the app gets it after the sign-in page. */
+/** The user's platform token, got in the same way as the app does after the sign-in page. */
 export async function platformToken(origins: Origins, email: string) {
   const { access_token } = await signIn(origins, email)
   const answer = await fetch(`${origins.platform}/bare/3/connect/openid`, {

@@ -2,7 +2,7 @@ import type { World } from './World'
 import { createService } from './service'
 import { issueVisitorToken } from './tokens'
 
-/** Gives those who aren't signed in a token for the catalog and the feed. */
+/** Gives visitors who aren't signed in a token for the catalog and the feed. */
 export const tokenGateway = (world: World) =>
   createService('tokenGateway', world).post('/main', async c => {
     const { hostName } = await c.req.json<{ hostName?: string }>()

@@ -15,23 +15,20 @@ const visitorSeconds = 12 * 3600
 export const issueUserToken = (world: World, user: User) =>
   sign({ sub: String(user.id), exp: seconds() + world.conditions.tokenSeconds }, world.secret, 'HS256')
 
-/** The token of somebody who isn't signed in, with its expiry in the gateway's own form. */
+/** Issues the token of a visitor who isn't signed in, with its expiry in the gateway's own form. */
 export async function issueVisitorToken(world: World) {
   const exp = seconds() + visitorSeconds
   const expirationTimestamp = new Date(exp * 1000).toISOString().replace(/[-:]|\.\d+/g, '')
   return { token: await sign({ sub: 'visitor', exp }, world.secret, 'HS256'), expirationTimestamp }
 }
 
-/**
- * Every request that carries a platform token has it checked; one that is expired, unknown or somebody else's work gets
- * 401.
- */
+/** Checks the platform token of a request. An expired, unknown or forged one is answered with 401. */
 export const checkToken =
   (world: World): MiddlewareHandler<Environment> =>
   async (c, next) => {
     const token = c.req.header('token')
     const holder: Holder = token ? await readToken(world, token) : { kind: 'nobody' }
-    // Somebody who has just deleted their account still takes their device off the list.
+    // Somebody who has just deleted their account may still remove their device from the list.
     if (holder.kind === 'deleted' && !(c.req.method === 'DELETE' && c.req.path.startsWith('/service/user/device/')))
       refuse()
     c.set('holder', holder)
@@ -45,13 +42,13 @@ async function readToken(world: World, token: string): Promise<Holder> {
   return user ? { kind: 'user', user } : { kind: 'deleted', id: Number(sub) }
 }
 
-/** The signed-in user. Without one the request is refused. */
+/** The signed-in user; the request is refused without one. */
 export function userOf(c: Context<Environment>): User {
   const holder = c.get('holder')
   return holder.kind === 'user' ? holder.user : refuse()
 }
 
-/** The signed-in user's id; undefined for everybody else. */
+/** The signed-in user's id; undefined for visitors. */
 export function userIdOf(c: Context<Environment>) {
   const holder = c.get('holder')
   return holder.kind === 'user' ? holder.user.id : holder.kind === 'deleted' ? holder.id : undefined

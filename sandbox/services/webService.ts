@@ -8,11 +8,11 @@ import { createService } from './service'
 import { checkToken } from './tokens'
 import { settings } from '../../app/services/settings'
 
-/** The product's own service: people, projects and who shares them, the feed. */
+/** The product's own service: users, projects, collaborators and the feed. */
 export function webService(world: World, provider: Provider) {
   const service = createService('webService', world)
 
-  // Carries the account server's token, not the platform's.
+  // This request carries the account server's token, not the platform's.
   service.delete('/service/user', async c => {
     const token = c.req.header('token') ?? ''
     const { reason = '', comment = '' } = c.req.query()

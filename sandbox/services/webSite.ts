@@ -14,7 +14,10 @@ import { placePage, shopPage } from '../pages/places'
 import { reportScript } from '../pages/report'
 import { completionPage, expiredPage, jobs, sitePage } from '../pages/webSite'
 
-/** The public web site: where new users complete their profile, and what links lead to outside the app. */
+/**
+ * The public web site: the page where new users complete their profile, and the pages to which links outside the app
+ * lead.
+ */
 export const webSite = (world: World, provider: Provider) =>
   createService('webSite', world)
     .route('/', pageFiles)
@@ -56,7 +59,7 @@ export const webSite = (world: World, provider: Provider) =>
       const surroundings = { picture: `${picturesOf(world, product)}/1024.jpg`, app: world.origins.app }
       return c.html(shopPage(language, { name, brand }, surroundings))
     })
-    // Preview pictures of the films; their pages are like all others.
+    // Serves the preview pictures of the films; the films' pages are like all others.
     .get('/tutorials/:film{[a-z]+[.]jpg}', c => {
       const pictures = published(world)
       const { url } = mediaRecord(world, pictures[(c.req.param('film').charCodeAt(0) * 3) % pictures.length])
@@ -74,7 +77,7 @@ export const webSite = (world: World, provider: Provider) =>
     })
 
 const welcomePicture = (world: World) => `${world.origins.storage}/data/pages/welcome_1920.jpg`
-/** The path names it, or the host of the help centre; else the browser does. */
+/** The language of a page: from its path, from the host of the help centre, or else from the browser. */
 function languageIn(c: Context) {
   const named = /^\/([a-z]{2})(?:\/|$)/.exec(c.req.path) ?? /^rovelle-([a-z]{2})\./.exec(c.req.header('host') ?? '')
   return named ? asLanguage(named[1]) : preferredLanguage(c.req.header('accept-language'))

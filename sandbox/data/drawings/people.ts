@@ -5,7 +5,7 @@ const hairs = ['#2e2420', '#6b4128', '#c48b4a', '#8d8a88', '#3c2c3e', '#9b4a2b']
 const shirts = ['#304ee4', '#d98a4e', '#71896a', '#b0493f', '#e0b54f', '#5b7fa8', '#8d7aa6']
 const grounds = ['#e4e8fb', '#f6e8d8', '#e2ecdf', '#f4dfdb', '#f7eccd', '#dfe9f2']
 
-/** A small portrait, the same at every look. */
+/** Draws a small portrait from somebody's id, so it is the same every time. */
 export function drawPerson(id: number) {
   const pick = (list: string[], step: number) => list[(id * step + Math.floor(id / 7)) % list.length]
   const [skin, hair] = [pick(skins, 5), pick(hairs, 7)]
@@ -34,5 +34,5 @@ export function drawBrand(name: string, id: number) {
 <text x="200" y="262" text-anchor="middle" font-family="Inter, DejaVu Sans, sans-serif" font-weight="700" font-size="${size}" fill="${ink}">${text}</text></svg>`
 }
 
-/** Names come from users. */
+/** Names come from users, so they are escaped before they are written into the drawing. */
 export const escapeText = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;')

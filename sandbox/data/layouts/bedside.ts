@@ -1,7 +1,7 @@
 import type { ShapeValues } from '../../../engine/furniture/types'
 import type { Furnishing, PutThing, Side } from '../Furnishing'
 
-/** A bed with its head to a wall and a stand on either side; answers the stands. */
+/** Puts a bed with its head to a wall and a stand on either side. Returns the stands. */
 export function bedWithStands(
   f: Furnishing,
   side: Side,

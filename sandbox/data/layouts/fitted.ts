@@ -2,10 +2,10 @@ import type { ShapeValues } from '../../../engine/furniture/types'
 import type { Furnishing, PutThing, Side } from '../Furnishing'
 import { hanging } from './layout'
 
-/** What stands side by side along a wall without a gap: article, width in metres, and what else is special. */
+/** One of the units that stand side by side along a wall: article, width in metres, and other values. */
 export type Unit = [article: string, width: number, values?: ShapeValues]
 
-/** Units in a row; `from` is where it begins. Their open ends have the colour of their fronts. */
+/** Places units in a row that begins at `from`. The open ends of the row have the colour of the fronts. */
 export function row(f: Furnishing, side: Side, from: number, units: Unit[]): PutThing[] {
   const { front } = f.interior.kitchen
   let at = from
@@ -18,10 +18,10 @@ export function row(f: Furnishing, side: Side, from: number, units: Unit[]): Put
   })
 }
 
-/** Height of worktops: a sink's tap reaches higher. */
+/** Height of worktops in metres. A sink is higher than that because of its tap. */
 export const worktop = 0.9
 
-/** A lamp on its cord, its lower edge at `z`. Bars with globes are longer than shades are wide. */
+/** Hangs a lamp on its cord with its lower edge at `z`. Bars with globes are longer than shades are wide. */
 export function hung(
   f: Furnishing,
   x: number,
@@ -34,14 +34,14 @@ export function hung(
   return hanging(f, x, y, z, { style, width: width * (bar ? 2200 : 1000), depth: bar ? 160 : width * 1000 }, turn)
 }
 
-/** A hood that reaches the ceiling, over what cooks below. */
+/** Puts a hood that reaches the ceiling over the hob. */
 export function hood(f: Furnishing, side: Side, at: number, z = 1.6): PutThing {
   const height = (f.size.height - z) * 1000,
     plastered = f.interior.kitchen.style === 'framed'
   return f.against(side, 'hood', at, { gap: 0, z, values: plastered ? { height, width: 950, depth: 480 } : { height } })
 }
 
-/** Chairs around a table: from its middle, in metres; each looks at it. */
+/** Puts chairs around a table, each facing it. Positions are in metres from the table's middle. */
 export function seats(
   f: Furnishing,
   table: PutThing,

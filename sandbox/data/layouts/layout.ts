@@ -7,22 +7,22 @@ export interface Layout {
   type: number
   name: string
   size: RoomSize
-  /** The interiors it is photographed in, by their ids. */
+  /** The ids of the interiors in which it is photographed. */
   interiors: string
-  /** The light that suits it best; otherwise each picture has its own. */
+  /** The time of day that suits it best; left out, each picture has its own. */
   hour?: Hour
   shape?: Shape
-  /** What the windows look out on; otherwise as the interior says. */
+  /** What is seen through the windows; left out, the interior decides. */
   outside?: Interior['outside']
   /** Sides of a terrace without a wall. */
   open?: Side[]
-  /** `n` is any number, the same for the same room: what may vary takes its variations from it. */
+  /** `n` is a number that stays the same for the same room: the layout chooses its variations by it. */
   furnish(f: Furnishing, n: number): View
 }
 export type Layouts = Record<string, Layout>
 export type Hour = 'morning' | 'noon' | 'evening'
 export type Shape = 'wide' | 'tall' | 'square'
-/** `sun` is where it stands, in degrees on the plan: 180 left, 90 behind the camera. */
+/** Where the camera and the sun stand. `sun` is in degrees on the plan: 180 is left, 90 behind the camera. */
 export interface View {
   eye: [number, number, number]
   at: [number, number, number]
@@ -44,7 +44,7 @@ export const room =
 
 export const living = room(15, 'Living room')
 
-/** Glass to the floor, or a window with a sill; with curtains. */
+/** Gives a wall glass doors or a window with a sill, with curtains. */
 export function daylight(
   f: Furnishing,
   side: Side,
@@ -89,7 +89,7 @@ export function sashes(
   }
 }
 
-/** Behind the camera: half of a room's light comes from there. */
+/** Puts a window behind the camera, through which half of the room's light comes. */
 export const garden = (f: Furnishing) =>
   daylight(f, 'front', f.size.width * 0.32, Math.min(2.4, f.size.width * 0.5), { curtain: false })
 

@@ -29,7 +29,7 @@ export function tree(f: Furnishing, x: number, y: number, height = 1.7, seed = 4
 export const roundRug = (f: Furnishing, x: number, y: number, across: number, cloth = f.interior.rug) =>
   f.put('roundRug', x, y, { values: { width: across * 1000, depth: across * 1000, cloth } })
 
-/** Things around a middle, their fronts towards it; degrees clockwise, 0 is at the back wall. */
+/** Puts things around a middle with their fronts towards it. Angles are in degrees clockwise; 0 is at the back wall. */
 export const around = (
   f: Furnishing,
   x: number,
@@ -99,7 +99,7 @@ export function terraceDoors(
     })
 }
 
-/** A sofa with cushions of its own; `n` tells it from others of its kind. */
+/** Puts a sofa with cushions; `n` gives each sofa of a kind different ones. */
 export const couch = (
   f: Furnishing,
   x: number,

@@ -1,7 +1,7 @@
 import { hung, row, seats } from './fitted'
 import { daylight, garden, type Layouts } from './layout'
 
-/** Rooms below, beside and above the living rooms: they are kept as well as the others. */
+/** Cellars, attics, garages and pantries: rooms below, beside and above the living rooms. */
 export const storeRooms = {
   /** Bottles on both sides, a place to taste them at the end. */
   wineCellar: {
@@ -48,7 +48,7 @@ export const storeRooms = {
       garden(f)
       f.against('back', 'workbench', 1.5)
       f.against('back', 'bicycle', 3.95, { gap: 0.06 })
-      // its handlebar is wider than the board below is deep
+      // the bicycle's handlebar is wider than the board below is deep
       f.against('back', 'shelf', 3.95, {
         gap: 0,
         z: 1.34,

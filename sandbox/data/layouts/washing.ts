@@ -4,7 +4,7 @@ import type { Furnishing } from '../Furnishing'
 
 const bathroom = { type: 3, name: 'Bathroom' }
 
-/** The floor and some of the walls are tiled, as far as the interior likes tiles. */
+/** Tiles the floor and these walls, in interiors that have tiles. */
 function tiled(f: Furnishing, ...walls: ('back' | 'left' | 'right')[]) {
   for (const side of walls) f.cover(side, f.interior.bath.wall)
   f.cover('floor', f.interior.bath.floor)

@@ -18,7 +18,7 @@ import type { Account } from '../records'
 import type { Environment } from '../service'
 import { createService } from '../service'
 
-/** OpenID Connect accounts: sign-in and registration pages, tokens, and who somebody is. */
+/** The OpenID Connect server for accounts: sign-in and registration pages, tokens, and user information. */
 export function accountServer(world: World, provider: Provider) {
   const openId = provider.callback()
   const picture = `${world.origins.storage}/data/pages/welcome_1920.jpg`
@@ -136,7 +136,10 @@ export function accountServer(world: World, provider: Provider) {
       })
   )
 
-  /** A page that was left open for an hour, or opened again later, belongs to no sign-in any more. */
+  /**
+   * Finds the sign-in to which a page belongs. A page that was open for an hour, or is opened again later, has none any
+   * more and gets a message.
+   */
   async function interactionOf(c: Context<Environment>) {
     try {
       return await provider.interactionDetails(c.env.incoming, c.env.outgoing)
@@ -161,7 +164,7 @@ export function createProvider(world: World) {
     void world.save()
   }
   const policy = interactionPolicy.base()
-  // The app is our own: nobody is asked whether it may read its own user's data.
+  // The usual question whether the app may read the user's data is left out: the app is our own.
   policy.remove('consent')
   policy
     .get('login')
@@ -234,7 +237,7 @@ export function createProvider(world: World) {
   })
 }
 
-/** Whose OpenID access token this is; undefined when it is unknown, has expired, or its account was deleted. */
+/** The account of an OpenID access token; undefined if the token is unknown or expired, or the account was deleted. */
 export async function accountOf(world: World, provider: Provider, token: string): Promise<Account | undefined> {
   const found = token ? await provider.AccessToken.find(token) : undefined
   return world.data.accounts.find(({ subjectId }) => subjectId === found?.accountId)

@@ -2,7 +2,7 @@ import { people, sharedPassword } from '../../data/people'
 import type { Guest } from '../../pages/account'
 import type { World } from '../World'
 
-/** Who can sign in without an account of their own. */
+/** The people whom the sign-in page offers, so that nobody needs an account to try the app. */
 export const guests = (world: World): Guest[] =>
   people.flatMap(({ id, displayName: name, note, account }) => {
     if (!account || !world.data.accounts.some(({ email }) => email === account.email)) return []

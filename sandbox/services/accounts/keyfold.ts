@@ -13,7 +13,7 @@ import { createService } from '../service'
 const sessionCookie = 'KEYFOLD_SESSION'
 const sessionSeconds = 8 * 3600
 
-/** Single sign-on for the community, and the management of who may use which application. */
+/** The identity service: single sign-on for the community, and which applications a user has activated. */
 export const keyfold = (world: World, provider: Provider) =>
   createService('keyfold', world)
     .get('/cas/authenticate/oauth2/:issuer', async c => {
@@ -26,13 +26,13 @@ export const keyfold = (world: World, provider: Provider) =>
         world.secret + sessionCookie,
         'HS256',
       )
-      // Not readable by scripts: the community's pages delete every cookie that they can read.
+      // httpOnly, because the community's pages delete every cookie that scripts can read.
       setCookie(c, sessionCookie, session, { httpOnly: true, path: '/', sameSite: 'Lax', maxAge: sessionSeconds })
       return c.json({ authenticated: true })
     })
     .get('/cas/login', async c => {
       const user = await sessionUser(world, c)
-      // The target isn't encoded, and brings its own question mark.
+      // The app sends the target without encoding it, with a question mark of its own.
       const target = new URL(c.req.query('service') ?? '', world.origins.keyfold)
       if (!user) return problem(c, 'Please log in', 401)
       if (target.pathname === '/api/authenticated/user/me') return c.json({ fields: { username: user.username } })
@@ -63,7 +63,7 @@ export const keyfold = (world: World, provider: Provider) =>
       return c.body(null, 200)
     })
 
-/** Who opened the community's session in this browser. */
+/** The user who is logged in to the community in this browser. */
 export async function sessionUser(world: World, c: Context): Promise<User | undefined> {
   const session = getCookie(c, sessionCookie)
   const content = session
@@ -74,7 +74,7 @@ export async function sessionUser(world: World, c: Context): Promise<User | unde
 
 export const csrfToken = (world: World, { id }: User) => digest(`${world.secret} csrf ${id}`).slice(0, 40)
 
-/** The app reads what is wrong out of a page. */
+/** An error as a page, out of which the app reads the message. */
 const problem = (c: Context, message: string, status: 401 | 403 | 404) =>
   c.html(
     html`<!doctype html><title>Identity service</title><p>${message}</p><script type="application/json">{"_exm":"${message}"}</script>`,

@@ -8,7 +8,7 @@ import { addressFor, uploadedPicture } from './uploads'
 
 const mostMatches = 20
 
-/** A third of a second at every start, for what most runs never ask. */
+/** Loaded with the first photograph: it takes a third of a second, and most runs never need it. */
 const detector = () => import('./detector')
 const looks = () => import('./looks')
 

@@ -37,21 +37,22 @@ export const typesOf = (label: string): readonly number[] =>
 export const furnitureTypes: ReadonlySet<number> = new Set(Object.values(kinds).flatMap(kind => [...kind.types]))
 
 const side = 512
-/** Below this the network guesses. */
+/** Results with a lower score are guesses, and left out. */
 const least = 0.2
-/** A round table passes for a sink, a box on a shelf for books: of these the network has to be surer. */
+/** The network takes round tables for sinks and boxes on shelves for books: these labels need a higher score. */
 const doubtful: readonly Label[] = ['toilet', 'TV', 'microwave', 'oven', 'sink', 'refrigerator', 'books', 'clock']
 const leastOfDoubtful = 0.5
-/** Parts of the picture. What is smaller lies on a shelf or a table. */
+/** The least share of the picture that a thing must cover. Smaller ones lie on a shelf or a table. */
 const smallest = 0.004
-/** More pins hide the picture. */
+/** The most things to report: more pins would hide the picture. */
 const most = 10
 
 /** What stands in the room, the most striking first. */
 export async function findFurniture(picture: Buffer): Promise<Detection[]> {
   const { width = 1, height = 1 } = await sharp(picture).metadata()
   const sizeOf = (box: Box) => areaOf(box) / (width * height)
-  // Drawn out to a square, things are large but out of shape; whole in a square, they are the other way round.
+  // The network sees a square. The picture is shown to it twice, since stretched to a square things are large but
+  // distorted, and with margins they are small but in shape.
   const found = [await look(picture, width, height, 0, 0), await lookAtWhole(picture, width, height)].flat()
   return found
     .filter(({ box }) => sizeOf(box) >= smallest)
@@ -84,7 +85,7 @@ async function look(picture: Buffer, width: number, height: number, left: number
       ? [
           {
             label: known.label,
-            // Callers take what reaches 0.5.
+            // The app takes things with a score of at least 0.5.
             score: 0.5 + (score - least) / (1 - least) / 2,
             box: [along(x1, left, width), along(y1, top, height), along(x2, left, width), along(y2, top, height)],
           },
@@ -93,13 +94,15 @@ async function look(picture: Buffer, width: number, height: number, left: number
   })
 }
 
-/** Of these, the network often finds one inside the other: the pot of a plant, the end of a sofa. */
+/** Of two labels in one group, the network often finds one inside the other: the pot of a plant, the end of a sofa. */
 const relatives: Label[][] = [
   ['plant', 'vase'],
   ['sofa', 'chair', 'bench'],
 ]
 
-/** A plant in front of a sofa is another thing; half a sofa isn't another sofa. */
+/**
+ * Whether two results are the same thing. A plant in front of a sofa is another thing; half a sofa isn't another sofa.
+ */
 function isSame(a: Detection, b: Detection): boolean {
   const shared = areaOf([
     Math.max(a.box[0], b.box[0]),

@@ -6,12 +6,12 @@ import { show } from './network'
 import { labOf } from './vision'
 import { thumbnailOf } from '../../data/thumbnails'
 
-/** What a thing looks like, in numbers that say something only beside those of another thing. */
+/** What a thing looks like, as numbers that can only be compared with those of another thing. */
 export interface Look {
-  /** What its parts are like, and the whole: what the network sees halfway and later. */
+  /** What the network sees in the thing: first its parts, then the whole. */
   parts: Int8Array
   whole: Int8Array
-  /** How much of it has which colour. */
+  /** Which share of it has which colour. */
   colors: Uint8Array
   /** Width by height. */
   ratio: number
@@ -21,7 +21,10 @@ const side = 192
 const grid = 3
 const layers = ['tower_0/MobilenetV3/expanded_conv_8/add', 'tower_0/MobilenetV3/expanded_conv_11/add']
 
-/** `isAlone`: before a white ground, as in the catalog. In a room, a thing fills the middle of its box. */
+/**
+ * Works out the look of a thing in a picture. `isAlone`: the thing stands before a white ground, as in the catalog;
+ * otherwise it fills the middle of the picture.
+ */
 export async function lookOf(picture: Buffer, isAlone = false): Promise<Look> {
   const opaque = await sharp(picture).flatten({ background: '#ffffff' }).png({ compressionLevel: 0 }).toBuffer()
   const thing = isAlone
@@ -67,7 +70,7 @@ async function colorsIn(picture: Buffer, isAlone: boolean): Promise<Uint8Array> 
     const places = [lightness / 20, (a + 42) / 12, (b + 42) / 12].map((place, k) =>
       Math.max(0, Math.min(steps[k] - 1.01, place)),
     )
-    // A colour between two steps belongs to both, or a little more light would make it another one.
+    // A colour between two steps counts for both, so that a little more light doesn't make it another colour.
     for (let corner = 0; corner < 8; corner++) {
       const ups = [corner & 1, (corner >> 1) & 1, corner >> 2]
       const part = places.reduce((all, place, k) => all * (ups[k] ? place % 1 : 1 - (place % 1)), weight)
@@ -79,7 +82,7 @@ async function colorsIn(picture: Buffer, isAlone: boolean): Promise<Uint8Array> 
   return Uint8Array.from(shares, share => Math.round(Math.sqrt(share / sum) * 255))
 }
 
-/** Which of these look most like the wanted one, the best first, with a likeness from 0 to 1. */
+/** Finds the things that look most like the wanted one, the best first, with a likeness from 0 to 1. */
 export function mostAlike<Thing>(wanted: Look, things: { thing: Thing; look: Look }[]) {
   const total = things.map(() => 0)
   const measures: [weight: number, (look: Look) => number][] = [
@@ -88,7 +91,7 @@ export function mostAlike<Thing>(wanted: Look, things: { thing: Thing; look: Loo
     [1, ({ colors }) => alike(colors, wanted.colors)],
     [0.5, ({ ratio }) => -Math.abs(Math.log(ratio / wanted.ratio))],
   ]
-  // Each measure has a scale of its own: what counts is how far a thing stands out among the others.
+  // The measures have different scales, so what counts is how far a thing stands out among the others.
   for (const [weight, measure] of measures) {
     const values = things.map(({ look }) => measure(look))
     const mean = values.reduce((sum, value) => sum + value, 0) / values.length
@@ -112,12 +115,15 @@ function alike(a: ArrayLike<number>, b: ArrayLike<number>): number {
 
 // ---- Products ----
 
-/** Written by `tools/pictures/looks.ts`, which saves a search the time to look at hundreds of pictures. */
+/**
+ * The looks of all catalog products, written by `tools/pictures/looks.ts`: without this file the first search would
+ * have to look at hundreds of pictures.
+ */
 const file = new URL('../../data/looks.br', import.meta.url)
 type Kept = Record<string, { parts: string; whole: string; colors: string; ratio: number }>
 let products: Map<string, Promise<Look>> | undefined
 
-/** Of a product, by the name of its picture. */
+/** The look of a product, by the name of its picture. */
 export function lookOfProduct(nk3UUID: string): Promise<Look> {
   products ??= new Map(Object.entries(keptLooks()).map(([id, look]) => [id, Promise.resolve(look)]))
   const look = products.get(nk3UUID) ?? lookOf(readFileSync(thumbnailOf(nk3UUID)), true)

@@ -33,7 +33,7 @@ export async function show<Read>(
   return result as Read
 }
 
-/** Read when the first picture comes: most runs need none of it. */
+/** Loads the network when the first picture comes, since most runs need none of it. */
 async function load(side: number): Promise<GraphModel> {
   const require = createRequire(import.meta.url)
   setWasmPaths(join(require.resolve('@tensorflow/tfjs-backend-wasm'), '..', '/'))

@@ -32,7 +32,7 @@ export const roomSearch: Feature = {
         const results = published(world)
           .filter(
             media =>
-              // The room of a private project isn't for others to furnish theirs like it.
+              // Rooms of private projects are left out: others must not furnish theirs like them.
               !projectOf(world, media).private &&
               (roomType === undefined || roomTypeOf(world, media) === Number(roomType)),
           )
@@ -78,7 +78,10 @@ const tagIds = ({ classification, definition }: CatalogProduct) => [
   ...(classification?.roomTagIDs ?? []),
 ]
 
-/** The part of the words that name one of these tags, in any language. Without words everything is alike. */
+/**
+ * Rates tags by how many of the searched words name one of them, in any language. Without words everything is equally
+ * good.
+ */
 function likenessTo(prompt: string, tags: number[]) {
   const words = fold(prompt)
     .split(/[^\p{L}]+/u)

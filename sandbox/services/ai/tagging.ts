@@ -43,7 +43,7 @@ export const tagging: Feature = {
 }
 
 const shapes = new Map<string, Promise<number[]>>()
-/** Of each type: more don't make a guess surer. */
+/** How many products of each type are compared; more don't make a guess surer. */
 const compared = 4
 
 /** One product of each type, those that look most like the picture first. */

@@ -3,7 +3,10 @@ import { existsSync, readFileSync } from 'node:fs'
 import type { World } from '../World'
 import { refuse } from '../answers'
 
-/** Pictures that the app sends to be looked at, each to an address of its own: who knows it may write there. */
+/**
+ * Pictures that the app uploads to have them analysed. Each has a secret address of its own, and knowing it is enough
+ * to write there.
+ */
 
 export const addressFor = (world: World, uuid: string, region = 'whole') =>
   `${world.origins.ai}/uploads/${uuid}/${region}`

@@ -9,8 +9,8 @@ type Lab = [number, number, number]
 const [large, side] = [96, 24]
 
 /**
- * The outline of a thing that is cut out, or stands before a white ground, as far as it fills its picture: for each
- * point, how much of it is there. What it is made of, or painted with, makes no difference.
+ * The outline of a thing that is cut out, or stands before a white ground: for each point of a grid, how much of the
+ * thing is there. Colours and materials make no difference.
  */
 export async function shapeOf(picture: Buffer): Promise<number[]> {
   const pixels = await sharp(picture)
@@ -23,7 +23,7 @@ export async function shapeOf(picture: Buffer): Promise<number[]> {
     const at = i * 4
     const least = Math.min(pixels[at], pixels[at + 1], pixels[at + 2])
     const most = Math.max(pixels[at], pixels[at + 1], pixels[at + 2])
-    // Its shadow is grey, and never black.
+    // Shadows are grey and never black, so they don't count as part of the thing.
     const isThing = isCutOut || least < 120 || most - least > 24
     return isThing && pixels[at + 3] > 127 ? 255 : 0
   })
@@ -44,7 +44,7 @@ export async function shapeOf(picture: Buffer): Promise<number[]> {
   return [...shape].map(value => value / 255)
 }
 
-/** The part that two shapes share, 0 to 1. Seen from the other side, it is the same thing. */
+/** How far two outlines agree, from 0 to 1. A thing seen from the other side counts as the same. */
 export const likeness = (a: number[], b: number[]) => Math.max(shared(a, b), shared(mirrored(a), b))
 
 const mirrored = (shape: number[]) => shape.map((_, i) => shape[i - (i % side) + side - 1 - (i % side)])
@@ -81,7 +81,7 @@ const palette = Object.entries(colors)
 
 const difference = (a: Lab, b: Lab) => Math.hypot(a[0] - b[0], a[1] - b[1], a[2] - b[2])
 
-/** In this space the distance of two colours is how different they look. */
+/** Turns a colour into the Lab space, where the distance of two colours is how different they look. */
 export function labOf(red: number, green: number, blue: number): Lab {
   const [r, g, b] = [red, green, blue]
     .map(value => value / 255)

@@ -23,7 +23,7 @@ function readCatalog() {
     products,
     documents,
     byId: new Map(products.map(product => [product.productID, product])),
-    /** Those that a search in this region would find now. */
+    /** The documents that a search in this region would find now. */
     documentsIn: (region: string) =>
       documents.filter(
         ({ fields, nested }) =>
@@ -37,7 +37,10 @@ function readCatalog() {
   }
 }
 
-/** What travels; the rest is for the search. Each product has a page at its brand, where that sells online. */
+/**
+ * The part of a product that is sent to the app; the rest is for the search. Products of brands that sell online have a
+ * page in the brand's shop.
+ */
 export function productRecord(
   { origins }: World,
   { search: _search, ...product }: CatalogProduct,
@@ -63,7 +66,7 @@ export function productRecord(
 export const picturesOf = ({ origins }: World, { categoryID, nk3UUID }: Product): string =>
   `${origins.storage}/data/${categoryID === 3 ? 'materials' : 'geometries'}/${nk3UUID}/Thumbnails`
 
-/** The brands of a catalog region: those that sell there, and those that show nothing yet. */
+/** The brands of a catalog region: those that sell there, and those without products yet. */
 export function brandsOf(world: World, region: string) {
   const catalog = catalogOf(world)
   const names = (documents: Catalog['documents']) => new Set(documents.flatMap(({ fields }) => fields.brand))
@@ -74,7 +77,7 @@ export function brandsOf(world: World, region: string) {
     .map(brand => ({ ...brand, hasProducts: here.has(brand.name) }))
 }
 
-/** Each kind in the order of the names that the user reads. */
+/** The tags of these types, sorted by name in the user's language. */
 export function tagsIn(languageID: number, types: string[]): Tag[] {
   const language = asLanguage(languageID)
   const { compare } = new Intl.Collator(languages[language])

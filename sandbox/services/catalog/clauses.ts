@@ -1,10 +1,10 @@
 import type { IndexDocument, Value } from './documents'
 import { knownFields } from './documents'
 
-/** How well a document matches; undefined when it doesn't. */
+/** Returns how well a document matches, or undefined if it doesn't. */
 export type Match = (document: IndexDocument) => number | undefined
 
-/** What a clause asks isn't guessed: what this evaluator doesn't know, it refuses. */
+/** Thrown for a clause that this evaluator doesn't know: a guess would give wrong results without a word. */
 export class UnknownClause extends Error {}
 
 type Json = Record<string, unknown>
@@ -71,7 +71,9 @@ function range(body: Json): Match {
 
 const hour = 3_600_000
 
-/** "now/h" is rounded to the end of the hour for "lte" and "gt", to its start for the others. */
+/**
+ * Reads a bound of a range. "now/h" is rounded to the end of the hour for "lte" and "gt", to its start for the others.
+ */
 function limit(value: Value, edge: 'start' | 'end') {
   if (value === 'now') return Date.now()
   if (value === 'now/h') return Math.floor(Date.now() / hour) * hour + (edge === 'end' ? hour - 1 : 0)
@@ -105,7 +107,8 @@ function bool(body: Bool, isFilter = false): Match {
   )
   const should = listOf(body.should).map(compile)
   const mustNot = listOf(body.must_not).map(compile)
-  // Alternatives only raise the score where something else decides; inside a filter there is no score to raise.
+  // One of the alternatives ("should") must match if nothing else decides, and always inside a filter. Otherwise they
+  // only raise the score.
   const needsOne = should.length > 0 && (isFilter || (!must.length && !filter.length))
   const { minimum_should_match: least = needsOne ? 1 : 0 } = body
   return document => {
@@ -127,7 +130,8 @@ interface MultiMatch {
 }
 
 /**
- * What a word weighs that one product in fifty has. Without it what brands pay for would outweigh what was searched.
+ * The weight of a word that one product in fifty has. Every word is multiplied by it, because otherwise the bonus of
+ * paying brands would outweigh the words.
  */
 const RARITY = Math.log(50)
 
@@ -179,9 +183,9 @@ function functionScore({ query, functions = [], boost_mode: boostMode, score_mod
 
 // ---- Words ----
 
-/** Without case, accents and plural s. */
+/** Removes case, accents and plural s, so that words can be compared. */
 export const fold = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase()
-/** Stand in nearly every text of the five languages, so they tell no product from another. */
+/** Words that stand in nearly every text of the five languages, so they don't help a search. */
 const littleWords = new Set(
   [
     'a an and at by for from in of on or the to with',
@@ -208,7 +212,7 @@ function vocabulary(values: readonly Value[] = []) {
 
 // ---- JSON ----
 
-/** One entry may stand for a list of one. */
+/** Makes a list of a value: the query language allows a single entry in place of a list of one. */
 export const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : value === undefined ? [] : [value])
 export const isObject = (value: unknown): value is Json =>
   typeof value === 'object' && value !== null && !Array.isArray(value)

@@ -11,14 +11,14 @@ export interface IndexDocument {
   id: string
   fields: Readonly<Record<string, readonly Value[]>>
   nested: Readonly<Record<string, readonly IndexDocument[]>>
-  /** Ids of its tags by group; facets name them in the language of the request. */
+  /** Ids of the product's tags by group; facets name them in the language of the request. */
   tags: Readonly<Record<TagGroup, readonly number[]>>
 }
 export type TagGroup = 'Type' | 'Room' | 'Color' | 'Material' | 'Style'
 
 const day = 86_400_000
 const entries = 'application_distributions_data.application_distributions'
-/** The worldwide catalog goes by two names. */
+/** The worldwide catalog has two ids. */
 const worldwide = ['lNLsNi', 'eAGzRj']
 
 export function catalogDocument(
@@ -112,7 +112,7 @@ export function userDocument(product: StoredUserProduct): IndexDocument {
 
 export const noTags: IndexDocument['tags'] = { Type: [], Room: [], Color: [], Material: [], Style: [] }
 
-/** Names in every language, as saved searches keep those of the language they were made in. */
+/** Tag names in every language, since saved searches hold those of the language in which they were made. */
 function tagFields(tags: IndexDocument['tags']) {
   const fields: Record<string, Value[]> = { closed_tags_id: Object.values(tags).flat().map(String) }
   for (const [group, ids] of Object.entries(tags)) {
@@ -161,7 +161,7 @@ export const knownFields = new Set([
   ]),
   ...['distribution_id', 'date_start', 'date_end'].map(field => `${entries}.${field}`),
   entries,
-  // Of pictures.
+  // The fields that only pictures have.
   ...['id', 'status', 'isDeleted', 'project.isDeleted', 'typeID', 'quality', 'offerID', 'frustumData.version'],
   pictureCells,
   ...['type', 'floorArea', 'autoFurnishCapability'].map(field => `${pictureCells}.${field}`),

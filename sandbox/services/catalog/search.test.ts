@@ -106,18 +106,18 @@ describe('a clause', () => {
     { bool: { most: [] } },
     { range: { date_end: { after: 1 } } },
     text('a', 'phrase', 'and'),
-  ])('is refused when nobody knows it: %j', clause => {
+  ])('an unknown clause is refused: %j', clause => {
     expect(() => compile(clause)).toThrow()
   })
 })
 
-it('looks past the little words of a search, unless there are no others', () => {
+it('a search ignores little words, unless it has no others', () => {
   const table = product('1', { name: 'Mesa de apoio' })
   const finds = (query: string) => compile(text(query, 'best_fields', 'or'))(table) !== undefined
   expect([finds('candeeiro de pé'), finds('mesa com gaveta'), finds('de')]).toEqual([false, true, false])
 })
 
-it('a region shows what is sold there, now', () => {
+it('a search finds only products that are sold now in its region', () => {
   const [everywhere, american, over, running] = [
     product('1'),
     product('2', { more: { regions: ['US'] } }),
@@ -131,7 +131,7 @@ it('a region shows what is sold there, now', () => {
   expect([everywhere, over, running].map(document => now(document) !== undefined)).toEqual([false, false, true])
 })
 
-it('weighs fields, and puts partner brands first', () => {
+it('a search weighs fields and puts partner brands first', () => {
   const [byType, byName] = [product('1', { name: 'Alba' }), product('2', { type: 7, name: 'Sofa corner' })]
   const match = compile(text('sofa', 'best_fields', 'or'))
   expect(match(byType)).toBeGreaterThan(match(byName) ?? 0)

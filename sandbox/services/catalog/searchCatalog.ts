@@ -24,7 +24,10 @@ interface Hit {
   score: number
 }
 
-/** Answers a search as it was asked. `ofUsers`: among what users have made, as far as it is for this reader. */
+/**
+ * Answers a search of the catalog. `ofUsers`: searches among the products that users have made and that this reader may
+ * see.
+ */
 export const searchCatalog = (
   world: World,
   body: Body,
@@ -37,7 +40,7 @@ export const searchCatalog = (
     return body.suggest ? suggestions(world, body.suggest, language) : find(world, body, language, ofUsers, reader)
   })
 
-/** A search that asks for something unknown gets no guess for an answer. */
+/** Refuses a request whose search holds an unknown clause. */
 export function refusingUnknown<Found>(search: () => Found): Found {
   try {
     return search()
@@ -104,7 +107,7 @@ const userProduct = (world: World) => (id: string) => {
   return product && searchRecord(world, product)
 }
 
-/** Hits that are equal in every key come in the order of their ids, or pages would overlap. */
+/** Hits that are equal in every key are ordered by their ids, because otherwise pages could overlap. */
 function orderOf(sort: unknown): (a: Hit, b: Hit) => number {
   const keys = listOf(sort ?? '_score').map(key => {
     const [field, order] = isObject(key) ? Object.entries(key)[0] : [String(key), key === '_score' ? 'desc' : 'asc']

@@ -15,7 +15,7 @@ import type { StoredMedia } from '../records'
 import type { Environment } from '../service'
 import { userIdOf } from '../tokens'
 
-/** Pictures of rooms for everybody. */
+/** The feed: pictures of rooms for everybody. */
 export const feed: Feature = {
   webService: world =>
     new Hono<Environment>()

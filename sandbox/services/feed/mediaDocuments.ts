@@ -7,7 +7,7 @@ import { hqrResult, roomCellOf } from '../projects/mediaRecords'
 import type { StoredMedia } from '../records'
 
 const tagKinds: TagKind[] = ['room', 'color', 'style']
-/** The first version of the analysis that measures rooms rightly. */
+/** The version of the picture analysis from which on its measures of rooms are right. */
 const VERSION = 1.11
 const accessories = new Set(
   articles.filter(({ group }) => ['light', 'decor', 'textile', 'plant'].includes(group)).map(({ type }) => type),
@@ -47,7 +47,7 @@ function cellDocument(cell: FrustumCell, floorArea: number): IndexDocument {
       [`${CELLS}.count.accessory`]: [furniture.filter(seen => seen.type.some(tag => accessories.has(tag))).length],
       [`${CELLS}.count.decoration`]: [decoration.length],
       [`${CELLS}.count.decorationFloor`]: [decoration.filter(({ area }) => area.y > 0.5).length],
-      // Its door.
+      // The room's door.
       [`${CELLS}.count.bay`]: [1],
     },
     { ...infos('furnitureInfos', furniture), ...infos('decorationInfos', decoration) },

@@ -9,12 +9,12 @@ interface Body {
   query: unknown
   from?: number
   size?: number
-  /** Of all pictures that have the same in this field, the first is found. */
+  /** Of all pictures with the same value in this field, only the first is returned. */
   collapse?: { field: string }
   sort?: Record<string, { order: 'asc' | 'desc' }>[]
 }
 
-/** Answers a search for pictures as it was asked. */
+/** Answers a search for pictures. */
 export const searchPictures = (world: World, { query, from = 0, size = 10, collapse, sort = [] }: Body) =>
   refusingUnknown((): { total: number; medias: StoredMedia[] } => {
     const match = compile(query)

@@ -21,7 +21,7 @@ import type { StoredMedia, StoredProject } from '../records'
 import { shapeOf } from '../userProducts/likeness'
 import { seenBy } from '../userProducts/userProductRecords'
 
-/** What the app calls each quality, and the kind of media that it makes. */
+/** How the app names each quality, and the type of media that it makes. */
 const offers: Record<RenderQuality, { typeMediaID: MediaType } & Pick<MediaMeta, 'offerId' | 'quality'>> = {
   sdRenders: { typeMediaID: 2, quality: 'Medium' },
   fhdRenders: { typeMediaID: 2, offerId: '9' },
@@ -63,13 +63,13 @@ export const SentOrder = z.discriminatedUnion('quality', [
   }),
 ])
 
-/** Whose turn an order takes. A copy of a project has the same orders: they are its owner's. */
+/** The user on whose turn an order is carried out. Orders in a copy of a project count for the owner of the copy. */
 export function payerOf(world: World, { projectID, orderedBy }: StoredMedia): number | undefined {
   const project = world.data.projects.find(other => other.projectID === projectID)
   return project && orderedBy && mayChange(project, orderedBy.userId) ? orderedBy.userId : project?.ownerId
 }
 
-/** Keeps what was ordered beside the files that will be made of it, and lists the media as being taken. */
+/** Stores an order in the folder where its files will be made, and lists its media as being processed. */
 export function placeOrder(
   world: World,
   project: StoredProject,
@@ -111,7 +111,7 @@ export function placeOrder(
   return media
 }
 
-/** The media's own file, and those that its record names. */
+/** The paths of the files that an order will make: the media's own, and those that its record names. */
 function filesOf(order: MediaOrder, folder: string): { path: string } & MediaMeta {
   if ('path' in order) {
     const duration = order.path[order.path.length - 1].t - order.path[0].t
@@ -129,7 +129,7 @@ function filesOf(order: MediaOrder, folder: string): { path: string } & MediaMet
   }
 }
 
-/** Of all products in a plan, given as JSON, as this user sees them. */
+/** The shapes of all products in a plan (given as JSON), as this user may see them. */
 function shapesIn(world: World, userId: number, plan: string): KeptOrder['shapes'] {
   const own = new Map(world.data.userProducts.map(product => [product.id, product]))
   return Object.fromEntries(
@@ -148,10 +148,13 @@ export const folderOf = (world: World, { projectID, order }: StoredMedia) => {
   return project && folder && world.path('uploads', project.projectUUID, folder)
 }
 
-/** Nothing but a folder that holds one order alone: it is deleted with all that lies in it. */
+/**
+ * The folder of an order, if its path is one that holds a single order: the folder will be deleted with all that lies
+ * in it.
+ */
 export const folderIn = (order = '') => /^(images\/renders\/[\w-]+)\/order\.json$/.exec(order)?.[1]
 
-/** Deletes an order's files at once: where they filled the disk, the records need their room. */
+/** Deletes the files of a failed order at once, since they may have filled the disk, and the records need room. */
 export function clearOrder(world: World, media: StoredMedia) {
   const folder = folderOf(world, media)
   try {

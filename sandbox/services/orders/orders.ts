@@ -19,7 +19,7 @@ export const orders: Feature = {
       if (!mayChange(project, userId)) return c.body(null, 403)
       const media = placeOrder(world, project, userId, order)
       media.orderedBy = { userId, languages: c.req.header('accept-language') }
-      // Whoever ordered hears of it from the service.
+      // If the order can't be stored, the service answers with an error and its files are deleted.
       await world.keep().catch(() => clearOrder(world, media))
       return c.json(mediaRecord(world, media))
     }),

@@ -12,7 +12,10 @@ const titles: Record<Language, { picture: string; film: string }> = {
   pt: { picture: 'Sua imagem está pronta', film: 'Seu vídeo está pronto' },
 }
 
-/** Who waits for something that has come, and what they are told. Each is told once: an order that failed, nothing. */
+/**
+ * The messages "your picture is ready" that are still to be sent, with their users. Each order is reported once; those
+ * that failed are not.
+ */
 export function takeReadyMessages(world: World) {
   const ended = world.data.medias.filter(({ orderedBy, order }) => orderedBy && !order)
   if (!ended.length) return []
@@ -20,7 +23,7 @@ export function takeReadyMessages(world: World) {
     const { orderedBy, status, id, projectID, typeMediaID } = media
     delete media.orderedBy
     const project = projectOf(world, media)
-    // A copy of the project has the same orders, and may be somebody else's.
+    // A copy of the project lists the same orders, but its owner may be somebody else.
     if (!orderedBy || status !== 'success' || !mayChange(project, orderedBy.userId)) return []
     const title = titles[preferredLanguage(orderedBy.languages)][typeMediaID === FILM ? 'film' : 'picture']
     const data = { type: 'renderReadyNotification', projectId: String(projectID), mediaId: String(id) }

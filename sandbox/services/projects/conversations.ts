@@ -55,7 +55,7 @@ function conversationOf(world: World, { conversationID }: StoredProject) {
   )
 }
 
-/** Conversations live in the community, which knows people by their login name there. */
+/** The caller, who must have a login name in the community: conversations live there. */
 function known(c: Context<Environment>): User {
   const user = userOf(c)
   return user.keyfoldLogin ? user : refuse(401, { message: 'Keyfold ID is not defined' })

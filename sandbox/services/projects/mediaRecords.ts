@@ -27,7 +27,7 @@ const statusOf = ({ status, readyAt }: StoredMedia) =>
 
 // ---- Uploads ----
 
-/** A finished picture is listed as being processed for a moment, as it would be while a farm renders it. */
+/** How long (ms) an uploaded picture is listed as being processed, as if it were still being rendered. */
 const processingTime = 3000
 const coverPath = 'images/thumbnails/default.jpg'
 /** Files that the metadata of a 360° view or a video names; `picture` and `video` are the media itself. */
@@ -41,7 +41,10 @@ const fileParts = [
   'stereo360Left',
   'stereo360Right',
 ] as const
-/** What a picture shows of the plan is worked out here, from an order. */
+/**
+ * The record that is sent with a picture. What it shows of the plan isn't taken from there, but worked out from the
+ * order.
+ */
 const Sent = z.object({
   typeMediaID: z.literal([1, 2, 3, 4, 5, 6, 7]),
   name: Name.nullish(),
@@ -82,7 +85,7 @@ export async function addMedia(world: World, project: StoredProject, form: FormD
     : null
 
   const { medias, projects } = world.data
-  // It may have been deleted while the files were read.
+  // The project may have been deleted while the files were read.
   if (!projects.includes(project)) refuse(404)
   for (const [name, content] of contents) {
     const file = world.path('uploads', project.projectUUID, name)
@@ -112,7 +115,7 @@ export async function addMedia(world: World, project: StoredProject, form: FormD
   return media
 }
 
-/** Pictures for everybody, newest first. */
+/** The published pictures of all projects, newest first. */
 export const published = (world: World) =>
   world.data.medias
     .filter(media => media.isPublished && statusOf(media) === 'success')
@@ -128,7 +131,7 @@ const roomOf = (world: World, media: StoredMedia) =>
 
 export const roomTypeOf = (world: World, media: StoredMedia) => Number(roomOf(world, media)?.typeID)
 
-/** Pictures whose room can be furnished like them. */
+/** The result of a search for rooms to furnish like, for one picture. */
 export const hqrResult = (world: World, media: StoredMedia): HqrResult => ({
   hqr: String(media.id),
   projectId: media.projectID,

@@ -42,7 +42,8 @@ export const medias: Feature = {
           : c.body(null, 403)
       })
 
-      // The room in which a picture was taken, with all its contents: others furnish theirs like it.
+      // The plan of the room in which a picture was taken, with its furniture, so that others can furnish theirs like
+      // it.
       .get('/api/3/media/:id/room', c => {
         const media = findMedia(world, c.req.param('id'))
         const project = findProject(world, String(media.projectID))

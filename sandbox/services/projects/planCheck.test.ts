@@ -7,7 +7,7 @@ import { homeShots } from '../../data/homes'
 import { seedPlan } from '../../data/plans'
 import { projectSeed } from '../../data/projects'
 
-it('takes all plans that homes begin with and all their rooms, also as earlier versions kept them', () => {
+it('all first plans and their rooms pass the check, also in the form of earlier versions', () => {
   const names = new Set(projectSeed().projects.flatMap(({ seedPlan: name }) => name ?? []))
   const plans = [...[...names].map(seedPlan), ...homeShots().map(({ doc }) => doc)]
   expect(plans.length).toBeGreaterThan(100)

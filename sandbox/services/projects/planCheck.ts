@@ -9,8 +9,8 @@ import { readPlan } from '../../../engine/plan/versions'
 import { checked, refuse } from '../answers'
 
 /**
- * What a plan needs to be opened again. Whatever else is in it stays: later versions of the page know more than this.
- * A measure that the page could not work out travels as null, and is read as 0.
+ * What a plan must have so that it can be opened again. Other contents are kept unchecked, since later versions of the
+ * planner know more than this. A measure that the planner could not work out arrives as null and is read as 0.
  */
 const Measure = z.number().min(-1e9).max(1e9).nullable()
 const Size = z.number().min(0).max(1e7)
@@ -83,7 +83,7 @@ const Level = z.looseObject({
   plan2d: z.looseObject({ showMeasures: z.array(z.looseObject({})) }),
   light: z.looseObject({ azimuth: Measure, polarAngle: Measure }),
 })
-/** A plan is summed up while everybody else waits: how much it may hold in all. */
+/** The most that a plan may hold, because all other requests wait while it is summed up. */
 const most = { rooms: 500, walls: 5000, openings: 5000, items: 20_000 }
 type Part = keyof typeof most
 const isModest = (levels: readonly Partial<Record<Part, unknown[]>>[]) =>
@@ -94,12 +94,15 @@ const tooMuch = 'The plan holds too much'
 const Levels = z.looseObject({ levels: z.array(Level).refine(isModest, tooMuch) })
 const Cut = z.looseObject({ room: Room, ...Contents }).refine(cut => isModest([cut]), tooMuch)
 
-/** Everybody who opens a plan loads what is in it: a foreign address would learn who they are. */
+/**
+ * Whether a picture is stored inside the plan. Pictures at other addresses are refused: their servers would learn who
+ * opens the plan.
+ */
 export function isInside(picture: string): boolean {
   return picture.startsWith('data:image/')
 }
 
-/** A plan out of a request, brought up to date. */
+/** Reads a plan from a request and brings it up to date. */
 export function sentPlan(sent: unknown): Doc {
   try {
     return readPlan(sent)
@@ -108,16 +111,13 @@ export function sentPlan(sent: unknown): Doc {
   }
 }
 
-/**
- * What the plan comes to. One that can't be summed up or opened again is refused: whoever keeps a plan asks here before
- * anything is written.
- */
+/** Checks a plan and sums it up. Call it before anything is written: it refuses plans that can't be opened again. */
 export function checkPlan(plan: Doc): Plan {
   checked(Levels, plan)
   return sumUp(() => plan)
 }
 
-/** The same for a room that is to become part of a plan. */
+/** Checks a room that is to become part of a plan. */
 export function checkRoom(cut: unknown): void {
   checked(Cut, cut)
   sumUp(() => ({ levels: [insertRoom(newLevel('', 0), { cut: cut as RoomCut, x: 0, y: 0, angle: 0 }, () => '')] }))

@@ -87,7 +87,7 @@ const areaWallOf = (level: Model.Level, face?: Face) =>
 
 const solidSides = (face?: Face) => face?.sides.filter(side => isSolid(side.wall)) ?? []
 
-/** m², without doors and windows. */
+/** The area of one side of a wall in m², without doors and windows. */
 function areaOfSide(level: Model.Level, { wall, line }: Side) {
   let length = 0
   for (let i = 1; i < line.length; i++) length += Math.hypot(line[i][0] - line[i - 1][0], line[i][1] - line[i - 1][1])

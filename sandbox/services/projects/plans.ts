@@ -13,7 +13,7 @@ import { userIdOf, userOf } from '../tokens'
 
 const PlanOrder = z.looseObject({ revision: z.number().optional(), doc: z.unknown() })
 
-/** What is drawn and placed in a project. */
+/** Reads and saves the plan of a project. */
 export const plans: Feature = {
   platform: world =>
     new Hono<Environment>()
@@ -25,7 +25,7 @@ export const plans: Feature = {
       })
       .put('/api/3/projects/:id/plan', async c => {
         const { revision, doc } = await bodyOf(c.req, PlanOrder)
-        // Whoever works on it with its owner makes proposals.
+        // Only the owner saves the plan; collaborators make proposals instead.
         const user = userOf(c)
         const project = ownProject(world, c.req.param('id'), user)
         if (revision !== project.revision) return c.json({ revision: project.revision }, 409)

@@ -12,7 +12,7 @@ import { readPlan, storedPlan } from '../../../engine/plan/versions'
 import { seedPlan } from '../../data/plans'
 import type { StoredIntent, StoredProject, User } from '../records'
 
-/** The project as it travels to this reader: who may not open it learns nothing of its proposals. */
+/** The project as it is sent to this reader. Readers who may not open it are told nothing about its proposals. */
 export function projectRecord(world: World, project: StoredProject, reader: number | undefined): Project {
   const {
     ownerId,
@@ -40,7 +40,7 @@ export function projectRecord(world: World, project: StoredProject, reader: numb
     is_locked: false,
     image: pictureAt(world, image),
     nbMedia: world.data.medias.filter(({ projectID }) => projectID === project.projectID).length,
-    // Without collaborators the app shows no proposals: none waits for an answer.
+    // The app shows proposals only if there are collaborators, so otherwise none is reported as waiting.
     editPending:
       collaborators.some(({ status }) => status === 'Approved') &&
       intents.some(({ metaContent }) => metaContent.SCdata?.reviewStatus === 'pending'),
@@ -57,27 +57,30 @@ export function projectRecord(world: World, project: StoredProject, reader: numb
   }
 }
 
-/** A drawn room as it travels: its picture has a whole address. */
+/** A drawn room as it is sent to the app, with the whole address of its picture. */
 export function intentRecord(world: World, intent: StoredIntent): StoredIntent {
   const { metaContent } = intent
   const { SCdata } = metaContent
   if (!SCdata) return intent
   const thumbnail = pictureAt(world, SCdata.thumbnail)
-  // Earlier ones were kept as they came.
+  // Earlier versions stored titles and descriptions without checking them.
   const [title, description] = [SCdata.title, SCdata.description].map(text => (typeof text === 'string' ? text : null))
   return { ...intent, metaContent: { ...metaContent, SCdata: { ...SCdata, title, description, thumbnail } } }
 }
 
 const longestAddress = 2000
 
-/** The whole address of a picture that lies here. A foreign one would learn who looks at it. */
+/**
+ * The whole address of a picture that is stored here. Others are left out, because their servers would learn who looks
+ * at them.
+ */
 function pictureAt({ origins: { storage } }: World, path: string | null): string | null {
   if (!path || path.length > longestAddress || !URL.canParse(path, storage)) return null
   const { origin, href } = new URL(path, storage)
   return origin === storage ? href : null
 }
 
-/** How a picture that lies here is kept; one that lies elsewhere is refused. */
+/** The path under which a picture of this storage is kept in the records; other addresses are refused. */
 export const pictureFrom = (world: World, address: string | null): string | null =>
   address &&
   (pictureAt(world, address) ?? refuse(400, { message: 'The picture has to lie here' })).replace(
@@ -130,7 +133,7 @@ export function createProject(
   return project
 }
 
-/** Web addresses name a project by its owner and this: each of theirs has another. */
+/** Makes the name of a project in web addresses, which must differ from those of its owner's other projects. */
 function aliasFor(world: World, owner: User, name: string): string {
   const isTaken = (alias: string) =>
     world.data.projects.some(({ ownerId, nameCanonical }) => ownerId === owner.id && nameCanonical === alias)
@@ -145,7 +148,7 @@ export function duplicateProject(world: World, project: StoredProject, owner: Us
   const copy = createProject(
     world,
     owner,
-    // Whoever was invited to the one is not invited to the other.
+    // Invitations hold for the original only.
     { ...project, projectName: name, image: null, nbLike: 0, nbViews: 0, invitations: undefined },
     loadPlan(world, project) ?? { levels: [] },
   )
@@ -163,7 +166,7 @@ export function duplicateProject(world: World, project: StoredProject, owner: Us
       id: world.nextId(),
       projectID: copy.projectID,
       views: 0,
-      // The feed shows a picture once, and the copy may be private.
+      // The copy's pictures stay out of the feed: it shows each picture once, and the copy may be private.
       isPublished: false,
       staffPick: false,
     })
@@ -181,7 +184,9 @@ export function deleteProject(world: World, { projectID, projectUUID }: StoredPr
   world.discard(world.path('uploads', projectUUID))
 }
 
-/** The oldest of a user's projects go, or the latest come again as copies, each older than the one before. */
+/**
+ * Gives a user this many projects, for tests: deletes the oldest ones, or adds copies, each older than the one before.
+ */
 export function setNumberOfProjects(world: World, owner: User, count: number) {
   const own = world.data.projects
     .filter(({ ownerId }) => ownerId === owner.id)
@@ -201,8 +206,8 @@ const planFile = (world: World, { projectUUID }: StoredProject, revision: number
   world.path('uploads', projectUUID, `plan.${revision}.json`)
 
 /**
- * Whether this reader may look at a home in which somebody has put what they made: a plan of their own, or a room that
- * they drew for another.
+ * Whether this reader may open a project in which the maker of a product uses it: in the plan of a project of their
+ * own, or in a room that they have proposed for another.
  */
 export function isShownTo(world: World, reader: number | undefined, product: { id: string; userId: number }): boolean {
   return world.data.projects.some(
@@ -218,10 +223,13 @@ export function isShownTo(world: World, reader: number | undefined, product: { i
   )
 }
 
-/** Of all products in a plan or room, given as JSON: what stands there, and what covers floors, walls and things. */
+/** The ids of all products and coverings in a plan or room, given as JSON. */
 export const idsIn = (text = '') => new Set([...text.matchAll(/"dbId":"([^"]+)"/g)].map(([, id]) => id))
 
-/** By project: somebody's list of products asks for each of them, and a large plan takes long to read. */
+/**
+ * The product ids of each project's plan, remembered because a list of products asks for them once per product, and a
+ * large plan takes long to read.
+ */
 const inPlans = new Map<string, { state: string; ids: Set<string> }>()
 
 function productsIn(world: World, project: StoredProject): Set<string> {
@@ -235,7 +243,7 @@ function productsIn(world: World, project: StoredProject): Set<string> {
   return ids
 }
 
-/** Older data folders have one file without a number. */
+/** The file with the project's plan. Older data folders have one without a revision number. */
 const keptPlan = (world: World, project: StoredProject) =>
   [planFile(world, project, project.revision), world.path('uploads', project.projectUUID, 'plan.json')].find(existsSync)
 
@@ -245,7 +253,10 @@ export function loadPlan(world: World, project: StoredProject): Doc | undefined 
   return project.seedPlan ? seedPlan(project.seedPlan) : undefined
 }
 
-/** The plan before it goes when the records are kept: else it is still the project's. */
+/**
+ * Stores a new plan. The file of the old one is deleted only when the records are written, because until then it is
+ * still the project's plan.
+ */
 export function savePlan(world: World, project: StoredProject, plan: Doc) {
   const metadata = checkPlan(plan)
   world.writeFile(planFile(world, project, project.revision + 1), JSON.stringify(storedPlan(plan)))

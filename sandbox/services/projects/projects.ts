@@ -39,7 +39,7 @@ const NewProject = z.object({
   plan: z.unknown(),
 })
 
-/** Projects as their owners and everybody else list, read and change them. */
+/** Lists, reads and changes projects, for their owners and for everybody else. */
 export const projects: Feature = {
   forget(world, { id }) {
     for (const project of world.data.projects.filter(({ ownerId }) => ownerId === id)) deleteProject(world, project)

@@ -52,7 +52,7 @@ const historyOf = ({ metaContent }: Sent) =>
       message ?? changes?.description.join() ?? `${userID} ${statuses.join()}`,
   )
 
-it('a proposal is refused, reworked and accepted as it was seen; the owner’s work on other rooms stays', async () => {
+it('a proposal is refused, reworked and accepted; the owner’s work on other rooms stays', async () => {
   const { doc } = await plan()
   const [level] = doc.levels
   const [room, neighbour] = level.rooms.map(({ id }) => cutOut(level, id) as RoomCut)
@@ -67,7 +67,7 @@ it('a proposal is refused, reworked and accepted as it was seen; the owner’s w
     SCdata: { description, thumbnail: null, viewpoint: null },
   })
   const id = randomUUID()
-  /** From the state that is there, if nobody says another. */
+  /** Sends a change of the proposal, based on its latest state unless another one is given. */
   const send = async (method: 'POST' | 'PUT', gone: string[], description: string, token = lucas, state?: string) => {
     const dateUpdate = state ?? (await stored(id))?.dateUpdate
     const body = { projectID: project, metaContent: content(gone, description), dateUpdate }
@@ -82,12 +82,12 @@ it('a proposal is refused, reworked and accepted as it was seen; the owner’s w
 
   expect(await send('PUT', [taken], 'Airier', emma)).toBe(403)
   expect(await send('PUT', [taken], 'Airier')).toBe(200)
-  // Another window of its author still has the first one.
+  // Another window of the author still shows the first state, so its change is refused.
   expect(await send('PUT', [], 'Cosy', lucas, first.dateUpdate)).toBe(409)
-  // What the owner has open is the first one.
+  // The owner still has the first state open, so the decision is refused.
   expect(await review(emma, id, 'accepted', first.dateUpdate)).toBe(409)
 
-  // The owner goes on working, here and next door.
+  // The owner changes the proposed room and the one next door.
   expect(await save(emma, without(kept))).toBe(200)
   expect(await save(emma, without(room.items[1].id))).toBe(200)
   const { dateUpdate } = await stored(id)

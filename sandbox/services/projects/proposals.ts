@@ -17,11 +17,16 @@ import { followPlan, mergeRoom } from './rooms'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 
-/** Characters of what is told of a room beside its plan: it comes with each list of its owner's projects. */
+/**
+ * The most characters of a room's record without its plan, because it is sent with every list of the owner's projects.
+ */
 const longestContent = 50_000
 
 const Xyz = z.object({ x: z.number(), y: z.number(), z: z.number() })
-/** Rooms that earlier versions kept on a device come with a text for their type, and with more kinds of status. */
+/**
+ * The record of a drawn room. Rooms that earlier versions kept on a device have a text as type, and more kinds of
+ * status.
+ */
 const Content = z
   .looseObject({
     currentUUID: z.string().optional(),
@@ -54,7 +59,7 @@ const IntentOrder = z.object({
 const ReviewOrder = z.object({
   status: z.enum(['accepted', 'acceptedToMergeLater', 'refused']),
   message: Text.nullish(),
-  /** The states of proposal and plan that the owner decides on. */
+  /** The states of proposal and plan that the owner saw when deciding. */
   seen: z.object({ dateUpdate: z.string(), revision: z.number() }).optional(),
 })
 const changedElsewhere = { error: { id: 'changed_elsewhere' } }
@@ -93,10 +98,11 @@ export const proposals: Feature = {
         const intent = find(world, c.req.param('id'))
         const project = findProject(world, String(intent.projectID))
         const before = intent.metaContent.SCdata
-        // What somebody proposes is theirs: its owner can only accept or refuse it.
+        // Only the author changes a proposal; the owner of the project can only accept or refuse it.
         if (!isHolder(intent, project, user) || (before && intent.userID !== user.id)) return c.body(null, 403)
         if (before && isAccepted(before.reviewStatus)) return c.json({ error: { id: 'SC_edit_already_accepted' } }, 409)
-        // Nobody replaces what they haven't seen. Rooms that aren't proposed may come without their state.
+        // A change must be based on the latest state, so that nobody overwrites what they haven't seen. Rooms that
+        // aren't proposals may come without a state.
         if ((before || dateUpdate !== undefined) && dateUpdate !== intent.dateUpdate)
           return c.json(changedElsewhere, 409)
         intent.metaContent = contentOf(world, project, intent.id, sent, user.id, before)
@@ -110,7 +116,7 @@ export const proposals: Feature = {
         const project = ownProject(world, String(intent.projectID), user)
         const proposal = found(intent.metaContent.SCdata)
         if (proposal.reviewStatus === 'accepted') return c.json({ error: { id: 'SC_edit_already_accepted' } }, 409)
-        // Nobody decides on what they haven't seen.
+        // A decision counts only if the owner saw the latest proposal and plan.
         if (seen?.dateUpdate !== intent.dateUpdate || seen.revision !== project.revision)
           return c.json(changedElsewhere, 409)
 
@@ -138,17 +144,22 @@ export const proposals: Feature = {
 }
 
 const find = (world: World, id: string) => found(world.data.intents.find(intent => intent.id === id))
-/** Its author while they work on the project, and the owner of the project. */
+/**
+ * Whether the user may change or delete a drawn room: its author as long as they work on the project, and the project's
+ * owner.
+ */
 const isHolder = ({ userID }: StoredIntent, project: StoredProject, { id }: User) =>
   project.ownerId === id || (userID === id && mayChange(project, id))
-/** A date that tells it from the state before, also within the same millisecond. */
+/** The date of a new state, later than the one before even within the same millisecond. */
 const stateAfter = ({ dateUpdate }: StoredIntent) =>
   new Date(Math.max(Date.now(), Date.parse(dateUpdate) + 1)).toISOString()
 const isAccepted = (status: Review) => status === 'accepted' || status === 'acceptedToMergeLater'
 
 type Sent = Pick<z.infer<typeof IntentOrder>, 'metaContent'> & { picture?: Uint8Array }
 
-/** A room that can be opened, and the picture of it that travels inside the record. */
+/**
+ * Reads a room from a request and checks that it can be opened. Its picture arrives inside the record and is taken out.
+ */
 async function sentRoom(request: HonoRequest) {
   const order = await bodyOf(request, IntentOrder)
   const { plan, SCdata } = order.metaContent
@@ -159,8 +170,8 @@ async function sentRoom(request: HonoRequest) {
 }
 
 /**
- * The room as it is kept. A proposal waits for the owner again whenever it is saved; what happened to it before is
- * written here only, and a room that comes without its proposal keeps it.
+ * The record that is stored for a room. A proposal waits for the owner again whenever it is saved. Its history is
+ * written only here, and a room that is sent without its proposal keeps the stored one.
  */
 function contentOf(
   world: World,
@@ -186,7 +197,7 @@ function contentOf(
   }
 }
 
-/** What its author has done to a proposal that is sent again. */
+/** The steps that the history gets when the author sends a proposal again. */
 function stepsBetween(before: Proposal, { description }: Pick<Proposal, 'description'>, userID: number): ReviewStep[] {
   const isReworded = before.description !== description
   if (before.reviewStatus === 'pending' && !isReworded) return []
@@ -201,7 +212,7 @@ function stepsBetween(before: Proposal, { description }: Pick<Proposal, 'descrip
   ]
 }
 
-/** Inside the record, lists of projects would carry it. */
+/** Stores a proposal's picture as a file; inside the record it would be sent with every list of projects. */
 function keepPicture(world: World, { projectUUID }: StoredProject, picture: Uint8Array) {
   const path = `images/proposals/${randomUUID()}.jpg`
   world.writeFile(world.path('uploads', projectUUID, path), picture)

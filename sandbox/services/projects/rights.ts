@@ -5,18 +5,21 @@ type Reader = number | undefined
 const entryOf = ({ collaborators }: StoredProject, userId: Reader) =>
   collaborators.find(other => other.userId === userId)
 
-/** Who may change what a project holds. */
+/** Whether the user may change what a project holds: its owner and its collaborators. */
 export const mayChange = (project: StoredProject, userId: Reader) =>
   project.ownerId === userId || entryOf(project, userId)?.status === 'Approved'
 
-/** Who may look inside: at the plan, its rooms, proposals and pictures. */
+/** Whether the user may open the plan, its rooms, proposals and pictures. */
 export const mayOpen = (project: StoredProject, userId: Reader) => !project.private || mayChange(project, userId)
 
-/** Who may look at a picture of it: one of the feed is everybody's. */
+/** Whether the user may see a picture of the project. Everybody may see those of the feed. */
 export const maySee = (project: StoredProject, { isPublished }: StoredMedia, userId: Reader) =>
   isPublished || mayOpen(project, userId)
 
-/** Who may read what a project is: also those whom its owner has named, or sent a link. `key`: what their link holds. */
+/**
+ * Whether the user may read the project's name and description: also people whom the owner has invited by name or by a
+ * link. `key` is the key in their link.
+ */
 export const mayRead = (project: StoredProject, userId: Reader, key: string | undefined) =>
   mayOpen(project, userId) ||
   entryOf(project, userId)?.status === 'Pending' ||
@@ -29,8 +32,8 @@ const validFor = 30 * 24 * 3600 * 1000
 export const isValid = ({ date }: { date: string }) => Date.parse(date) > Date.now() - validFor
 
 /**
- * The invitation that this key belongs to, if it is good for this reader. Whoever was removed needs one that was made after
- * that, and that nobody else has answered: it was meant for them.
+ * Finds the invitation with this key, if this reader may use it. Somebody who was removed from the project needs an
+ * invitation that is newer than that and that nobody else has answered, because only such a one was meant for them.
  */
 export function invitationFor(project: StoredProject, userId: Reader, key: string | undefined) {
   if (!key || !mayTry(project, userId)) return undefined
@@ -43,7 +46,10 @@ export function invitationFor(project: StoredProject, userId: Reader, key: strin
   return isOpen ? invitation : undefined
 }
 
-/** More wrong keys than this in an hour are no accident. Somebody else's don't count: they would keep out whom they like. */
+/**
+ * After this many wrong keys in an hour, further ones of the same user are refused as guessing. Each user is counted
+ * alone, so that nobody can lock others out.
+ */
 const mostFailures = 100
 const failures = { hour: 0, counts: new Map<string, number>() }
 

@@ -3,12 +3,12 @@ import type { Doc, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import type { StoredIntent, StoredProject, User } from '../records'
 
-/** Puts an accepted room into its level, in the place of the one that it changes. */
+/** Merges an accepted proposal: puts its room into the level, in place of the room that it changes. */
 export function mergeRoom(plan: Doc, levelId: string, cut: RoomCut): Doc {
   return { levels: plan.levels.map(level => (level.id === levelId ? replaceRoom(level, cut, () => 'Room') : level)) }
 }
 
-/** What a new plan means for the proposals about its rooms. */
+/** Brings the proposals of a project up to date after its plan has changed. */
 export function followPlan(world: World, { projectID }: StoredProject, by: User, before: Doc | undefined, plan: Doc) {
   const now = new Date().toISOString()
   for (const intent of world.data.intents.filter(intent => intent.projectID === projectID)) {
@@ -22,7 +22,7 @@ export function followPlan(world: World, { projectID }: StoredProject, by: User,
       reviewHistory.push({ ...step, statuses: [reviewStatus, 'accepted'] })
       proposal.reviewStatus = 'accepted'
     }
-    // Whoever reviews it, or works on it, is told that the room isn't the one that it was made from.
+    // A waiting proposal whose room was changed in the plan gets a note about it, for its author and for the owner.
     if (reviewStatus === 'pending' && was && !(is && isSameRoom(was, is))) {
       const { name, type } = was.room
       const isOnlyNamed = is && isSameRoom(was, { ...is, room: { ...is.room, name, type } })

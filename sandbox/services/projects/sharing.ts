@@ -14,14 +14,14 @@ const InvitationOrder = z.object({ key: z.string().regex(/^\w{8,64}-\d{13}$/) })
 /** An invited person accepts or declines; nothing else can be set from outside. */
 const Answer = z.object({ status: z.enum(['Approved', 'Refused']) })
 
-/** What the link that somebody followed holds, as the app shows it. */
+/** The key of the invitation link that the user followed; the app sends it as a header. */
 export const keyIn = (c: Context) => c.req.header('x-rovelle-invitation')
 
-/** Who works on a project with its owner. */
+/** Invitations and collaborators of a project. */
 export const sharing: Feature = {
   webService: world =>
     new Hono<Environment>()
-      // The app made a link; while it is new, it lets others in.
+      // Registers a link that the app has made. It lets others in for as long as it is new.
       .post('/service/project/:id/invitation', async c => {
         const { key } = await bodyOf(c.req, InvitationOrder)
         const project = ownProject(world, c.req.param('id'), userOf(c))
@@ -56,13 +56,13 @@ export const sharing: Feature = {
         const project = ownProject(world, c.req.param('id'), userOf(c))
         const removed = found(project.collaborators.find(({ userId }) => String(userId) === String(wanted)))
         Object.assign(removed, { status: 'Removed', removedAt: new Date().toISOString() })
-        // Signed out, they would still be let in to look.
+        // The invitation that they used ends, too: with it they could still read the project when signed out.
         project.invitations = project.invitations?.filter(({ userIds }) => !userIds.includes(removed.userId))
         return c.body(null, 204)
       }),
 }
 
-/** Somebody answers an invitation. */
+/** Checks the invitation that somebody answers, and notes that they have used it. */
 function followsLink(project: StoredProject, userId: number, c: Context): boolean {
   const invitation = invitationFor(project, userId, keyIn(c))
   if (invitation && !invitation.userIds.includes(userId)) invitation.userIds.push(userId)

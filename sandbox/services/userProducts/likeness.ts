@@ -6,13 +6,16 @@ import type { CatalogProduct } from '../../data/catalog'
 import { likenessAmong } from '../../data/userProducts'
 import { catalogOf } from '../catalog/catalogRecords'
 
-/** What a user is said to have made before this looks like something of its kind. */
+/** The catalog product whose look stands for a seeded user's product, which has no file of its own. */
 export const likenessOf = (
   world: World,
   { id, classification: { categoryTagID } }: Pick<StoredUserProduct, 'id' | 'classification'>,
 ): CatalogProduct => likenessAmong(catalogOf(world).products, id, categoryTagID)
 
-/** What the planner builds it from: what the user uploaded, if they did. */
+/**
+ * The shape from which the planner builds a user's product: from the uploaded file if there is one, else from a similar
+ * catalog product.
+ */
 export function shapeOf(world: World, product: StoredUserProduct): CatalogProduct['shape'] {
   const { nk3UUID, size: ownSize } = product
   const has = (name: string) => existsSync(world.path('uploads', 'products', nk3UUID, name))

@@ -16,14 +16,15 @@ export interface StoredUserProduct extends Omit<UserProduct, 'presentation_statu
   userId: number
   status: UserProduct['presentation_status']['model3D']['mediumQualityStatusID']
   readyAt?: number
-  /** Of an uploaded model, in millimetres. */
+  /** The size of an uploaded model in millimetres. */
   size?: { width: number; depth: number; height: number }
   dateCreation: Iso
   dateUpdate: Iso
 }
 
 /**
- * A user product in the three forms in which it travels: from the platform, from the web service and as a search hit.
+ * A user's product in the three forms in which the app reads it: from the platform, from the web service and as a
+ * search hit.
  */
 export function userProductRecord(
   world: World,
@@ -113,13 +114,13 @@ export const processingOf = ({ status, readyAt }: StoredUserProduct): Processing
 
 // ---- What a user sees and changes ----
 
-/** Private products are for whoever made them. */
+/** Whether a reader may find this product: private and deleted ones are only for their maker. */
 export const isFor = (reader: number | undefined, { userId, isDeleted, availability }: StoredUserProduct) =>
   userId === reader || (!isDeleted && availability !== 0)
 
 /**
- * The product as this reader gets it. What somebody shows in a home looks the same to everybody who may look at that
- * home; it has no name for them, if it is private.
+ * The product as this reader gets it. A private product that its maker uses in a home is drawn for everybody who may
+ * open the home, but without its name.
  */
 export function seenBy(world: World, reader: number | undefined, product: StoredUserProduct) {
   if (isFor(reader, product)) return product
@@ -189,7 +190,7 @@ const Upload = z.object({
   colorTagIDs: z.array(Id).default([]),
   materialTagIDs: z.array(Id).default([]),
   isVolumo: z.boolean().optional(),
-  /** 3 for a material made from a picture. */
+  /** Category 3 is a material made from a picture. */
   categoryID: z.literal([1, 3]).default(1),
   configuratorID: Configurator.optional(),
 })
@@ -236,7 +237,7 @@ export async function addUserProduct(world: World, user: User, form: FormData): 
         },
       ],
     },
-    // A picture needs no work; a model is reduced and checked first.
+    // A picture needs no work; a model is first reduced and checked, which its status shows.
     ...(upload.categoryID === 3 ? { status: 3 } : { status: 2, readyAt: Date.now() + processingTime }),
     ...(size && { size }),
     dateCreation: now,
@@ -249,7 +250,7 @@ export async function addUserProduct(world: World, user: User, form: FormData): 
 const bytesOf = async (file: FormDataEntryValue | null) =>
   file instanceof File ? new Uint8Array(await file.arrayBuffer()) : undefined
 
-/** Others will draw it: a file that they can't read isn't taken. */
+/** Measures an uploaded model, and refuses a file that can't be read, since other users will have to draw it. */
 function sizeOf(file: Uint8Array): StoredUserProduct['size'] {
   try {
     const { min, max } = rangeOf(readModel(file, '').model.photo.map(({ positions }) => positions))
