@@ -1,7 +1,7 @@
 import { Threads } from './Threads'
 import { bytesOf } from './halve'
 import { paint } from './paint'
-import type { KeptOrder, Means } from './work'
+import type { KeptOrder, Means, Work } from './work'
 import type { Task } from './worker'
 import { isPainted, texture } from '../furniture/textures/textures'
 import type { BackplateId } from '../plan/order'
@@ -44,7 +44,7 @@ export class Studio {
     eyes: readonly Vec[],
     { shapes, backplate }: Pick<KeptOrder, 'shapes' | 'backplate'>,
     protected readonly means: Pick<Means, 'threads' | 'textureSize' | 'detail'>,
-    protected readonly busy: () => void,
+    protected readonly busy: Work['busy'],
   ) {
     const { things, lamps, panes, lid } = settingOf(level, eyes, ({ dbId }) => shapes[dbId], means.detail)
     this.backplate = backplate

@@ -14,12 +14,15 @@ export class Threads<Task> {
     await Promise.all(this.begun().map(worker => ask(worker, task)))
   }
 
-  /** Each thread takes the next task as soon as it is free. */
-  async share<Answer>(tasks: readonly Task[], done: (answer: Answer) => void = () => undefined): Promise<void> {
+  /** Each thread takes the next task as soon as it is free, and what `done` promises has come. */
+  async share<Answer>(
+    tasks: readonly Task[],
+    done: (answer: Answer) => Promise<void> | void = () => undefined,
+  ): Promise<void> {
     let next = 0
     await Promise.all(
       this.begun().map(async worker => {
-        while (next < tasks.length) done(await ask<Task, Answer>(worker, tasks[next++]))
+        while (next < tasks.length) await done(await ask<Task, Answer>(worker, tasks[next++]))
       }),
     )
   }

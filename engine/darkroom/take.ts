@@ -17,10 +17,28 @@ export interface Job {
   uploads: string
   isDraft: boolean
 }
-/** What they hear from it. */
-export type Report = 'busy' | { things: SeenItem[] }
+/** Others come first; or nobody does any more. */
+export type Signal = 'rest' | 'go on'
+/** What the services hear from it. */
+export type Report = 'busy' | 'resting' | { things: SeenItem[] }
 
-process.once('message', (job: Job) => {
+/** While others come first. */
+let rest: Promise<void> | undefined
+let goOn = () => {}
+
+process.on('message', (message: Job | Signal) => {
+  if (message === 'rest')
+    rest ??= new Promise(resolve => {
+      goOn = resolve
+      process.send?.('resting' satisfies Report)
+    })
+  else if (message === 'go on') {
+    rest = undefined
+    goOn()
+  } else begin(message)
+})
+
+function begin(job: Job) {
   // Threads take over this low priority when they start, so that everything else on this machine stays quick.
   setPriority(10)
   take(job).then(
@@ -30,7 +48,7 @@ process.once('message', (job: Job) => {
       process.exit(1)
     },
   )
-})
+}
 // Without the services nobody would receive the picture; they order it again when they are back.
 process.once('disconnect', () => process.exit(1))
 
@@ -43,7 +61,10 @@ async function take({ folder, uploads, isDraft }: Job): Taken {
     level,
     folder,
     means: meansFor(order, isDraft),
-    busy: () => void process.send?.('busy' satisfies Report),
+    busy() {
+      if (!rest) process.send?.('busy' satisfies Report)
+      return rest
+    },
   }
   if ('path' in order) return takeFilm({ ...work, order })
   return order.quality === 'panoramicImages' ? takeAround({ ...work, order }) : takePicture({ ...work, order })

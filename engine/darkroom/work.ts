@@ -28,8 +28,8 @@ export interface Work<Order extends KeptOrder = KeptOrder> {
   means: Means
   /** Where the files go. */
   folder: string
-  /** Called now and then, so that nobody takes long work for one that hangs. */
-  busy: () => void
+  /** Called now and then, so that nobody takes long work for one that hangs. What it promises comes first. */
+  busy: () => Promise<void> | void
 }
 
 /** The files lie in the folder. For a photograph: which things it shows, and where. */

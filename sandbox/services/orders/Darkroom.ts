@@ -5,15 +5,20 @@ import { fileURLToPath } from 'node:url'
 
 import type { FrustumCell } from '../../../app/services/api/types'
 import type { SeenItem } from '../../../engine/darkroom/pins'
-import type { Job, Report } from '../../../engine/darkroom/take'
+import type { Job, Report, Signal } from '../../../engine/darkroom/take'
 import type { KeptOrder } from '../../../engine/darkroom/work'
 import type { World } from '../World'
 import { cellsOf, clearOrder, folderOf, payerOf } from './orderRecords'
 import type { StoredMedia } from '../records'
 
 const root = fileURLToPath(new URL('../../..', import.meta.url))
-/** Work that says nothing for so long (ms) has come to a stop. */
+/** An order whose process reports nothing for this long (ms) is ended. */
 const patience = 5 * 60_000
+/** An order may take hours: after this long (ms) it rests if another user waits. */
+const longestTurn = 10 * 60_000
+const longestDraftTurn = 1000
+/** Of each kind: one that rests keeps its memory, 2 GB for a large picture. */
+const mostResting = 3
 
 type Ending = { cells: FrustumCell[] } | 'failed'
 
@@ -21,17 +26,26 @@ const FILM = 7
 type Kind = 'film' | 'picture'
 const kindOf = ({ typeMediaID }: StoredMedia): Kind => (typeMediaID === FILM ? 'film' : 'picture')
 
+interface Taker {
+  order: string
+  process: ChildProcess
+  /** Its time is up: it rests as soon as another user waits for the same kind. */
+  isTurnOver?: true
+}
+
 /**
- * Takes what was ordered, one after the other, each in a process of its own: that gives all memory back, and nothing that
- * happens there reaches the services. A film takes so long that pictures don't wait for it. What is left to do stands in
- * the records, so it goes on after a restart.
+ * Carries out ordered pictures and films one after the other, each in a process of its own, which gives all memory back
+ * and can't harm the services when it fails. Pictures don't wait for films, and an order that takes long rests while
+ * other users get theirs. The records say what is left to do, so the work goes on after a restart.
  */
 export class Darkroom {
-  private readonly taking = new Map<Kind, { order: string; process: ChildProcess }>()
-  /** When each user had their last turn: whoever orders much waits for everybody else. */
+  private readonly taking = new Map<Kind, Taker>()
+  /** Paused processes by the names of their orders: they go on at their user's next turn. */
+  private readonly resting = new Map<string, ChildProcess>()
+  /** When each user had their last turn: the one who waited longest is next, however many orders others place. */
   private readonly turns = new Map<number | undefined, number>()
   private turn = 0
-  /** How orders ended: a full disk takes what was written back to what was there before. */
+  /** How orders ended. Kept until it is written: if the disk is full, the records go back and still list the order. */
   private readonly endings = new Map<string, Ending>()
   private isClosed = false
 
@@ -46,7 +60,7 @@ export class Darkroom {
   async close() {
     this.isClosed = true
     await Promise.all(
-      [...this.taking.values()].map(({ process }) => {
+      [...[...this.taking.values()].map(({ process }) => process), ...this.resting.values()].map(process => {
         const ended = new Promise(resolve => process.once('exit', resolve))
         process.kill()
         return ended
@@ -64,18 +78,43 @@ export class Darkroom {
     }
     for (const kind of ['picture', 'film'] as const) {
       const waiting = medias.filter(media => media.order && kindOf(media) === kind)
+      const next = this.nextOf(waiting)
       const taking = this.taking.get(kind)
-      if (!taking) this.takeNext(waiting)
-      else if (!waiting.some(media => nameOf(media) === taking.order)) taking.process.kill()
+      const taken = waiting.find(media => nameOf(media) === taking?.order)
+      if (!taking) this.takeNext(next)
+      else if (!taken) taking.process.kill()
+      else if (taking.isTurnOver && next && payerOf(this.world, next) !== payerOf(this.world, taken))
+        taking.process.send('rest' satisfies Signal)
     }
+    const orders = new Set(medias.map(nameOf))
+    for (const [order, process] of this.resting) if (!orders.has(order)) process.kill()
   }
 
-  private takeNext(waiting: StoredMedia[]) {
+  /** Of one kind: the order of whoever had their last turn longest ago. */
+  private nextOf(waiting: readonly StoredMedia[]): StoredMedia | undefined {
+    const rested = waiting.filter(media => this.resting.has(nameOf(media)))
     const turnOf = (media: StoredMedia) => this.turns.get(payerOf(this.world, media)) ?? 0
-    const [next] = waiting.sort((a, b) => turnOf(a) - turnOf(b) || a.id - b.id)
+    return (rested.length < mostResting ? [...waiting] : rested).sort((a, b) => turnOf(a) - turnOf(b) || a.id - b.id)[0]
+  }
+
+  private takeNext(next: StoredMedia | undefined) {
     if (!next) return
     this.turns.set(payerOf(this.world, next), ++this.turn)
-    this.take(next)
+    const rested = this.resting.get(nameOf(next))
+    if (!rested) return this.take(next)
+    this.resting.delete(nameOf(next))
+    this.beginTurn(next, rested)
+    rested.send('go on' satisfies Signal)
+  }
+
+  private beginTurn(media: StoredMedia, process: ChildProcess) {
+    const taker: Taker = { order: nameOf(media), process }
+    this.taking.set(kindOf(media), taker)
+    const end = () => {
+      taker.isTurnOver = true
+      this.look()
+    }
+    setTimeout(end, this.isDraft ? longestDraftTurn : longestTurn).unref()
   }
 
   private take(media: StoredMedia) {
@@ -86,19 +125,25 @@ export class Darkroom {
       execArgv: ['--import', 'tsx'],
     })
     const kind = kindOf(media)
-    this.taking.set(kind, { order, process: taker })
+    this.beginTurn(media, taker)
     let ending: Ending = 'failed'
     let watch = setTimeout(() => taker.kill('SIGKILL'), patience)
     taker.on('message', (report: Report) => {
-      if (report !== 'busy' && folder) ending = endingOf(folder, report.things)
       clearTimeout(watch)
+      if (report === 'resting') {
+        this.resting.set(order, taker)
+        this.taking.delete(kind)
+        return this.look()
+      }
+      if (report !== 'busy' && folder) ending = endingOf(folder, report.things)
       watch = setTimeout(() => taker.kill('SIGKILL'), patience)
     })
     const end = () => {
       clearTimeout(watch)
-      if (this.taking.get(kind)?.process !== taker) return
-      this.taking.delete(kind)
-      if (this.isClosed) return
+      const hasRested = this.resting.get(order) === taker && this.resting.delete(order)
+      const isTaking = this.taking.get(kind)?.process === taker && this.taking.delete(kind)
+      // One that ended in its rest begins anew, unless it was done at that moment.
+      if (this.isClosed || !(isTaking || (hasRested && ending !== 'failed'))) return
       if (ending === 'failed') clearOrder(this.world, media)
       this.endings.set(order, ending)
       this.look()
@@ -108,7 +153,7 @@ export class Darkroom {
       )
     }
     taker.once('exit', end)
-    // It never began, or can't be reached.
+    // The process never began, or can't be reached.
     taker.on('error', end)
     const uploads = this.world.path('uploads', 'products')
     if (folder) taker.send({ folder, uploads, isDraft: this.isDraft } satisfies Job)
@@ -125,16 +170,18 @@ export class Darkroom {
   }
 }
 
-/** What the picture shows of the plan that was ordered: the project's own may have changed since. */
+/**
+ * Works out what the picture shows from the plan that was ordered, since the project's plan may have changed meanwhile.
+ */
 function endingOf(folder: string, things: readonly SeenItem[]): Ending {
   try {
     return { cells: cellsOf(JSON.parse(readFileSync(join(folder, 'order.json'), 'utf8')) as KeptOrder, things) }
   } catch (error) {
-    // Its project was deleted at this very moment.
+    // Its project was deleted at this very moment, and the order's file with it.
     console.error('What a picture shows could not be told:', error)
     return 'failed'
   }
 }
 
-/** A copy of a project has the same orders in a folder of its own. */
+/** Names an order by its project, too, because a copy of a project has the same orders in a folder of its own. */
 const nameOf = ({ projectID, order }: StoredMedia) => `${projectID} ${order}`

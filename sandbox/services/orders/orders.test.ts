@@ -50,13 +50,18 @@ const newProject = async () =>
   ).body
 const place = async (projectID: number, more: object = {}) =>
   ask<Media>(`/api/3/projects/${projectID}/orders`, 'POST', { ...order, ...more })
+const film = (seconds: number) => ({
+  quality: 'video720p',
+  view: undefined,
+  path: [0, seconds * 1000].map(t => ({ t, view: order.view, fov: order.fov })),
+})
 const read = async (projectID: number, id: number) =>
   (await ask<Media>(`/api/3/projects/${projectID}/media/${id}`)).body
 const finished = (projectID: number, id: number) =>
   expect.poll(async () => (await read(projectID, id)).status, { timeout: 150_000, interval: 200 })
 const pictureOf = async (url: string) => sharp(Buffer.from(await (await fetch(url)).arrayBuffer()))
 
-it('takes what was ordered, one after the other, also after a restart, and tells who waits for it', async () => {
+it('orders are carried out one after the other, also after a restart, and their users get a message', async () => {
   const { projectID } = await newProject()
   await fetch(`${services.origins.webService}/service/user/device/D1`, {
     method: 'POST',
@@ -80,13 +85,13 @@ it('takes what was ordered, one after the other, also after a restart, and tells
   const cells = photograph.metadata?.frustumData?.frustumCells ?? []
   expect(cells.map(({ furnitureProducts }) => furnitureProducts.length).some(count => count > 2)).toBe(true)
   const { channels } = await (await pictureOf(photograph.url)).stats()
-  // A room in daylight: neither black nor burnt, and not all the same.
+  // The picture shows a room in daylight: it is neither black nor white, and not all the same.
   for (const { mean, stdev } of channels.slice(0, 3))
     expect([mean > 60, mean < 220, stdev > 15]).toEqual([true, true, true])
   expect((await (await pictureOf((await read(projectID, second.id)).url)).metadata()).hasAlpha).toBe(true)
 }, 300_000)
 
-it('makes every file of a 360° view and of a film', async () => {
+it('an order makes every file of a 360° view and of a film', async () => {
   const { projectID, projectUUID } = await newProject()
   const { body: around } = await place(projectID, { quality: 'panoramicImages' })
   const { view, fov } = order
@@ -105,11 +110,11 @@ it('makes every file of a 360° view and of a film', async () => {
   expect(video.subarray(4, 8).toString()).toBe('ftyp')
 }, 300_000)
 
-it('says that an order failed when its picture or the records find no room on the disk, and goes on with the next', async () => {
+it('an order fails when the disk has no room for its picture or the records, and the next one begins', async () => {
   const { projectID, projectUUID } = await newProject()
   const { body: failing } = await place(projectID)
   const { body: next } = await place(projectID)
-  // Nothing can be written where a folder stands.
+  // Writing fails where a folder has the name of the file.
   const path = new URL(failing.url).pathname.split(projectUUID)[1]
   const records = join(services.dataFolder, 'data.json.new')
   const uploads = join(services.dataFolder, 'uploads', projectUUID)
@@ -125,17 +130,24 @@ it('says that an order failed when its picture or the records find no room on th
   expect((await read(projectID, failing.id)).status).toBe('error')
 }, 300_000)
 
-it('whoever orders much, or a long film, keeps nobody waiting', async () => {
+it('a film rests while others get theirs, and goes on after them', async () => {
+  const emma = token
   const { projectID } = await newProject()
-  const { view, fov } = order
-  const film = (seconds: number) => ({
-    quality: 'video720p',
-    view: undefined,
-    path: [0, seconds * 1000].map(t => ({ t, view, fov })),
-  })
+  const { body: long } = await place(projectID, film(20))
+  token = await platformToken(services.origins, 'noah@rovelle.test')
+  const own = (await newProject()).projectID
+  const { body: short } = await place(own, film(1))
+  await finished(own, short.id).toBe('success')
+  token = emma
+  expect((await read(projectID, long.id)).status).toBe('processing')
+  await finished(projectID, long.id).toBe('success')
+}, 300_000)
+
+it('many orders of one user, or a long film, keep no other user waiting', async () => {
+  const { projectID } = await newProject()
   expect((await place(projectID, film(23 * 24 * 3600))).status).toBe(400)
   const { body: long } = await place(projectID, film(290))
-  // Some are taken while the last ones come in.
+  // The services take some orders while the last ones still arrive.
   const placed = await Promise.all(Array.from({ length: 130 }, () => place(projectID)))
   expect(new Set(placed.map(({ status }) => status))).toEqual(new Set([200, 429]))
   const many = placed.filter(({ status }) => status === 200).map(({ body }) => body.id)
@@ -151,7 +163,7 @@ it('whoever orders much, or a long film, keeps nobody waiting', async () => {
   await ask(`/api/3/projects/${projectID}/user/101`, 'DELETE')
 }, 300_000)
 
-it('leaves alone what was deleted meanwhile, and refuses what cannot be taken', async () => {
+it('deleted orders are given up, and impossible ones refused', async () => {
   const [gone, kept] = [await newProject(), await newProject()]
   await place(gone.projectID)
   const { body: next } = await place(kept.projectID)
@@ -165,7 +177,7 @@ it('leaves alone what was deleted meanwhile, and refuses what cannot be taken', 
   expect((await place(kept.projectID)).status).toBe(403)
 }, 300_000)
 
-it('deletes nothing but the folder of one order', () => {
+it('only the folder of the order itself is deleted', () => {
   expect(folderIn('images/renders/4f-1/order.json')).toBe('images/renders/4f-1')
   const others = [undefined, '', 'order.json', 'images/order.json', 'images/renders/order.json']
   const outside = ['images/renders/../order.json', 'images/renders//order.json', '/images/renders/4f-1/order.json']
