@@ -4,7 +4,7 @@ import type { Guide, Level } from './types'
 
 export interface Snapped {
   p: P
-  /** Lines that show why it lies there. */
+  /** Lines that show what the point has snapped to. */
   guides: Guide[]
 }
 
@@ -75,7 +75,7 @@ export function snapPush(level: Level, id: string, by: P, reach: number): Snappe
   return { p, guides: [{ type: 'line', from: [from[0], from[1]], to: [to[0], to[1]] }] }
 }
 
-/** On the nearest multiple of 45° from where the wall began, if it nearly is. */
+/** Snaps to the nearest multiple of 45° from where the wall began, if the line nearly has that direction. */
 function onStraight(from: P, p: P, reach: number): P | undefined {
   const d = sub(p, from)
   const angle = (Math.round(Math.atan2(d[1], d[0]) / (Math.PI / 4)) * Math.PI) / 4
@@ -90,3 +90,6 @@ export const snapAngle = (angle: number, within = 0.09): number => {
   const nearest = Math.round(angle / step) * step
   return Math.abs(nearest - angle) < within ? nearest : angle
 }
+
+/** A tap on the handle for turning makes a quarter turn, the way its arrow points. */
+export const quarterTurned = (angle: number): number => snapAngle(angle - Math.PI / 2)

@@ -1,8 +1,8 @@
 import type { Planner } from './Planner'
-import { snapAngle } from '../plan/snap'
+import { quarterTurned, snapAngle } from '../plan/snap'
 import type { Level } from '../plan/types'
 
-/** A full turn for a finger's way across a phone. */
+/** So that a finger's way across a phone makes a full turn. */
 const radiansPerPixel = 0.016
 
 /**
@@ -57,14 +57,20 @@ export class TurnKnob {
     const { drag, item } = this
     if (!drag || !item) return
     const angle = snapAngle(drag.angle - (event.clientX - drag.x) * radiansPerPixel)
-    this.turned = { ...drag.level, items: drag.level.items.map(i => (i.id === item.id ? { ...i, angle } : i)) }
+    this.turned = withAngle(drag.level, item.id, angle)
     this.planner.preview(this.turned)
   }
 
   private release(cancelled: boolean) {
-    const { turned } = this
+    const { drag, item } = this
+    const turned = this.turned ?? (drag && item && withAngle(drag.level, item.id, quarterTurned(drag.angle)))
     this.drag = this.turned = undefined
     if (turned && !cancelled) this.planner.changeLevel(turned)
     else this.planner.preview(undefined)
   }
 }
+
+const withAngle = (level: Level, id: string, angle: number): Level => ({
+  ...level,
+  items: level.items.map(item => (item.id === id ? { ...item, angle } : item)),
+})

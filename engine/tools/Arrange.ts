@@ -3,7 +3,7 @@ import { asideFromWalls } from '../plan/aside'
 import { edit, moveCorners, pushWall } from '../plan/edit'
 import { distance, type P } from '../plan/geometry'
 import { againstWall, beforeWalls, nearestSide, placeOpening, snapToWalls } from '../plan/place'
-import { snapAngle, snapEnd, snapPush } from '../plan/snap'
+import { quarterTurned, snapAngle, snapEnd, snapPush } from '../plan/snap'
 import type { Item, Level, Thing } from '../plan/types'
 import type { Planner } from '../planner/Planner'
 import type { Tool } from '../planner/Tool'
@@ -15,13 +15,17 @@ export class Arrange implements Tool {
   private drag: ((at: Point) => Level) | undefined
   private key: TutorialKey = 'DragWall'
   private moved: Level | undefined
-  /** What was just inserted is selected too, and wants a tap of its own first. */
+  /**
+   * The thing that was tapped last. One that was just inserted is selected too, but needs a tap of its own before it
+   * can be dragged.
+   */
   private tappedId: string | undefined
 
   constructor(protected readonly planner: Planner) {}
 
   tapped(hit: Hit | undefined, at: Point) {
     const { planner } = this
+    if (hit?.thing.type === 'handle') return this.tappedHandle(hit.thing.id)
     const thing = hit && this.meant(hit.thing)
     if (!thing) return planner.session.selection.length ? planner.select([]) : undefined
     const { selection } = planner.session
@@ -38,6 +42,12 @@ export class Arrange implements Tool {
     planner.select([thing])
     if (thing.type === 'wall') planner.happened('Wall selected')
     if (thing.type === 'floor' || thing.type === 'wallSide') planner.happened('onSelectedFace')
+  }
+
+  private tappedHandle(id: string) {
+    const { level, session } = this.planner
+    const item = level.items.find(({ id }) => id === session.selection.at(0)?.id)
+    if (id === 'turn' && item) this.planner.changeLevel(withItem(level, { ...item, angle: quarterTurned(item.angle) }))
   }
 
   private meant(thing: Hit['thing']): Thing | undefined {

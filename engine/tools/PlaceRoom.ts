@@ -1,11 +1,14 @@
 import { insertRoom, isOnRoom, placed } from '../plan/cut'
-import { add, boxOf, directionAt, distance, dot, normal, pointAt, rotate, sub, type P } from '../plan/geometry'
+import { add, boxOf, directionAt, dot, normal, pointAt, rotate, sub, unit, type P } from '../plan/geometry'
 import { outlineOf } from '../plan/outline'
-import { snapAngle } from '../plan/snap'
+import { quarterTurned, snapAngle } from '../plan/snap'
 import type { Level, Placing, RoomCut } from '../plan/types'
 import type { Planner } from '../planner/Planner'
 import type { Tool } from '../planner/Tool'
 import type { Hit, Point } from '../view'
+
+/** Within this, walls would stand in each other (mm). */
+const THICKEST = 250
 
 /** The user drags and turns a room until it lies where it belongs. Its walls catch on parallel ones near by. */
 export class PlaceRoom implements Tool {
@@ -44,7 +47,12 @@ export class PlaceRoom implements Tool {
     })
   }
 
-  tapped() {}
+  /** A tap beside the room does nothing; on the handle it makes a quarter turn. */
+  tapped(hit: Hit | undefined) {
+    if (hit?.thing.type !== 'handle') return
+    this.show({ ...this.placing, angle: quarterTurned(this.placing.angle) })
+    this.planner.reframe()
+  }
 
   grabbed(hit: Hit | undefined, at: Point): boolean {
     const start: P = [at.floor.x, at.floor.y]
@@ -62,7 +70,7 @@ export class PlaceRoom implements Tool {
     this.drag = now =>
       this.caught(
         { cut, angle: this.placing.angle, x: x + now.floor.x - start[0], y: y + now.floor.y - start[1] },
-        Math.max(150, now.reach),
+        Math.max(THICKEST, now.reach),
       )
     return true
   }
@@ -75,32 +83,42 @@ export class PlaceRoom implements Tool {
     this.drag = undefined
   }
 
-  /** Moved so that walls which nearly lie on each other do. */
+  /**
+   * Moves the room so that walls which nearly lie on each other do. A wall that both rooms would share comes before one
+   * that is only in line: else it would stand half in the other room, and neither had its size.
+   */
   private caught(placing: Placing, reach: number): Placing {
-    const room = placed(placing)
-    const own = outlineOf(room)
+    const straight = (level: Parameters<typeof outlineOf>[0]) =>
+      [...outlineOf(level).walls.values()].map(({ axis }) => axis).filter(({ arc }) => !arc)
+    const own = straight(placed(placing))
+    const there = straight(this.base)
     let { x, y } = placing
     const done: P[] = []
-    for (const { axis } of own.walls.values()) {
-      if (axis.arc || done.length > 1) continue
-      const across = normal(directionAt(axis, 0))
-      if (done.some(d => Math.abs(dot(d, across)) > 0.1)) continue
-      const gaps = [...outlineOf(this.base).walls.values()].flatMap(({ axis: other }) => {
-        if (other.arc || Math.abs(dot(directionAt(other, 0), across)) > 0.02) return []
-        const gap = dot(sub(other.a, axis.a), across)
-        const isBeside = distance(pointAt(other, 0.5), pointAt(axis, 0.5)) < (other.length + axis.length) / 2 + reach
-        return Math.abs(gap) < reach && isBeside ? [gap] : []
-      })
-      if (!gaps.length) continue
-      const gap = gaps.reduce((a, b) => (Math.abs(a) < Math.abs(b) ? a : b))
-      x += across[0] * gap
-      y += across[1] * gap
+    for (const { a, b } of own) {
+      const along = unit(sub(b, a))
+      const across = normal(along)
+      if (done.length > 1 || done.some(d => Math.abs(dot(d, across)) > 0.1)) continue
+      const isParallel = (axis: (typeof own)[number]) => Math.abs(dot(directionAt(axis, 0), across)) < 0.02
+      const catches = own.filter(isParallel).flatMap(axis =>
+        there.filter(isParallel).flatMap(other => {
+          const gap = dot(sub(other.a, axis.a), across)
+          const apart = Math.abs(dot(sub(pointAt(other, 0.5), pointAt(axis, 0.5)), along))
+          const shared = (other.length + axis.length) / 2 - apart
+          return Math.abs(gap) < reach && shared > -reach ? [{ gap, isShared: shared > reach }] : []
+        }),
+      )
+      const [nearest] = catches.toSorted(
+        (one, two) => Number(two.isShared) - Number(one.isShared) || Math.abs(one.gap) - Math.abs(two.gap),
+      )
+      if (!nearest) continue
+      x += across[0] * nearest.gap
+      y += across[1] * nearest.gap
       done.push(across)
     }
     return { ...placing, x, y }
   }
 
-  /** Dragged or turned from where it was cut out. */
+  /** Whether the room was dragged or turned since it was cut out. */
   get isMoved(): boolean {
     const { x, y, angle } = this.placing
     return Math.hypot(x, y) > 1 || angle !== 0
@@ -124,7 +142,7 @@ export class PlaceRoom implements Tool {
   }
 }
 
-/** To the right of what stands there, wall on wall. */
+/** A place for the room to the right of the level's walls, wall against wall. */
 export function beside(level: Level, cut: RoomCut): { x: number; y: number } {
   const there = boxOf(level.corners.map((c): P => [c.x, c.y]))
   const own = boxOf(cut.corners.map((c): P => [c.x, c.y]))
