@@ -4,7 +4,7 @@ import { removeRoom } from '../plan/cut'
 import { edit, removeWalls, splitWall, stretchWall } from '../plan/edit'
 import { newId } from '../plan/ids'
 import { atPosition } from '../plan/openings'
-import { besideOriginal, freePlace } from '../plan/place'
+import { besideOriginal, freeOnWall, freePlace } from '../plan/place'
 import { kindOf } from '../plan/products'
 import type { ProductInfo } from '../plan/products'
 import type { Item, Level, Opening, Ref, Thing, Wall } from '../plan/types'
@@ -18,7 +18,7 @@ import { Orient } from '../tools/Orient'
 import { PlaceOpening } from '../tools/PlaceOpening'
 
 export function selectionCommands(planner: Planner): Handlers {
-  /** The piece whose changed values similar ones were offered. */
+  /** The piece whose new values the app offers to take over for similar ones. */
   let pattern: string | undefined
 
   return {
@@ -31,7 +31,8 @@ export function selectionCommands(planner: Planner): Handlers {
       if (thing?.type === 'item') {
         const item = level.items.find(i => i.id === thing.id)
         if (!item) return
-        const copy = freePlace(level, { ...item, id: newId() })
+        const own = { ...item, id: newId() }
+        const copy = (planner.placeOf(item.product) === 'wall' && freeOnWall(level, own)) || freePlace(level, own)
         planner.addTo({ ...level, items: [...level.items, copy] }, { type: 'item', id: copy.id })
       }
       if (thing?.type === 'opening') {
@@ -40,7 +41,7 @@ export function selectionCommands(planner: Planner): Handlers {
         const copy = besideOriginal(level, { ...opening, id: newId() }, planner.mayTouch)
         if (!copy) {
           const info = planner.catalog.find(opening.product)
-          // The user finds a place for it.
+          // No wall has room for the copy: the user finds a place for it.
           if (info) new PlaceOpening(planner, info, opening).start()
           return
         }
@@ -127,7 +128,7 @@ export function selectionCommands(planner: Planner): Handlers {
         session.selection.length > 1 ? session.selection.filter(t => t.type === 'wall').map(t => t.id) : [record.uuid]
       const read = (text: unknown, least: number, most: number, now: number) => {
         const mm = readLength(text, look.imperial)
-        // A text that says what is already there must not round it.
+        // Texts are rounded: a length that the user left as it was must not change by that.
         return mm === undefined || Math.abs(mm - now) < 1 ? now : Math.min(most, Math.max(least, mm))
       }
       let next: Level = {
@@ -160,7 +161,9 @@ export function selectionCommands(planner: Planner): Handlers {
         if (Math.abs(length - now) >= 1) next = stretchWall(next, side, length, endToMove(record.wallLength))
       }
       const isNew = next.walls.some((wall, i) => wall !== level.walls[i]) || next.corners !== level.corners
-      if (isNew) planner.changeLevel(edit(level, () => next, planner.nameOf))
+      if (!isNew) return
+      planner.changeLevel(edit(level, () => next, planner.nameOf))
+      if (next.corners !== level.corners) planner.flat.reveal({ type: 'wall', id: record.uuid })
     },
 
     changeBayParameters({ uuid, parameters = [], altitude, wallSide, openingSide }) {
@@ -243,7 +246,10 @@ function without(planner: Planner, level: Level, things: Thing[]): Level {
   }
 }
 
-/** The panel's sides are those of the screen: 1 is to the right or up, the wall may run either way. */
+/**
+ * Which end of a wall moves. The panel's sides are those of the screen (1 is right or up), and a wall may run either
+ * way.
+ */
 function endToMove({ direction, vector: { _x, _y } }: NonNullable<WallDefinition['wallLength']>): 1 | -1 {
   const runsThatWay = Math.abs(_x) > Math.abs(_y) ? _x > 0 : _y < 0
   return runsThatWay === (direction === 1) ? 1 : -1

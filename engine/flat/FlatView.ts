@@ -169,7 +169,7 @@ export class FlatView implements View {
     Object.assign(camera, this.flight?.to)
     const [top, end] = [box.top, box.bottom].map(y => camera.toScreen([0, y])[1])
     const by = Math.min(panel - top, camera.height - barsOver(camera.width, camera.height).bottom - end)
-    // Whoever has come nearer looks at the part that they mean.
+    // A user who has zoomed in looks at the part that they mean: it stays.
     if (top < 0 || by <= 0) return
     const { x, y, scale } = camera
     this.flight = { from: { x, y, scale }, to: { x, y: y - by / scale, scale }, began: performance.now() }
@@ -182,10 +182,20 @@ export class FlatView implements View {
     if (!box) return
     Object.assign(camera, this.flight?.to)
     const bars = barsOver(camera.width, camera.height)
+    const isInSight = (p: P) => {
+      const [x, y] = camera.toScreen(p)
+      return x > bars.side && x < camera.width - bars.side && y > bars.top && y < camera.height - bars.bottom
+    }
     const middle: P = [(box.left + box.right) / 2, (box.top + box.bottom) / 2]
-    const [x, y] = camera.toScreen(middle)
-    const isInSight = x > bars.side && x < camera.width - bars.side && y > bars.top && y < camera.height - bars.bottom
-    if (isInSight) return
+    // A wall that grew has pushed others away: unless both its ends are in sight, the whole plan is shown.
+    if (thing.type === 'wall') {
+      const ends: P[] = [
+        [box.left, box.top],
+        [box.right, box.bottom],
+      ]
+      return ends.every(isInSight) ? undefined : this.reframe()
+    }
+    if (isInSight(middle)) return
     const { scale } = camera
     this.flight = {
       from: { x: camera.x, y: camera.y, scale },
@@ -218,7 +228,7 @@ export class FlatView implements View {
     if (single) return boxOf(single.outline)
     const { floorPlan } = level
     const { corners, walls } = level.corners.length ? level : (this.neighbour ?? level)
-    // The corners lie in the middle of their walls.
+    // Corners lie in the middle of their walls, which reach beyond them by half their thickness.
     const beside = Math.max(0, ...walls.map(wall => wall.thickness)) / 2
     const picture: P[] = floorPlan
       ? [
@@ -227,7 +237,8 @@ export class FlatView implements View {
         ]
       : []
     const coming = session?.placing ? placed(session.placing).corners : []
-    const faces = [...corners, ...coming].flatMap(({ x, y }): P[] => [
+    const handles = session?.placing ? session.guides.flatMap(guide => (guide.type === 'handle' ? [guide.at] : [])) : []
+    const faces = [...corners, ...coming, ...handles.map(([x, y]) => ({ x, y }))].flatMap(({ x, y }): P[] => [
       [x - beside, y - beside],
       [x + beside, y + beside],
     ])
@@ -262,7 +273,7 @@ export class FlatView implements View {
     return { eye: { x, y, z: 10_000 }, sight: { x, y, z: 0 } }
   }
 
-  /** Of the whole plan. */
+  /** A picture of the whole plan. */
   async picture(size: { width: number; height: number }): Promise<string> {
     const box = this.extent()
     if (!box) throw new Error('Nothing to picture')
@@ -281,7 +292,7 @@ export class FlatView implements View {
     const ratio = paper.width / width
     const part = { x, y, scale: (scale * width) / paperSize.width, width, height: paper.height / ratio }
     const draw = () => this.drawn(part, ratio)
-    // The first one asks for all that is to be seen.
+    // The first drawing only asks for all textures and shapes that it needs.
     draw()
     await this.draughtsman.topViews.finished()
     return new Promise((resolve, reject) =>
@@ -316,7 +327,7 @@ export class FlatView implements View {
 
   private readonly tick = (now: number) => {
     this.frame = 0
-    // Another view is shown; this one is drawn when it comes back.
+    // While another view is shown, this one is not drawn; it is when it comes back.
     if (!this.element.isConnected) return
     const passed = Math.min(50, now - this.lastFrame)
     this.lastFrame = now

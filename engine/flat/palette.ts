@@ -6,7 +6,7 @@ export interface Palette {
   floor: string
   garden: string
   gardenEdge: string
-  /** A thing without a shape of its own. */
+  /** The colour of a thing without a shape of its own. */
   box: string
   shade: string
   ink: string
@@ -31,7 +31,7 @@ export const light: Palette = {
   shade: 'rgba(60, 50, 40, 0.10)',
   ink: '#23242a',
   faintInk: '#6c6d75',
-  halo: 'rgba(255, 255, 255, 0.82)',
+  halo: 'rgba(255, 255, 255, 0.94)',
   opening: '#ffffff',
   accent: 'rgb(48, 78, 228)',
   handle: '#ffffff',
@@ -50,7 +50,7 @@ export const dark: Palette = {
   shade: 'rgba(0, 0, 0, 0.35)',
   ink: '#f4f4f6',
   faintInk: '#b4b5bd',
-  halo: 'rgba(24, 25, 30, 0.78)',
+  halo: 'rgba(24, 25, 30, 0.9)',
   opening: '#1d1e24',
   accent: 'rgb(140, 158, 255)',
   handle: '#24252c',
