@@ -30,7 +30,7 @@ export function ForegroundNotifBridge({ refreshUserNotifToken }: { refreshUserNo
     )
     refresh.current()
     const ends = [
-      onNotice(message => notif({ message })),
+      onNotice(message => notif({ message, duration: 3000 })),
       push.onMessage(handleForegroundNotification),
       push.onOpened(handleNotificationOpenedFromBackground),
       push.onToken(() => refresh.current()),

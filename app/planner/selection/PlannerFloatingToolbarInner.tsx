@@ -28,6 +28,7 @@ import {
   HANDLE_SIZE,
   ITEM_SIZE,
   modeAt,
+  pointedAt,
   releasedTo,
   restingPlace,
 } from './toolbarPlace'
@@ -37,20 +38,20 @@ const TURN = { duration: 100 }
 const MOVE = { duration: 150 }
 
 interface PlannerFloatingToolbarInnerProps {
-  /** Where the user left the last bar. */
+  /** The edge at which the user left the last bar, or "pin". */
   mode: DockMode
   anchor: Anchor
   area: Area
   buttons: readonly ToolbarButton[]
-  /** Whether it can stand upright at an edge. */
+  /** Whether the bar can be docked upright at an edge. */
   dockable?: boolean
   tintColor: string
   borderColor: string
-  /** Hears where the bar was let go. */
+  /** Called with the edge at which the bar was let go. */
   makeToolbarDockable: (mode: DockMode) => void
 }
 
-/** A bar that points at its anchor, and can be dragged away from it or to an edge of the plan. */
+/** A bar that points at its anchor, and can be dragged away from it or docked at an edge of the plan. */
 export function PlannerFloatingToolbarInner({
   mode,
   anchor,
@@ -92,6 +93,9 @@ export function PlannerFloatingToolbarInner({
           <DockZone mode="dockRight" areaHeight={area.height} isDragging={isDragging} wouldDock={wouldDock} />
         </>
       )}
+      <View style={[styles.thing, pointedAt(anchor)]}>
+        <KeptClear />
+      </View>
       <Animated.View style={[styles.arrow, arrow, { backgroundColor: colors.backgroundPaperPanel }, pointing]} />
       <Animated.View
         entering={dockable && mode !== 'pin' ? undefined : FadeIn.duration(MOVE.duration)}
@@ -119,7 +123,7 @@ export function PlannerFloatingToolbarInner({
                   isAlone={buttons.length === 1}
                   tintColor={tintColor}
                   rotation={rotation}
-                  // A mouse that let go of the bar also clicks on it.
+                  // With a mouse, the end of a drag also counts as a click on a button.
                   onPress={() => {
                     if (!wasDragged.get()) button.action()
                   }}
@@ -143,7 +147,7 @@ interface DragOptions {
   makeToolbarDockable: (mode: DockMode) => void
 }
 
-/** The bar follows the finger without a word to the logic thread, which only hears where it was let go. */
+/** Moves the bar with the finger. The logic thread only learns where it was let go. */
 function useDrag({ startMode, anchor, area, bar, width, dockable, makeToolbarDockable }: DragOptions) {
   const start = dockedOffset(startMode, bar, width, area)
   const translateX = useSharedValue(start.x)
@@ -177,7 +181,7 @@ function useDrag({ startMode, anchor, area, bar, width, dockable, makeToolbarDoc
     })
     .onEnd(() => {
       rotation.set(isHorizontal.get() ? 0 : UPRIGHT)
-      // What was just set is read at the next frame only.
+      // Shared values that were just set are only read correctly from the next frame on.
       const offset = { x: translateX.get(), y: translateY.get() }
       const box = boxOf(bar, width, offset, isHorizontal.get() ? 0 : UPRIGHT)
       const next = dockable ? modeAt(box, isHorizontal.get(), width, area) : 'pin'
@@ -202,7 +206,7 @@ interface DockZoneProps {
   wouldDock: SharedValue<DockMode>
 }
 
-/** Shows during a drag that the bar can stand at this edge. */
+/** Shows, during a drag, that the bar can be docked at this edge. */
 function DockZone({ mode, areaHeight, isDragging, wouldDock }: DockZoneProps) {
   const look = useAnimatedStyle(() => {
     const [scale, opacity] = !isDragging.get() ? [0, 0] : wouldDock.get() === mode ? [1.4, 0.5] : [0.8, 0.2]
@@ -229,6 +233,7 @@ const styles = StyleSheet.create({
     transform: [{ rotate: '45deg' }],
     pointerEvents: 'none',
   },
+  thing: { position: 'absolute', pointerEvents: 'none' },
   place: { position: 'absolute', height: ITEM_SIZE },
   bar: {
     flexDirection: 'row',

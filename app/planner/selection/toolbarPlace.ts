@@ -2,12 +2,13 @@ import type { DockMode, SelectionToolbarData } from '@/services/planner/vocabula
 
 /** Where the bar of a selection stands and where it goes when it is dragged. All in points of the planner's area. */
 
-/** Between the bar and the edges. */
+/** The space between the bar and the edges. */
 const PADDING = 3
 export const ITEM_SIZE = 65
 const HALF_ITEM_SIZE = ITEM_SIZE / 2
 export const HANDLE_SIZE = 28
 export const ARROW_SIZE = 12
+const POINTED_AT = 88
 /** A bar that is let go this near its anchor returns to it. */
 const DOCKABLE_PIN_RADIUS = 120
 
@@ -36,7 +37,7 @@ export const contentWidthOf = (buttons: number): number => Math.max(130, buttons
 /** The upper bound wins when the area is too small for both. */
 const within = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most)
 
-/** Of the bar and of the arrow that ties it to its anchor, while nobody has moved it. */
+/** Where the bar and its arrow stand before anybody has moved them. */
 export function restingPlace({ x, y, flexDirection }: Anchor, contentWidth: number, { width, height, insets }: Area) {
   const half = ARROW_SIZE / 2
   const arrows: Record<Side, Place> = {
@@ -71,7 +72,19 @@ export function restingPlace({ x, y, flexDirection }: Anchor, contentWidth: numb
   }
 }
 
-/** From its resting place to where the bar stands upright at an edge. */
+/** The point at which the bar points: beyond the anchor, on the side away from the bar. */
+export function pointedAt({ x, y, flexDirection }: Anchor) {
+  const half = POINTED_AT / 2
+  const places: Record<Side, Place> = {
+    row: { left: x - POINTED_AT, top: y - half },
+    'row-reverse': { left: x, top: y - half },
+    column: { left: x - half, top: y - POINTED_AT },
+    'column-reverse': { left: x - half, top: y },
+  }
+  return { ...places[flexDirection], width: POINTED_AT, height: POINTED_AT }
+}
+
+/** The offset from the bar's resting place to its place at an edge, where it stands upright. */
 export function dockedOffset(mode: DockMode, { left, top }: Place, contentWidth: number, { width, height }: Area) {
   'worklet'
   if (mode === 'pin') return { x: 0, y: 0 }
@@ -93,7 +106,7 @@ export function boxOf({ left, top }: Place, contentWidth: number, offset: Offset
 }
 type Box = ReturnType<typeof boxOf>
 
-/** Where the bar would stand if it were let go now. Upright, it has to be pulled well away from its edge. */
+/** Where the bar would dock if it were let go now. A docked bar must be pulled well away from its edge. */
 export function modeAt({ left, right }: Box, isHorizontal: boolean, contentWidth: number, area: Area): DockMode {
   'worklet'
   const out = isHorizontal ? 1 : -1
@@ -103,7 +116,7 @@ export function modeAt({ left, right }: Box, isHorizontal: boolean, contentWidth
   return 'pin'
 }
 
-/** Where a bar that doesn't dock goes when it is let go. An absent offset stays as it is. */
+/** Where a bar that doesn't dock goes when it is let go. An absent offset doesn't change. */
 export function releasedTo(
   box: Box,
   anchor: Anchor,
