@@ -1,6 +1,6 @@
 import { useImperativeHandle, useState, type Ref } from 'react'
 import { StyleSheet, View, type ViewProps } from 'react-native'
-import Animated, { LinearTransition, useAnimatedStyle, type SharedValue } from 'react-native-reanimated'
+import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated'
 
 import { translate } from '@/i18n/translate'
 import { MainColor, Style, TABLET_MAX_WIDTH } from '@/theme'
@@ -34,7 +34,7 @@ export function ProgressBar({
       {...frame}
       style={[styles.frame, style]}
     >
-      <Animated.View layout={LinearTransition} style={[styles.fill, { width: `${percent}%` }]} />
+      <Animated.View style={[styles.fill, styles.growing, { width: `${percent}%` }]} />
     </View>
   )
 }
@@ -65,4 +65,5 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   fill: { position: 'absolute', top: 0, left: 0, bottom: 0, backgroundColor: MainColor },
+  growing: { transitionProperty: 'width', transitionDuration: 300 },
 })

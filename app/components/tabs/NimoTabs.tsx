@@ -176,6 +176,7 @@ export const NimoTabs = memo(function NimoTabs({
       bounces={false}
       showsHorizontalScrollIndicator={false}
       onContentSizeChange={setLine}
+      contentContainerStyle={styles.tabs}
       style={[styles.strip, { backgroundColor: backgroundColor ?? colors.backgroundPaperPanel }, style]}
     >
       <View style={{ width: horizontalMargin }} />
@@ -266,6 +267,8 @@ export function NimoTabButton({
 
 const styles = StyleSheet.create({
   strip: { flexGrow: 0 },
+  // The line reaches the strip's end, however few tabs there are.
+  tabs: { flexGrow: 1 },
   // The ring of a browser's focus lies inside, as the strip would cut it off.
   button: { outlineOffset: -2 },
   line: { position: 'absolute', bottom: 0, height: 1 },
