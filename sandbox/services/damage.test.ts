@@ -289,6 +289,20 @@ it('private and deleted products are shown to others only in homes that hold the
   expect(await byNumber()).toEqual([])
 })
 
+it('a plan that the disk has damaged is saved again by whoever has it open', async () => {
+  const { doc } = await planOf(flat)
+  const { body: own } = await ask<Project>('platform', '/api/3/projects', emma, 'POST', {
+    projectName: 'Loft',
+    plan: doc,
+  })
+  const { revision } = await planOf(own.projectID)
+  writeFileSync(join(services.dataFolder, 'uploads', own.projectUUID, `plan.${revision}.json`), '')
+  const path = `/api/3/projects/${own.projectID}/plan`
+  expect((await ask('platform', path, emma)).status).toBe(500)
+  expect((await ask('platform', path, emma, 'PUT', { revision, doc })).status).toBe(200)
+  expect((await planOf(own.projectID)).doc).toEqual(doc)
+})
+
 it('a data file that was cut off is named, and left as it is', async () => {
   const file = join(services.dataFolder, 'data.json')
   const whole = readFileSync(file, 'utf8')

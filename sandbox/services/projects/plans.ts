@@ -7,6 +7,7 @@ import { sentPlan } from './planCheck'
 import { findProject, loadPlan, ownProject, savePlan } from './projectRecords'
 import { mayOpen } from './rights'
 import { followPlan } from './rooms'
+import type { Doc } from '../../../engine/plan/types'
 import { storedPlan } from '../../../engine/plan/versions'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
@@ -29,10 +30,20 @@ export const plans: Feature = {
         const user = userOf(c)
         const project = ownProject(world, c.req.param('id'), user)
         if (revision !== project.revision) return c.json({ revision: project.revision }, 409)
-        const before = loadPlan(world, project)
+        const before = readable(() => loadPlan(world, project))
         const plan = sentPlan(doc)
         savePlan(world, project, plan)
         followPlan(world, project, user, before, plan)
         return c.json({ revision: project.revision })
       }),
+}
+
+/** Whoever has a plan open can put it in the place of one that the disk has damaged. */
+function readable(load: () => Doc | undefined): Doc | undefined {
+  try {
+    return load()
+  } catch (error) {
+    console.warn('A damaged plan was replaced:', error)
+    return undefined
+  }
 }
