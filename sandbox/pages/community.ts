@@ -6,7 +6,8 @@ import type { Html } from './layout'
 
 export interface Author {
   name: string
-  avatar: string
+  /** Absent until they choose a picture: then their initial stands there. */
+  avatar?: string
 }
 export interface ShownMedia {
   uri: string
@@ -185,7 +186,7 @@ export const expiredPage = (language: Language, identityAddress: string) =>
   )
 
 const by = ({ name, avatar }: Author, date: string, language: Language) => html`
-  <div class="by"><img class="avatar" src="${avatar}" alt=""><span><strong>${name}</strong><small>${new Date(date).toLocaleDateString(language === 'en' ? 'en-GB' : language, { day: 'numeric', month: 'long' })}</small></span></div>`
+  <div class="by">${avatar ? html`<img class="avatar" src="${avatar}" alt="">` : html`<span class="avatar initial" aria-hidden="true">${name.slice(0, 1)}</span>`}<span><strong>${name}</strong><small>${new Date(date).toLocaleDateString(language === 'en' ? 'en-GB' : language, { day: 'numeric', month: 'long' })}</small></span></div>`
 
 const picture = (media: ShownMedia) =>
   html`<button class="media" data-package="${media.package}"><img src="${media.picture}" alt="${media.title}"></button>`
@@ -224,6 +225,7 @@ header { display: flex; align-items: center; justify-content: space-between; min
 .media img, img.media { aspect-ratio: auto 3 / 2 }
 button.like { color: var(--soft) } button.like[aria-pressed=true] { color: #d33a5c } .like span { margin-left: 6px }
 .like, p > #attach { margin-left: -12px }
+.initial { display: grid; place-items: center; font-weight: 600 }
 .comment { padding: 10px 0 0; font-size: 15px } .comment .avatar { width: 28px; height: 28px } .comment p { margin: 4px 0 0 38px }
 .line { display: flex; gap: 8px; margin-top: 12px; align-items: center } .line input { margin: 0; min-width: 0 } .line button { width: auto; margin: 0; flex: none }
 .message { width: fit-content; max-width: 85%; background: var(--paper); border: 1px solid var(--line); border-radius: 18px; padding: 12px 14px; margin: 0 0 12px } .message p { margin: 8px 0 0; overflow-wrap: anywhere } .message .media { margin-bottom: 0 }

@@ -293,7 +293,10 @@ function pages(world: World) {
   }
 
   function authorOf(id: number) {
-    return { name: world.data.users.find(user => user.id === id)?.displayName ?? '…', avatar: `/avatars/${id}` }
+    const user = world.data.users.find(user => user.id === id)
+    // Nobody has a face that they never chose.
+    const hasPicture = user?.avatar || existsSync(fileOf(`avatar-${id}`, 'picture'))
+    return { name: user?.displayName ?? '…', avatar: hasPicture ? `/avatars/${id}` : undefined }
   }
 }
 

@@ -3,7 +3,8 @@ import { StyleSheet, View, type ViewStyle } from 'react-native'
 import { ProjectMediasCard, TText } from '@/components'
 import { MediaType, type ProjectMedia } from '@/models/projects/ProjectMedia'
 import { getMediaIconAsset, mediaTypeTitle } from '@/screens/project/mediaTexts'
-import { MainColor, WhiteColor } from '@/theme'
+import { ProjectImage } from '@/screens/projects/ProjectImage'
+import { GlobalStyles, MainColor, Style, useThemedColors, WhiteColor } from '@/theme'
 
 type Props = {
   testID: string
@@ -16,6 +17,7 @@ type Props = {
 
 /** A media, or the project itself, that can be picked. */
 export function ShareableCard({ testID, order, size, toggle, style, ...shown }: Props) {
+  const colors = useThemedColors()
   const { media } = shown
   const face = media
     ? {
@@ -37,6 +39,11 @@ export function ShareableCard({ testID, order, size, toggle, style, ...shown }: 
         aria-checked={order > 0}
         onMediaPress={toggle}
       />
+      {!media && !shown.thumbnail && (
+        <View style={styles.drawing}>
+          <ProjectImage uri={null} colors={colors} style={GlobalStyles.full} />
+        </View>
+      )}
       <View style={[styles.box, order > 0 && styles.checked]}>
         {order > 0 && (
           <TText category="detail" color={WhiteColor}>
@@ -50,6 +57,13 @@ export function ShareableCard({ testID, order, size, toggle, style, ...shown }: 
 
 const SIDE = 24
 const styles = StyleSheet.create({
+  drawing: {
+    ...StyleSheet.absoluteFill,
+    margin: Style.border.standard,
+    borderRadius: Style.borderRadius.x1,
+    overflow: 'hidden',
+    pointerEvents: 'none',
+  },
   box: {
     position: 'absolute',
     top: 8,
