@@ -11,6 +11,9 @@ import { withFeatures } from './features'
 import type { LogEntry } from './log'
 import type { Data, Ground } from './records'
 
+/** A file reaches the disk before it takes another's place: a power cut would leave an empty one otherwise. */
+const lasting = { mode: 0o600, flush: true }
+
 /** The records of all services, and the file in which they are kept. Every service reads and changes the same ones. */
 export class World {
   data: Data
@@ -53,7 +56,7 @@ export class World {
   writeFile(path: string, content: string | Uint8Array) {
     mkdirSync(dirname(path), { recursive: true })
     try {
-      writeFileSync(`${path}.new`, content, { mode: 0o600 })
+      writeFileSync(`${path}.new`, content, lasting)
       renameSync(`${path}.new`, path)
     } catch (error) {
       rmSync(`${path}.new`, { force: true })
@@ -128,7 +131,7 @@ export class World {
     const [obsolete, replacements] = [this.obsolete.splice(0), this.replacements.splice(0)]
     if (text !== this.kept) {
       try {
-        await writeFile(this.path('data.json.new'), text, { mode: 0o600 })
+        await writeFile(this.path('data.json.new'), text, lasting)
         await rename(this.path('data.json.new'), this.path('data.json'))
         this.kept = text
       } catch (error) {
