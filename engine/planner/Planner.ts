@@ -199,13 +199,24 @@ export class Planner implements ViewHost {
     return kindOf(this.catalog.find(product))?.place ?? 'floor'
   }
 
-  /** The room that is meant when none is named: the one edited, else the one in the middle of the view. */
+  /**
+   * The room that is meant when none is named: the one edited, else that of the selection, if it is in sight, else the
+   * one in the middle of the view.
+   */
   currentRoom(): Room | undefined {
     const { x, y } = this.view.centre()
     const faces = roomFaces(this.level)
     const largest = () =>
       this.level.rooms.toSorted((a, b) => (faces.get(b.id)?.area ?? 0) - (faces.get(a.id)?.area ?? 0)).at(0)
-    return this.room ?? roomAt(this.level, [x, y]) ?? largest()
+    return this.room ?? this.selectedRoom() ?? roomAt(this.level, [x, y]) ?? largest()
+  }
+
+  private selectedRoom(): Room | undefined {
+    const [thing] = this.session.selection
+    if (!thing || !this.view.anchor(thing)) return undefined
+    if (thing.type === 'floor' || thing.type === 'ceiling') return this.level.rooms.find(({ id }) => id === thing.id)
+    const item = thing.type === 'item' && this.level.items.find(({ id }) => id === thing.id)
+    return item ? roomAt(this.level, [item.pos.x, item.pos.y]) : undefined
   }
 
   /** Shows the distances around the selected thing, wherever it goes, until another is selected. */
