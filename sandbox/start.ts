@@ -27,8 +27,6 @@ import { webSite } from './services/webSite'
 interface Options {
   /** Deletes what users did and begins with the first data. */
   fresh?: boolean
-  /** Ports that replace those of the settings. */
-  ports?: Partial<Record<ServiceName, number>>
   /**
    * Adds this to every port while the addresses stay the same: a browser that maps them there has services of its own.
    */
@@ -45,15 +43,12 @@ type Services = Record<ServiceName, Pick<Service, 'fetch'>>
 /** Starts everything that the app talks to. Rejects with one readable sentence when a port is taken. */
 export async function startServices({
   fresh,
-  ports = {},
   shift = 0,
   dataFolder = fileURLToPath(new URL('../.data', import.meta.url)),
   drafts = false,
   appFolder,
 }: Options = {}) {
-  const origins = Object.fromEntries(
-    serviceNames.map(name => [name, ports[name] ? `http://localhost:${ports[name]}` : defaultOrigins[name]]),
-  ) as Origins
+  const origins: Origins = defaultOrigins
 
   // The ports are taken first: if another Rovelle holds them, it is using the stored data.
   let build: (services: Services) => void = () => {}

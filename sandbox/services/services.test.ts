@@ -465,14 +465,14 @@ describe('faults on request', () => {
     expect([
       await reset({ origin: 'https://elsewhere.test' }),
       await reset({ origin: 'null' }),
-      await reset({ host: `elsewhere.test:${services.ports.platform}` }),
+      await reset({ host: `elsewhere.test:${new URL(services.origins.platform).port}` }),
       await reset({ origin: services.origins.app }),
     ]).toEqual([403, 403, 403, 204])
   })
 
   it('names a port that is taken', async () => {
-    await expect(startServices({ dataFolder: services.dataFolder, ports: services.ports })).rejects.toThrow(
-      `Port ${services.ports.platform} is in use`,
+    await expect(startServices({ dataFolder: services.dataFolder })).rejects.toThrow(
+      `Port ${new URL(services.origins.platform).port} is in use`,
     )
   })
 })

@@ -1,54 +1,34 @@
 import { createHash, randomBytes } from 'node:crypto'
 import { mkdtempSync, rmSync } from 'node:fs'
-import { createServer } from 'node:net'
-import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 
-import type { Origins, ServiceName } from './addresses'
-import { serviceNames } from './addresses'
+import type { Origins } from './addresses'
 import { settings } from '../../app/services/settings'
 import { sharedPassword } from '../data/people'
 import { startServices } from '../start'
 
-/** Starts the services on free ports, with a data folder that is deleted at the end. */
+/** Starts the services at the addresses of this test worker, with a data folder that is deleted at the end. */
 export async function startForTest() {
   const dataFolder = mkdtempSync(join(tmpdir(), 'rovelle-'))
-  const ports = await freePorts()
-  let running = await startServices({ dataFolder, ports, drafts: true })
+  let running = await startServices({ dataFolder, drafts: true })
   return {
     origins: running.origins,
     dataFolder,
-    ports,
     /** `meanwhile` runs while the services are stopped, and may change the data folder. */
     async restart(meanwhile = () => {}) {
       await running.close()
       meanwhile()
       // Gives the test's own connections time to learn that they were closed.
       await wait(50)
-      running = await startServices({ dataFolder, ports, drafts: true })
+      running = await startServices({ dataFolder, drafts: true })
     },
     async close() {
       await running.close()
       rmSync(dataFolder, { recursive: true, force: true })
     },
   }
-}
-
-/** All ports stay open until every one is known, because otherwise the system could give the same one twice. */
-async function freePorts(): Promise<Record<ServiceName, number>> {
-  const holders = await Promise.all(
-    serviceNames.map(
-      () =>
-        new Promise<ReturnType<typeof createServer>>(resolve => {
-          const server = createServer().listen(0, '127.0.0.1', () => resolve(server))
-        }),
-    ),
-  )
-  const ports = holders.map(holder => (holder.address() as AddressInfo).port)
-  await Promise.all(holders.map(holder => new Promise(resolve => holder.close(resolve))))
-  return Object.fromEntries(serviceNames.map((name, i) => [name, ports[i]])) as Record<ServiceName, number>
 }
 
 /** Signs in through the sign-in page, as a browser would, and returns the tokens of the account server. */
