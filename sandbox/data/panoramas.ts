@@ -6,7 +6,7 @@ import { layouts } from './layouts/layouts'
 import { shotOf, type Camera, type RoomShot } from './rooms'
 
 /**
- * Rooms to look at all around: photographed ones, with something on the walls behind the camera, too.
+ * Rooms for 360° views: photographed ones, with something on the walls behind the camera, too.
  * `npx tsx tools/pictures/rooms.ts` takes the pictures.
  */
 const rounds: [name: keyof typeof layouts, interior: string, eye: [number, number], add: (f: Furnishing) => void][] = [
