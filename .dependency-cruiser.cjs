@@ -1,4 +1,5 @@
-// The folders of app/ from the ground up, as the README lists them: each uses those before it, never those behind it.
+// The folders of app/ from the ground up, as the README lists them. Each may import from those before it, never from
+// those behind it.
 const layers = [
   'assets',
   'platform',
@@ -14,8 +15,8 @@ const layers = [
   'planner',
 ]
 
-// The same for engine/: what stands in one group leans on the groups before it, never on those behind it. `view.ts` and
-// the few files beside it belong to the fourth.
+// The groups of folders in engine/, under the same rule: each group imports only from the groups before it. `view.ts`
+// and the few files beside it belong to the fourth.
 const engine = [
   ['furniture'],
   ['plan'],

@@ -2,9 +2,10 @@ module.exports = api => {
   const isBrowser = api.caller(caller => caller?.platform === 'web')
   return {
     presets: [
-      // Phones send the text of an animation to another thread. A browser has no use for it: 40 KB of the first load.
+      // Phones need each animation's code as text, to run it on another thread. A browser doesn't: leaving the texts
+      // out makes the first load 40 KB smaller.
       ...(isBrowser ? [{ plugins: [['react-native-worklets/plugin', { omitNativeOnlyData: true }]] }] : []),
-      // The compiler caches what observers read from the stores: it stays off.
+      // The React compiler stays off: it would cache what observers read from the stores, so they would miss changes.
       ['babel-preset-expo', { 'react-compiler': false, web: { worklets: false, reanimated: false } }],
     ],
     plugins: ['./tools/directImports.cjs'],

@@ -31,7 +31,7 @@ export default [
     rules: {
       '@typescript-eslint/no-explicit-any': 'error',
       '@typescript-eslint/no-non-null-assertion': 'error',
-      // A named interface of a store's type is what lets two stores know each other.
+      // Two stores can refer to each other only if the type of each has a named interface, even an empty one.
       '@typescript-eslint/no-empty-object-type': ['error', { allowInterfaces: 'with-single-extends' }],
       // A value and its type may share a name; tsc finds what is really declared twice.
       '@typescript-eslint/no-redeclare': 'off',
@@ -89,6 +89,7 @@ export default [
       ],
     },
   },
-  // Playwright's fixtures take a record, even an empty one, and a function that happens to be called `use`.
+  // Playwright's fixtures take an object pattern, even an empty one, and a function called `use`, which the rules
+  // mistake for React's.
   { files: ['journeys/**'], rules: { 'react-hooks/rules-of-hooks': 'off', 'no-empty-pattern': 'off' } },
 ]

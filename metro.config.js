@@ -4,11 +4,11 @@ const { join } = require('node:path')
 const { version } = require('./tools/directImports.cjs')
 
 const config = getDefaultConfig(__dirname)
-// Addresses and keys are written into the code: a file that was compiled with others is compiled again.
+// Settings are written into the compiled code, so a change of them must compile the files again.
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
 config.cacheVersion = version + JSON.stringify(settings.sort())
 config.resolver.assetExts.push('woff2')
-// What the local services keep, passwords and keys among it, is no source: live reload would serve it.
+// The data of the local services holds passwords and keys. Live reload would serve it if it counted as source.
 config.resolver.blockList = [config.resolver.blockList ?? [], /[\\/]\.data([\\/]|$)/].flat()
 
 // The gallery of controls is a build of its own, so that the product never carries it:

@@ -6,7 +6,7 @@ import { useIsDark, useTheme, useThemedColors } from '@/theme'
 
 import { families, type Entry } from './families'
 
-// The address keeps what is shown, so that a change of the code or a link comes back to the same control.
+// The address names the control that is shown, so that a reload or a link comes back to it.
 const named = () => decodeURIComponent(typeof location === 'undefined' ? '' : location.hash.slice(1))
 const all = families.flatMap(family => family.entries)
 

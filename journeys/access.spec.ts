@@ -8,7 +8,7 @@ const SETTLED_MS = 700
 test.describe('whoever can’t see or use a mouse', () => {
   test.use({ reducedMotion: 'reduce' })
 
-  test('finds no barrier on the main screens', async ({ page }) => {
+  test('the main screens have no barriers', async ({ page }) => {
     test.setTimeout(240_000)
     const found: Record<string, string[]> = {}
     const look = async (screen: string) => {
@@ -17,7 +17,8 @@ test.describe('whoever can’t see or use a mouse', () => {
         await page.waitForTimeout(SETTLED_MS)
         let inTheWay = await barriers(page)
         if (inTheWay.length) {
-          // A busy machine takes longer. What is in the way stays there.
+          // Texts may only be still fading in on a busy machine, so barriers count if they are there after a longer
+          // wait.
           await page.waitForTimeout(5 * SETTLED_MS)
           inTheWay = await barriers(page)
         }
@@ -39,7 +40,7 @@ test.describe('whoever can’t see or use a mouse', () => {
     await look('project')
     await page.getByTestId('room0BT').click()
     await look('room')
-    // A busy machine may still hold the last page of the settings, under its tab.
+    // On a busy machine the last page of the settings may still be there, under its tab.
     await page.getByTestId('roomDetailsScreen').getByTestId('backBT').click()
     await page.getByTestId('collaborateBT').last().click()
     await look('collaboration')
@@ -53,7 +54,7 @@ test.describe('whoever can’t see or use a mouse', () => {
     expect(found).toEqual({})
   })
 
-  test('deletes a project, chooses a setting and comes back to where they were', async ({ page }) => {
+  test('somebody with a keyboard deletes a project, chooses a setting and comes back to where they were', async ({ page }) => {
     const press = (...keys: string[]) => keys.reduce((done, key) => done.then(() => page.keyboard.press(key)), done)
     const done = Promise.resolve()
     await page.goto('/')
@@ -83,7 +84,7 @@ test.describe('whoever can’t see or use a mouse', () => {
     await expect(page.getByTestId('unitSettingItem')).toBeFocused()
   })
 
-  test('opens the levels of a plan, and deletes none by accident', async ({ page }) => {
+  test('somebody with a keyboard opens the levels of a plan, and deletes none by accident', async ({ page }) => {
     await openPlan(page)
     await page.getByTestId('levelBT').focus()
     await page.keyboard.press('Enter')
@@ -101,7 +102,7 @@ test.describe('whoever can’t see or use a mouse', () => {
     await page.getByTestId('levelHeightInput').focus()
     await page.keyboard.press('Escape')
     await expect(page.getByTestId('editSettingsScreen')).toHaveCount(0)
-    // Over an open page, the plan below is none of the Tab key's stops.
+    // While another page is open over it, the Tab key never stops at the plan below.
     await page.getByTestId('tutorialBT').focus()
     await page.keyboard.press('Enter')
     await expect(page.getByTestId('faqItem')).toBeVisible()
@@ -124,7 +125,7 @@ test.describe('on a tablet', () => {
     await page.getByTestId('uploadFloorPlanBT').click()
     await expect(page.getByTestId('uploadFromFile')).toBeVisible()
     await page.waitForTimeout(SETTLED_MS)
-    // Without pauses: once the dialog is gone, a press is meant for what lies below.
+    // Pressed without pauses: a press after the dialog has gone would reach what lies below it.
     await page.mouse.click(20, 400, { clickCount: 3 })
     await expect(page.getByTestId('uploadFromFile')).toHaveCount(0)
     await page.waitForTimeout(SETTLED_MS)

@@ -32,7 +32,7 @@ test('banners come one after the other; a swipe sends one away, a tap opens what
   await page.mouse.move(195, -20, { steps: 6 })
   await page.mouse.up()
   await expect(banner).toContainText('Lamps', { timeout: 3000 })
-  // Its own five seconds, then the next.
+  // This banner stays for its five seconds, then the next one comes.
   await expect(banner).toContainText('Our catalog')
   await banner.getByText('Open').click()
   await expect(page.getByTestId('tabCatalog')).toHaveAttribute('aria-selected', 'true')

@@ -3,7 +3,9 @@ import { openPlan, touch } from './planner/plan'
 import { deadSpots, tryFields } from './reach'
 import { expect, test } from './signedIn'
 
-/** Where a screen has just moved or come into view, a press may still be meant for the one before. */
+/**
+ * Right after a screen has moved or come into view, the app ignores presses, which may be meant for the screen before.
+ */
 const SETTLED_MS = 700
 
 for (const { device, viewport } of [
@@ -28,7 +30,7 @@ for (const { device, viewport } of [
         for (const id of ids) await press(page.getByTestId(id).last())
         await look(ids.join(' > '))
       }
-      /** Chooses each of what stands beside each other, on its name. */
+      /** Chooses each of several options that stand beside each other, by a press on its name. */
       const chooseAll = async (step: number) => {
         const cards = page.getByTestId(`createRoomStep${step}Screen`).getByRole('radio')
         for (const card of (await cards.all()).reverse()) {

@@ -17,8 +17,8 @@ export const mouseOf = ({ mouse }: Page): Hand => ({
 })
 
 /**
- * Moves in small steps, as a hand does: a busy browser would make one leap of movements that follow each other at once.
- * `pause` is the time between them, so it sets the speed.
+ * Moves in small steps, as a hand does, since a busy browser would join movements that follow each other at once into a
+ * single leap. `pause` is the time between the steps, so it sets the speed.
  */
 export async function drag(
   page: Page,
@@ -35,7 +35,7 @@ export async function drag(
   if (letGo) await hand.up()
 }
 
-/** A long press: it ends once that is there which it opens. */
+/** A long press, which ends once the thing that it opens is there. */
 export async function hold(view: Locator, opened: Locator): Promise<void> {
   const { mouse } = view.page()
   await view.hover()
@@ -58,7 +58,7 @@ export async function press(control: Locator, options: { position?: { x: number;
 
 /** Presses a card, row or button on a text that it shows. */
 export async function pressWords(control: Locator, words: string): Promise<void> {
-  // The text may lie below what takes the press.
+  // The control that takes the press may lie over the text.
   const text = control.getByText(words, { exact: true }).or(control.locator('..').getByText(words, { exact: true }))
   await control.scrollIntoViewIfNeeded()
   const [around, { centre }] = [await boxOf(control), await boxOf(text.first())]

@@ -6,7 +6,7 @@ import { glb, usdz, zippedObj } from './ownModels'
 import { alert, choose, HOUSE, loaded, openPlan, save, thingsInSight } from './planner/plan'
 import { expect, restart, skipOnboarding, test } from './signedIn'
 
-/** A file that is dropped on the window is one that is handed to the app. */
+/** Gives the app a file by dropping it on the window. */
 async function handOver(page: Page, name: string, content: Buffer) {
   const dataTransfer = await page.evaluateHandle(
     ([base64, own]) => {
@@ -28,7 +28,7 @@ async function startImport(page: Page) {
   await start.click()
 }
 
-/** From the frame of the cover picture to the summary. */
+/** Goes from the frame of the cover picture to the summary. */
 async function describe(page: Page, name: string, category: string) {
   await page.getByTestId('screenshotBT').click()
   await write(page.getByTestId('productNameInput'), name)
@@ -37,7 +37,7 @@ async function describe(page: Page, name: string, category: string) {
 
 async function classify(page: Page, name: string, category: string) {
   await on(page, 'Details').getByTestId('continueBT').click()
-  // What it looks like comes first.
+  // Categories that suit the model's looks are suggested first.
   await expect(on(page, 'Category')).toContainText(`Suggested categories${category}`)
   await on(page, 'Category').getByRole('button', { name: category, exact: true }).first().click()
   for (const step of ['Colors', 'Materials']) {
@@ -84,7 +84,7 @@ test('somebody’s own things, in three formats, become products that stand in t
   await on(page, 'Upload').getByTestId('cancelBT').click()
   await expect(on(page, 'Upload')).toHaveCount(0, { timeout: 20_000 })
   await expect(review.getByTestId('cancelBT')).toHaveText('Cancel')
-  // Whoever is quick calls it off before anything was sent.
+  // The import was cancelled before anything was sent.
   await services.heal(slowly)
 
   await services.fault({ ...uploads, status: 500 })
@@ -98,7 +98,7 @@ test('somebody’s own things, in three formats, become products that stand in t
   await review.getByTestId('importBT').click()
   await expect(on(page, 'Success')).toBeVisible()
 
-  // The next file takes the place of the one before.
+  // The next file replaces the one before.
   for (const [file, content, name, category] of [
     ['table.zip', zippedObj(), 'My own table', 'Tables'],
     ['capture.usdz', usdz(), 'My own lamp', 'Floor lamps'],
@@ -115,14 +115,14 @@ test('somebody’s own things, in three formats, become products that stand in t
   const all = ['My own chair', 'My own table', 'My own lamp']
   const names = async () => (await thingsInSight(page)).map(thing => thing.name)
   await page.setViewportSize({ width: 1024, height: 768 })
-  // From the project's page, the plan opens as seen from above.
+  // The project's page opens the plan as seen from above.
   await page.goto(`/en/project/${HOUSE}`)
   await page.getByTestId('projectOpenBT').click()
   await loaded(page)
   for (const name of all) {
     await page.getByTestId('addFromCatalogBT').click()
     await page.getByRole('tab', { name: 'Community content' }).last().click()
-    // Among their own and in the community: what was called off is no product.
+    // The product is in the user's own list and in the community's; the cancelled import has made none.
     await expect(page.getByRole('button', { name })).toHaveCount(2)
     await page.getByRole('button', { name }).first().click()
     await expect.poll(names, LOADING).toContain(name)

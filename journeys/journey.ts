@@ -5,15 +5,19 @@ import { addressRules, appAddress, type Services, startServices } from './servic
 import { watchScript } from '../engine/dev/watchScript'
 
 /**
- * Journeys run side by side: each has the processors of a small device, for which the planner keeps no light of homes.
+ * Makes the browser report two processors, as a small device has. Journeys run side by side, and on such a device the
+ * planner doesn't work out the light of homes.
  */
 export const onSmallDevice = (context: BrowserContext) =>
   context.addInitScript(() => Object.defineProperty(navigator, 'hardwareConcurrency', { value: 2 }))
 
-/** Lets a journey see what its planner says and shows: `planner/plan.ts` asks for it. */
+/** Records what the planner's page and the app tell each other, and what the page shows, for `planner/plan.ts`. */
 export const watchPlanner = async (context: BrowserContext) => context.addInitScript({ content: await watchScript() })
 
-/** What nothing catches in its pages, as it comes: a press that ends so does nothing, and says nothing. */
+/**
+ * Collects the errors that nothing catches in the pages. Without this a press that ends in an error would just seem to
+ * do nothing.
+ */
 export function uncaughtIn(context: BrowserContext): readonly string[] {
   const errors: string[] = []
   context.on('weberror', error => errors.push(error.error().stack || String(error.error())))
@@ -57,7 +61,7 @@ export const test = base.extend<{ services: Services }, { shift: number; ownServ
   },
 })
 
-/** What a card says aloud once it has come. Its place says "Loading". */
+/** The spoken name of a card once it has loaded; until then it is "Loading". */
 export async function nameOf(card: Locator): Promise<string> {
   await expect(card).toHaveAccessibleName(/^(?!Loading$)./)
   return (await card.getAttribute('aria-label')) ?? ''

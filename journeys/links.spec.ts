@@ -25,7 +25,7 @@ test('a link opens its screen at the start, and Back leaves it', async ({ page }
   await page.getByTestId('openOnTheWebBT').click()
   expect((await site).url()).toBe('http://localhost:4609/en/unknown-page')
 
-  // The screen slides away under the finger's Back, and the tabs are below it. The page itself stays.
+  // Back slides the screen away with the finger and shows the tabs, without loading the page again.
   let loads = 0
   page.on('load', () => {
     loads++

@@ -6,11 +6,11 @@ test('a maintenance covers the app, and leaves it as it was', async ({ page, con
   await expect(page.getByText('Your projects always at your fingertips')).toBeInViewport()
 
   await services.state({ maintenance: true })
-  // The next test comes within 30 s, or at once when the device changes its network.
+  // The app checks for the end of a maintenance every 30 s, and whenever the device changes its network.
   for (const isOffline of [true, false]) await context.setOffline(isOffline)
   await expect(page.getByText('App under renovation')).toBeVisible()
 
-  // The app tests by itself, too: it learns only from an answer to the button that the maintenance is over.
+  // The app's own checks are kept waiting, so that it can learn of the end only through the button.
   const slowly = await services.fault({ service: 'platform', method: 'HEAD', path: '/ping/', delay: 1500 })
   const retry = page.getByRole('button', { name: 'Retry' })
   await retry.click()
@@ -21,7 +21,7 @@ test('a maintenance covers the app, and leaves it as it was', async ({ page, con
   await expect(page.getByText('App under renovation')).toHaveCount(0)
   await expect(page.getByText('Your projects always at your fingertips')).toBeInViewport()
 
-  // Whoever starts the app meanwhile learns of it at once, not with the next test half a minute later.
+  // At its start the app checks at once, not after half a minute.
   await services.heal(slowly)
   await services.state({ maintenance: true })
   await page.reload()

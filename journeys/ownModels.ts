@@ -3,7 +3,7 @@ import { strToU8, zipSync } from 'fflate'
 import { build } from '../engine/furniture/kinds'
 import { writeModel } from '../engine/furniture/modelFile/writeModel'
 
-/** Three things that somebody has, each in another format. */
+/** Three 3D models that a user might import, each in another format. */
 
 const partsOf = (kind: string) => build({ kind, values: {} }, 'planner').parts
 
@@ -12,7 +12,7 @@ export const glb = () => {
   return Buffer.from(writeModel({ model: { photo: parts, planner: parts, far: parts }, pictures: new Map() }))
 }
 
-/** All parts as one: their corners, three numbers each, and their triangles. */
+/** The model's parts joined into one: corners (three numbers each) and triangles. */
 function shapeOf(kind: string) {
   const points: number[] = []
   const corners: number[] = []
@@ -26,7 +26,7 @@ function shapeOf(kind: string) {
 const byThree = (values: number[]) =>
   Array.from({ length: values.length / 3 }, (_, i) => values.slice(i * 3, i * 3 + 3))
 
-/** With its colours in a file beside it, under names that lead out of the archive. */
+/** An OBJ file whose colours are in a file beside it, in an archive whose names try to lead out of it. */
 export const zippedObj = () => {
   const { points, corners } = shapeOf('diningTable')
   const lines = [
@@ -39,7 +39,7 @@ export const zippedObj = () => {
   return Buffer.from(zipSync({ '../../table.obj': strToU8(lines.join('\n')), '/etc/table.mtl': colors }))
 }
 
-/** As a phone hands over an object that it has filmed. */
+/** A USDZ file, as phones make when they scan an object. */
 export const usdz = () => {
   const { points, corners } = shapeOf('floorLamp')
   const scene = `#usda 1.0

@@ -4,14 +4,14 @@ import { chromiumPath } from '../tools/chromiumPath'
 
 export default defineConfig({
   testDir: '.',
-  // They have a setting of their own, and need no browser.
+  // The phones' journeys have a configuration of their own.
   testIgnore: 'phone/**',
   outputDir: '../test-results',
-  // Each journey has services and data of its own, so they run beside each other.
+  // Each journey has services and data of its own, so they can run side by side.
   fullyParallel: true,
-  // Each keeps more than one processor busy while its planner opens, and less than one else.
+  // A journey keeps more than one processor busy while its planner opens, and less than one otherwise.
   workers: Number(process.env.WORKERS ?? 4),
-  // Without a graphics chip planners side by side take their time.
+  // Planners that run side by side without a graphics chip take long.
   timeout: 150_000,
   expect: { timeout: 20_000 },
   reporter: [['list']],
@@ -19,7 +19,7 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'en-GB',
-    // A press for which nothing comes says so before its journey ends.
+    // A press without a result fails before the journey's own time is up, so that the error names it.
     actionTimeout: 90_000,
     launchOptions: {
       executablePath: chromiumPath(),
@@ -31,7 +31,8 @@ export default defineConfig({
         '--disable-sync',
       ],
     },
-    // With a copy of the page at each step a run takes a fifth longer. `--trace on` keeps them.
+    // Recording the page at each step makes a run a fifth slower, so only errors are traced. `--trace on` records
+    // everything.
     trace: { mode: 'retain-on-failure', screenshots: false, snapshots: false },
     screenshot: 'only-on-failure',
   },

@@ -3,20 +3,20 @@ import { expect, type Page } from '@playwright/test'
 import { press } from './hand'
 
 /**
- * Where a press on a control in sight would go elsewhere: on its words, its pictures and at its sides. Something may lie
- * over it, or a part of it may take the press for itself.
+ * Lists the controls in view on which a press would miss: on their words, their pictures or at their sides. Something
+ * may lie over them, or a part of them may take the press for itself.
  */
 export const deadSpots = (page: Page): Promise<string[]> =>
   page.evaluate(() => {
     const CONTROLS = '[tabindex="0"], button, input, textarea, select, a[href]'
-    /** What the app's own code listens to. */
+    /** Whether the app's code listens to presses on this element. */
     const takesPresses = (view: Element) =>
       Object.entries(view).some(([key, props]) => key.startsWith('__reactProps') && props.onClick)
     const dead: string[] = []
     for (const control of document.querySelectorAll<HTMLElement>(CONTROLS)) {
       const { left, right, top, width, height } = control.getBoundingClientRect()
       const middle = { x: left + width / 2, y: top + height / 2 }
-      // What lies below another page or a bar, or only partly on the screen, is no matter of the control.
+      // Controls that are covered by a page or bar, or partly off the screen, are left out.
       if (!width || left < 0 || right > innerWidth) continue
       if (!control.contains(document.elementFromPoint(middle.x, middle.y))) continue
       const parts = [...control.querySelectorAll('*')]
@@ -39,7 +39,7 @@ export const deadSpots = (page: Page): Promise<string[]> =>
     return dead.map(spot => spot.replace(/ (class|style)="[^"]*"/g, '').slice(0, 300))
   })
 
-/** Each field in sight keeps the cursor, wherever it is pressed, and takes a letter. */
+/** Checks that each field in view keeps the cursor wherever it is pressed, and takes a letter. */
 export async function tryFields(page: Page): Promise<void> {
   for (const field of await page.locator('input:not([type]), input[type=text], input[type=search], textarea').all()) {
     const box = await field.boundingBox()
@@ -52,7 +52,7 @@ export async function tryFields(page: Page): Promise<void> {
       }))
     if (!isInFront) continue
     const before = await field.inputValue()
-    // Not at the very end: a finger there may mean what stands beside it.
+    // The very ends are left out, since a finger there may mean the control beside the field.
     for (const x of [8, box.width / 2, box.width - 12]) {
       await press(field, { position: { x, y: box.height / 2 } })
       await page.waitForTimeout(300)

@@ -2,10 +2,10 @@ import type { Page } from '@playwright/test'
 
 import { expect, test } from './signedIn'
 
-/** From here on people call a page restless: how far what they look at moves by itself, and how much of it. */
+/** Layout shift (how far things move by themselves, and how many) from which on people call a page restless. */
 const RESTLESS = 0.1
 
-test('what is on the screen stays where it is while the rest loads, and then nothing moves any more', async ({
+test('nothing on the screen moves while the rest loads, or afterwards', async ({
   page,
 }) => {
   await page.addInitScript(() => {
@@ -34,7 +34,7 @@ test('what is on the screen stays where it is while the rest loads, and then not
 const shiftOfAll = () =>
   (window as unknown as { shifts: { value: number }[] }).shifts.reduce((sum, { value }) => sum + value, 0)
 
-/** How often something was drawn elsewhere within half a second, seen or not. */
+/** Counts the movements within half a second, visible or not. */
 const movements = (page: Page) =>
   page.evaluate(async () => {
     let count = 0

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-/** Another app was in front for a moment. */
+/** Makes the app believe that another one was in front for a moment. */
 export const returnToApp = (page: Page): Promise<void> =>
   page.evaluate(() => {
     for (const state of ['hidden', 'visible']) {

@@ -1,4 +1,4 @@
-/** As the services do it. Answers how many devices it went to. */
+/** Sends a push message as the services do. Returns how many devices got it. */
 export async function sendTo(
   shift: number,
   receiver: { user: string } | { topic: string },

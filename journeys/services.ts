@@ -10,11 +10,11 @@ const root = fileURLToPath(new URL('..', import.meta.url))
 const PORTS = 4600
 const LAST_PORT = 4612
 const APP_PORT = 8081
-/** Where a phone serves the planner's page to itself. */
+/** The port on which a phone serves the planner's page to itself. */
 const PHONE_PORT = 3030
 export const appAddress = `http://localhost:${APP_PORT}`
 
-/** The app knows its services by the addresses it was built with; a browser started with this finds them elsewhere. */
+/** A browser option that leads the addresses in the app's build to services that listen `shift` ports higher. */
 export function addressRules(shift: number): string {
   const ports = [APP_PORT, ...Array.from({ length: LAST_PORT - PORTS + 1 }, (_, i) => PORTS + i)]
   const rules = ports.map(port => `MAP localhost:${port} 127.0.0.1:${port + shift}`)
@@ -45,8 +45,8 @@ export type Fault = {
 }
 
 /**
- * The local services of one worker: its own data, on ports of its own. Pictures in the sizes that were asked for can be
- * kept in a folder that workers share: each is made once then.
+ * Starts the local services of one worker, with data and ports of their own. Workers can share a folder of resized
+ * pictures, so that each is made only once.
  */
 export async function startServices(
   shift: number,
@@ -77,18 +77,18 @@ export async function startServices(
     const response = await fetch(`http://127.0.0.1:${PORTS + shift}/_test/${path}`, {
       method,
       body: JSON.stringify(body),
-      // A connection that is kept may just be closing when a busy worker takes it again.
+      // Connections aren't kept: a busy worker could use one just when it is being closed.
       headers: { 'content-type': 'application/json', connection: 'close' },
     })
     if (!response.ok) throw new Error(`${method} ${path}: ${response.status} ${await response.text()}`)
     return response
   }
   return {
-    /** Makes the next requests that fit fail, wait or say something else. */
+    /** Makes the next matching requests fail, wait or return something else. */
     fault: async (fault: Fault): Promise<number> => (await (await ask('POST', 'faults', fault)).json()).id,
     heal: async (id?: number): Promise<void> =>
       void (await ask('DELETE', id === undefined ? 'faults' : `faults/${id}`)),
-    /** Changes the world: maintenance, flags, token lifetime, versions, a user's state. */
+    /** Changes conditions: maintenance, flags, the lifetime of tokens, versions, a user's state. */
     state: async (change: object): Promise<void> => void (await ask('POST', 'state', change)),
     reset: async (): Promise<void> => void (await ask('POST', 'reset', {})),
     requests: async (part = ''): Promise<Request[]> =>

@@ -29,7 +29,8 @@ export const test = base.extend<
           hasTouch: true,
           locale: 'en-GB',
           baseURL: 'http://localhost:8081',
-          // Else those of the journey that comes first, and its device would already be known.
+          // Without this the browser would have the permissions of the journey that comes first, and register its
+          // device too early.
           permissions: [],
         })
         const page = await context.newPage()
@@ -57,7 +58,7 @@ export const test = base.extend<
     const open: { context: BrowserContext; copy: string; errors: readonly string[] }[] = []
     await use(async person => {
       const home = await homeOf(person)
-      // What the first sign-in asked of the services is no part of the journey.
+      // Removes the requests and changes of the first sign-in from the services.
       await services.reset()
       const copy = mkdtempSync(join(tmpdir(), 'rovelle-home-'))
       cpSync(home, copy, { recursive: true, filter: path => !/Singleton/.test(path) })
@@ -86,14 +87,14 @@ export const test = base.extend<
 })
 
 /**
- * Whoever is asked about tracking on the way agrees; `asksTracking` leaves the question open. The planner's tutorial was
- * offered before, unless the journey is about it.
+ * Skips the onboarding and agrees to tracking; `asksTracking` leaves that question open. Also marks the planner's
+ * tutorial as offered.
  */
 export async function skipOnboarding(page: Page, { asksTracking = false, offersTutorial = false } = {}): Promise<void> {
   const accept = page.getByTestId('acceptAllBT')
   if (!asksTracking)
     await page.addLocatorHandler(page.getByTestId('preferencesBT'), () =>
-      // A page that was just being opened may come to lie over the question: then there is nothing to answer.
+      // If another page has come to lie over the question, there is nothing to answer.
       expect(async () => {
         if (await accept.isVisible()) await accept.click({ timeout: 1000 })
       }).toPass(),
@@ -106,11 +107,11 @@ export async function skipOnboarding(page: Page, { asksTracking = false, offersT
   if (!offersTutorial) await page.evaluate(rememberTutorial)
 }
 
-/** Waits until the device keeps such a text under a key of the app's. */
+/** Waits until the app has stored this text on the device, under this key. */
 export const kept = (page: Page, key: string, text: string) =>
   expect.poll(() => page.evaluate(readKept, key)).toContain(text)
 
-/** Runs in the page. Answers nothing while the file isn't there, or is just being replaced. */
+/** Runs in the page. Returns an empty text while the file is missing or being replaced. */
 async function readKept(key: string): Promise<string> {
   const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('storage', { create: true })
   return folder
@@ -129,10 +130,7 @@ async function rememberTutorial(): Promise<void> {
   await content.close()
 }
 
-/**
- * From the profile, as one of the people whom the sign-in page lists. Ends where the app brings them: at their
- * projects.
- */
+/** Signs in from the profile, as one of the people whom the sign-in page lists. Ends at their projects. */
 export async function signIn(page: Page, person: string): Promise<void> {
   const signInPage = page.waitForEvent('popup')
   await page.getByTestId('signInBT').click()
@@ -140,7 +138,7 @@ export async function signIn(page: Page, person: string): Promise<void> {
   await expect(page.getByTestId('tabProject')).toHaveAttribute('aria-selected', 'true')
 }
 
-/** From the profile, on the sign-in page: all that is left to do there is "Create account". */
+/** Fills in the sign-up from the profile. All that is left to do there is to press "Create account". */
 export async function fillSignUp(page: Page): Promise<Page> {
   const popup = page.waitForEvent('popup')
   await page.getByTestId('signInBT').click()
@@ -157,7 +155,7 @@ export async function fillAccount(account: Page): Promise<void> {
   await write(account.getByLabel('Password'), 'a-home-of-my-own')
 }
 
-/** The rest of a sign-up, in the app. Ends at the projects. */
+/** Completes a sign-up in the app. Ends at the projects. */
 export async function completeProfile(page: Page): Promise<void> {
   await fillProfile(page)
   await answerTracking(page)
@@ -166,14 +164,14 @@ export async function completeProfile(page: Page): Promise<void> {
 export async function fillProfile(page: Page): Promise<void> {
   const form = page.frameLocator('iframe')
   await write(form.getByLabel('Public name'), 'Rosa L.')
-  // Until the page is whole, what stands for it lies over it and takes the presses.
+  // A placeholder covers the page and takes presses until it has loaded.
   await uncovered(page, { x: 195, y: 420 })
   await form.getByLabel('I accept the terms of use').check()
   await form.getByRole('button', { name: 'Save and continue' }).click()
   await expect(page.getByTestId('completeProfileScreen')).toHaveCount(0)
 }
 
-/** What somebody does is written when nothing else is to do, and takes its turn then. */
+/** Waits until the app has written its changes to the device, which it does when nothing else is to do. */
 export async function written(page: Page): Promise<void> {
   await page.evaluate(() => new Promise(resolve => requestIdleCallback(resolve)))
   await page.waitForTimeout(1000)
@@ -185,7 +183,10 @@ export async function restart(page: Page): Promise<void> {
   await page.reload()
 }
 
-/** The question comes as soon as the projects show, and would take a press that was meant for what lies below. */
+/**
+ * Answers the question about tracking. It comes as soon as the projects show, and would take a press that was meant for
+ * what lies below.
+ */
 export async function answerTracking(page: Page): Promise<void> {
   await page.getByTestId('acceptAllBT').click()
   await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)

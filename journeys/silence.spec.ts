@@ -3,10 +3,10 @@ import type { Page } from '@playwright/test'
 import { HOUSE } from './planner/plan'
 import { expect, test } from './signedIn'
 
-/** The app waits for half a minute before it gives up. */
+/** The app gives up a request after half a minute. */
 const GIVEN_UP = { timeout: 45_000 }
 
-/** One way to what then never comes, for each kind of thing that can stay away. */
+/** For each kind of content, steps that lead to a request which is never answered. */
 const ways = {
   async 'a page of the planner’s build'(page: Page) {
     await page.goto('/')
@@ -24,7 +24,7 @@ const ways = {
   },
 }
 
-test('whatever never answers is given up with a sentence, and can be asked again', async ({ context, services }) => {
+test('requests that are never answered end with a message, and can be repeated', async ({ context, services }) => {
   const waiting = []
   for (const [name, way] of Object.entries(ways)) {
     const page = await context.newPage()

@@ -11,10 +11,12 @@ import { plannerPictures } from '@/theme/icons/plannerPictures'
 import type { Family } from '../families'
 import { Example, Group } from '../parts'
 
-/** May break before each of its words. */
+/** Lets a long name break before each of its words. */
 const breakable = (name: string) => name.replace(/([a-z\d])([A-Z])|([_-])/g, '$1$3\u200b$2')
 
-/** Without names it shows whether each can be told from its picture alone. */
+/**
+ * All drawings on one sheet. The names can be hidden, to see whether each drawing can be told from its picture alone.
+ */
 function Sheet({ names, draw }: { names: string[]; draw: (name: string) => ReactNode }) {
   const [isNamed, setNamed] = useState(true)
   return (

@@ -8,7 +8,7 @@ import { BlackColor, useThemedColors, WhiteColor } from '@/theme'
 import type { Family } from '../families'
 import { Example, Group } from '../parts'
 
-// A picture of the app by its address stands in for one from the network.
+// The address of a picture of the app, which stands in for one from the network.
 const address = (picture: unknown) => (picture as { uri?: string }).uri ?? null
 const INVITATION = 'https://www.example.test/en/project/emma/riverside-flat'
 const FRAME = { width: 160, height: 110, borderRadius: 7 }

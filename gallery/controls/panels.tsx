@@ -18,7 +18,7 @@ import { useThemedColors } from '@/theme'
 import type { Family } from '../families'
 import { Group } from '../parts'
 
-/** Opens a panel over the page, as its route would, and counts how often it asked to be taken away. */
+/** A button that opens a panel over the page, as its route would, and counts how often the panel asked to be closed. */
 function Opener({ title, panel }: { title: string; panel: (close: () => void) => ReactNode }) {
   const colors = useThemedColors()
   const [isOpen, open] = useState(false)

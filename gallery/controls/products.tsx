@@ -50,7 +50,7 @@ function recordOf(uuid: string, portrait: unknown): ProductRecord {
   return { ...convertProduct(product), presentation: { thumbnail, processingStatus: null } }
 }
 
-/** The sofa in its colours, `times` over. */
+/** A sofa that comes in all its colours, `times` over. */
 function makeSofa(times = 1): Product {
   const records = sofas.map(([uuid, portrait]) => recordOf(uuid, portrait))
   const colorVariations = Array.from({ length: times }, (_, round) =>
@@ -68,7 +68,10 @@ function makeSofa(times = 1): Product {
 }
 const sofaInFirstColour = [sofas[0]?.[0] ?? '', sofas[0]?.[1]] as const
 
-/** The card asks the catalog's store for nothing else. Its brands sell everywhere, and pay for each visitor. */
+/**
+ * Stands in for the catalog's store, with all that the card reads from it. Its brands sell everywhere, and pay for each
+ * visitor.
+ */
 const shops = {
   catalogStore: {
     fetchBrandsUtmParams: async () => {},

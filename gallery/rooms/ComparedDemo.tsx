@@ -7,7 +7,10 @@ import { useThemedColors } from '@/theme'
 
 import { Group } from '../parts'
 
-/** One room three times. Whoever changes the light of one of them sees here whether it is still the same room. */
+/**
+ * One room three times: photographed, live and ordered. After a change of the light in one of them, this shows whether
+ * they still look alike.
+ */
 export default function ComparedDemo() {
   const isWide = useWindowDimensions().width >= 800
   return compared().map(({ name, photograph, live, ordered }) => (

@@ -13,7 +13,7 @@ import { useThemedColors } from '@/theme'
 import { Group } from '../parts'
 import { photographs, type Photograph } from './photographs'
 
-/** Photographs as the page of a picture shows them: few pins, each with its tile. */
+/** Photographs as the page of a picture shows them: with few pins, each leading to a product tile. */
 export default function PinsDemo() {
   const { taken } = useMemo(() => photographs(), [])
   return taken.slice(0, 6).map(photograph => <PinnedPicture key={photograph.id} photograph={photograph} />)

@@ -66,7 +66,7 @@ function Tile({
   )
 }
 
-/** Each picture goes where the page is shortest. */
+/** Spreads the pictures over columns: each goes into the shortest one. */
 function inColumns(photographs: Photograph[], count: number) {
   const columns = Array.from({ length: count }, () => ({ height: 0, own: [] as Photograph[] }))
   for (const photograph of photographs) {

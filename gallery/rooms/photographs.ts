@@ -18,7 +18,7 @@ export interface Photograph {
   isCurrent: boolean
   things: Thing[]
 }
-/** `product` is absent when the plan has lost the thing since. */
+/** `product` is absent when the plan no longer holds the thing. */
 export type Thing = PhotoMap['things'][number] & { name: string; product?: CatalogProduct }
 
 /** The rooms whose pictures lie in the folder when the page is built, and how many there are in all. */
@@ -52,7 +52,7 @@ export function photographs(): { taken: Photograph[]; rooms: number } {
   return { taken, rooms: shots.length }
 }
 
-/** "sofaWall" is "Sofa wall". */
+/** Makes a title of a layout's name: "sofaWall" becomes "Sofa wall". */
 const titleOf = (name: string) =>
   name
     .replace(/^./, first => first.toUpperCase())

@@ -4,7 +4,7 @@ import { FullScreenLoaderActivity } from '@/components'
 
 import type { Family } from '../families'
 
-// Furnishing all rooms takes a moment, and none of the other pages needs them.
+// Loaded only when opened: furnishing all rooms takes a moment, and no other page needs them.
 const RoomsDemo = lazy(() => import('./RoomsDemo'))
 const ComparedDemo = lazy(() => import('./ComparedDemo'))
 const PinsDemo = lazy(() => import('./PinsDemo'))

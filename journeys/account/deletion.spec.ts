@@ -34,7 +34,7 @@ test('an account is deleted only when the service says so, and then for good', a
   await expect(page.getByTestId('username')).toHaveText('Emma Hartley')
   await expect(page.getByTestId('deleteAccountConfirmationScreen')).toHaveCount(0)
 
-  // The account is gone even if the community's log-out fails: nobody stays signed in to it.
+  // The account is deleted even if the log-out from the community fails, and the user is signed out there all the same.
   await services.fault({ service: 'keyfold', path: '/cas/logout', status: 500 })
   await confirm()
   await erase.click()

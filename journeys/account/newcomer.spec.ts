@@ -10,7 +10,7 @@ test('a new user signs up, completes the profile, is signed in and finds the com
   await services.fault({ service: 'webSite', path: '/en/openid/', status: 500, body: 'Out of order', times: 1 })
   await account.getByRole('button', { name: 'Create account' }).click()
 
-  // The only way on is this page: one that fails can be loaded again.
+  // The profile's page has failed to load. There is no other way on, so it offers to load again.
   await page.getByRole('button', { name: 'Retry' }).click()
   const form = page.frameLocator('iframe')
   await expect(form.getByText('Complete your profile')).toBeVisible()
@@ -18,7 +18,7 @@ test('a new user signs up, completes the profile, is signed in and finds the com
   await expect(page.getByText('Please complete your profile')).toBeVisible()
   expect(await traces()).toEqual([])
 
-  // The community lets nobody in whose address isn't confirmed.
+  // The community lets nobody in before their address is confirmed.
   const mails = page.waitForEvent('popup')
   await form.getByRole('link', { name: 'Read the e-mail' }).click()
   await (await mails).getByRole('link', { name: 'Open the link' }).click()
@@ -28,12 +28,12 @@ test('a new user signs up, completes the profile, is signed in and finds the com
   await completeProfile(page)
   await page.getByTestId('tabProfile').click()
   await expect(page.getByTestId('username')).toHaveText('Rosa L.')
-  // The form's own steps are none of the app's.
+  // Back leads to the app's last page: the steps within the form are not part of its history.
   await page.getByTestId('unitSettingItem').click()
   await expect(page.getByTestId('metricBT')).toBeVisible()
   await page.goBack()
   await expect(page.getByTestId('metricBT')).toHaveCount(0)
-  // New records count from 900001. Nobody has a picture that they never chose.
+  // New users have ids from 900001. They have no avatar yet, so the app must not ask for one.
   expect(await services.requests('/avatars/900')).toEqual([])
   expect(await traces()).toEqual([])
 

@@ -10,7 +10,7 @@ test('a first launch ends where the user wants to go, and sends nothing about th
   await expect(page.getByTestId('onBoardingScreen')).toBeVisible()
   await drag(page, mouseOf(page), { x: 340, y: 400 }, { x: -280 })
   await expect(page.getByText('Get design inspiration')).toBeInViewport()
-  // The page may still be on its way.
+  // The page may still be sliding in.
   await page.getByTestId('onBoarding-finalBT').click()
   await expect(page.getByText('Find your projects')).toBeInViewport()
   await page.getByTestId('goToLoginBT').click()
@@ -56,7 +56,7 @@ signedIn(
 )
 
 test('what a new version brings is shown once, and found again in the profile', async ({ page, services }) => {
-  // What the version before this one left on the device.
+  // The device remembers the version that it showed last.
   await services.state({ latestVersion: '0.9.0', minVersion: '0.9.0' })
   await skipOnboarding(page)
   await kept(page, '@APP_UPDATE_STATE3', '0.9.0')
@@ -122,9 +122,9 @@ test('the question about tracking is asked once, and the answer holds', async ({
   await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)
 })
 
-test('who stays at the first tab for a while is asked about tracking at the next one', async ({ page }) => {
+test('after a while at the first tab, the question about tracking comes at the next one', async ({ page }) => {
   await skipOnboarding(page, { asksTracking: true })
-  // By then all tabs are there, and open at once.
+  // After four seconds the other tabs are loaded, so the next one opens at once.
   await page.waitForTimeout(4000)
   await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)
   await page.getByTestId('tabCatalog').click()

@@ -33,7 +33,7 @@ test('somebody signs in, is still signed in after a restart, and leaves the devi
   expect(await traces()).toEqual([])
 })
 
-test('a sign-in that fails says so only when it is worth saying, and can be tried again', async ({
+test('a failed sign-in shows an error unless the user cancelled it, and can be tried again', async ({
   page,
   services,
   context,
@@ -48,7 +48,7 @@ test('a sign-in that fails says so only when it is worth saying, and can be trie
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
 
   await services.fault({ service: 'webService', path: '/ajax/user/subject-id/', status: 500, times: 1 })
-  // Several parts of this screen lead to a sign-in.
+  // Several parts of this screen lead to the sign-in.
   await page.getByTestId('tabCollection').click()
   const failing = page.waitForEvent('popup')
   await page.getByTestId('signInFromCollections').click()
@@ -80,7 +80,7 @@ signedIn(
     }
     const sentUnits = async () => (await services.requests('/measure-unit')).filter(({ method }) => method === 'PUT')
 
-    // 20 seconds are left of the hour for which a token is good.
+    // The token is good for an hour, of which 20 seconds are left.
     await services.state({ tokenSeconds: 24 * 3600 })
     await page.clock.setSystemTime(Date.now() + 3580_000)
     await services.fault({ service: 'webService', path: '/ajax/user/token', delay: 1500, times: 1 })
@@ -110,13 +110,13 @@ signedIn(
     }
     await profileOn(page)
     await profileOn(other)
-    // Still to be written while the other window signs out.
+    // This change is still being sent while the other window signs out.
     await other.getByTestId('unitSettingItem').click()
     await other.getByTestId('imperialBT').click({ noWaitAfter: true })
     await page.getByTestId('logoutBT').click()
     await expect(page.getByTestId('signInBT')).toBeVisible()
 
-    // The other window starts anew, at its first tab.
+    // The other window starts again, at its first tab.
     await expect(async () => {
       await other.getByTestId('tabProfile').click({ timeout: 2000 })
       await expect(other.getByTestId('signInBT')).toBeVisible({ timeout: 1000 })

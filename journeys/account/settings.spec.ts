@@ -20,7 +20,7 @@ test.describe('in French', () => {
     await expect(page.getByTestId('appearanceSettingItem')).toContainText('Sombre')
     await expect.poll(ground).not.toBe(light)
 
-    // What shows before the app runs is as dark.
+    // The page is dark before the app's script runs, too.
     await page.route('**/*.js', route => route.abort())
     await page.reload()
     expect(await page.evaluate(() => getComputedStyle(document.documentElement).backgroundColor)).toBe('rgb(2, 6, 23)')
@@ -33,7 +33,7 @@ test.describe('messages', () => {
     page,
     shift,
   }) => {
-    // The system draws what arrives while the app is hidden: here the test takes its place, and taps.
+    // While the app is hidden, the system shows its messages. Here the test takes the system's place and taps them.
     await page.addInitScript(() => {
       class Shown extends EventTarget {
         static permission = 'granted'
@@ -53,7 +53,7 @@ test.describe('messages', () => {
     await expect.poll(() => send('New products', { latestProducts: '1' })).toBe(1)
     await page.getByText('New products').first().click()
     await isSelected('tabCatalog')
-    // Somebody who opens two finds the first below the second.
+    // Products that are opened from two messages lie above each other.
     for (const [title, productID] of [
       ['A sofa', '3634818'],
       ['A chair', '8490323'],

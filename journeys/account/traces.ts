@@ -3,12 +3,14 @@ import type { Page } from '@playwright/test'
 import type { Services } from '../services'
 
 /**
- * The page on which a new user completes the profile is given the sign-in by its address: there is no other way to it.
+ * The page on which new users complete their profile gets the sign-in token in its address, because there is no other
+ * way to hand it over.
  */
 const TAKES_TOKEN = '/openid/complete-registration'
 
 /**
- * Watches a journey from its start. The answer says where a token of the signed-in user can be read, which is nowhere.
+ * Watches a journey from its start. The returned function lists the places where a token of the signed-in user can be
+ * read; there should be none.
  */
 export function secretsIn(page: Page, services: Services): () => Promise<string[]> {
   const tokens = new Set<string>()

@@ -32,7 +32,7 @@ test('a room shows its furniture by kinds, each row to its end, and all of a kin
   const count = parseInt((await hits.textContent()) ?? '')
   expect(count).toBeGreaterThan(20)
   await expect(async () => {
-    // Rows above may still grow, and push it away from the mouse.
+    // The rows above may still grow and push this one away from the mouse.
     await row.hover()
     await page.mouse.wheel(600, 0)
     await expect(row.getByTestId(`browsePrd${count - 1}ItemPicker`)).toBeInViewport({ timeout: 200 })
@@ -59,20 +59,20 @@ test('the brands are those of the region, found without their accents', async ({
   await expect(page.getByText('No match found')).toBeVisible()
   await write(page.getByPlaceholder('Search a brand'), 'quil')
   await expect(page.getByTestId('brandItem0BT')).toContainText('Quillon')
-  // What users made is the same everywhere.
+  // The products that users made are the same in every region.
   await page.getByTestId('catalogCommunityContentTab').first().click()
   await title(page, 'All catalogs')
   await expect(page.getByTestId('catalogSelectorBT')).toHaveCount(0)
 })
 
-test('families that don’t come say so, and come when the user asks again; an empty kind says so, too', async ({
+test('families that fail to load can be loaded again, and an empty one says so', async ({
   page,
   services,
 }) => {
   await page.clock.install()
   const fault = await services.fault({ service: 'storage', path: '/data/appConfig/40/prod/decoration', status: 500 })
   await toTab(page, 'catalogDecorationsTab')
-  // One failure passes in silence.
+  // The app tries a few more times before it shows that loading failed.
   const retry = page.getByRole('button', { name: 'Retry' })
   await expect(retry).toBeVisible({ timeout: 30_000 })
   for (let second = 0; second < 60; second++) await page.clock.runFor(1000)

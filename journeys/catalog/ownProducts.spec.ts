@@ -3,7 +3,7 @@ import { expect, nameOf, test } from '../signedIn'
 
 test('a product that the user made is changed, and deleted once the server agrees', async ({ page, services }) => {
   const path = '/api/3/userProducts'
-  // Somebody is faster than the first answer.
+  // The user opens the list before the first answer has come.
   await services.fault({ service: 'platform', method: 'GET', path, delay: 3000, times: 1 })
   await page.goto('/en/communitycontent')
   await page.getByTestId('F1ShowAllBT').click()
@@ -17,7 +17,7 @@ test('a product that the user made is changed, and deleted once the server agree
   const change = async () => {
     await page.getByTestId('editBT').click()
     await write(page.getByTestId('productNameInput'), 'A table of my own')
-    // Found whether or not the accents are typed as they are written.
+    // The category is found whether or not its accents are typed.
     await write(page.getByTestId('productCategoryInput'), 'sidé t')
     await page.getByTestId('categoryResult0BT').click()
     await page.getByTestId('validateBT').click()

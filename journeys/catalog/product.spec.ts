@@ -5,12 +5,12 @@ import { test } from '../journey'
 import { openPlan, said, thingsInSight } from '../planner/plan'
 import { expect, nameOf, skipOnboarding, test as member } from '../signedIn'
 
-// Shops are those of the country that the device's clock tells.
+// The app offers the shops of a country, which it guesses from the device's time zone.
 test.use({ timezoneId: 'Europe/London' })
 
 const SOFA = 1278751
 const LAMP = 2425207
-/** Sells in Italy, France and Germany only. */
+/** This armchair is sold in Italy, France and Germany only. */
 const ARMCHAIR = 5439757
 const name = (page: Page) => page.getByTestId('productNameText')
 async function open(page: Page, id: number | string, kind: 'product' | 'user-product' = 'product') {
@@ -67,7 +67,7 @@ test('a shop that sells here opens, and learns who sent the visitor', async ({ p
   await expect(page.getByTestId('openWebsiteBT')).toHaveCount(0)
 })
 
-test('a product that is gone says so, and one that the server kept back comes with a retry', async ({
+test('a deleted product says so, and one that failed to load can be loaded again', async ({
   page,
   services,
 }) => {

@@ -12,7 +12,7 @@ const count = async (page: Page) =>
 async function toCatalog(page: Page) {
   await skipOnboarding(page, { asksTracking: true })
   await page.getByTestId('tabCatalog').click()
-  // It would take the keys of whoever types meanwhile.
+  // The question about tracking is answered first, since it would take the keys that are typed meanwhile.
   await answerTracking(page)
   await expect(page.getByTestId('searchInputPrd0ItemPicker')).toBeVisible()
 }
@@ -28,12 +28,12 @@ test('a search is suggested while it is typed, shown to its end, and found again
   await toCatalog(page)
   const field = page.getByTestId('searchInput')
   await field.click()
-  // None waits for the one before: on a busy machine that would be a pause.
+  // All letters are sent at once: waiting for each would be a pause in typing on a busy machine.
   await Promise.all([...'armchair'].map(letter => page.keyboard.press(letter)))
   await expect(field).toHaveValue('armchair')
   await expect(page.getByTestId('categoryResult0BT')).toHaveAccessibleName('Armchairs')
   const suggested = async () => (await bodies(services)).flatMap(({ suggest }) => suggest?.tag_suggestion.prefix ?? [])
-  // One for each pause, not for each letter; a busy machine pauses now and then.
+  // Suggestions are asked for at each pause, not for each letter. On a busy machine there may be some pauses.
   await expect.poll(async () => (await suggested()).at(-1)).toBe('armchair')
   expect((await suggested()).length).toBeLessThan(4)
   await field.press('Enter')
@@ -47,11 +47,11 @@ test('a search is suggested while it is typed, shown to its end, and found again
   await expect(async () => {
     for (const name of await cards(page).evaluateAll(all => all.map(({ dataset }) => dataset.testid ?? '')))
       seen.add(name)
-    // Down, and up again for cards that arrived after they were passed.
+    // Scrolls down, and up again for cards that loaded after they were passed.
     await page.mouse.wheel(0, moves++ % 60 < 30 ? 700 : -700)
     expect(seen.size).toBe(total)
   }).toPass({ intervals: [100] })
-  // Rows that are out of sight make room for the next ones.
+  // Rows that are out of sight are removed.
   await expect.poll(() => cards(page).count()).toBeLessThan(30)
 
   await page.getByTestId('backBT').last().click()
@@ -68,7 +68,7 @@ test('each filter gives as many results as it says, and holds until it is taken 
   await search(page, 'armchair')
   await title(page, /^armchair \(\d+ results\)$/)
   await page.getByTestId('filterBT').click()
-  // Without the ticks, which are letters of the icon font.
+  // The names without their ticks, which are letters of the icon font.
   const brands = async () =>
     (await page.getByTestId(/^brandFilter\d+BT$/).allTextContents()).map(text => text.replace(/[\ue000-\uf8ff]/g, ''))
   await expect(page.getByTestId('brandFilter0BT')).toBeVisible()
@@ -81,7 +81,7 @@ test('each filter gives as many results as it says, and holds until it is taken 
   const before = await brands()
   await page.getByTestId('brandFilter0BT').click()
   await title(page, `Filters (${/\d+$/.exec(before[0])?.[0]} results)`)
-  // Another brand can still be added.
+  // The other brands stay in the list, so that one can be added.
   expect(await brands()).toEqual(before)
   const color = page.locator('[data-testid^=colorFilter]:not([aria-disabled=true])').first()
   const promised = Number(/\d+$/.exec((await color.textContent()) ?? '')?.[0])
@@ -99,7 +99,7 @@ test('each filter gives as many results as it says, and holds until it is taken 
   await title(page, `armchair (${promised} results)`)
 })
 
-test('who starts without a network is told so, and finds the products once it is back', async ({ page, services }) => {
+test('a start without a network says so, and the products come once it is back', async ({ page, services }) => {
   await services.fault({ service: 'platform', drop: true })
   await skipOnboarding(page)
   await page.getByTestId('tabCatalog').click()

@@ -10,7 +10,7 @@ async function search(page: Page, text: string) {
   await write(page.getByTestId('searchInput'), text)
   await page.getByTestId('searchInput').press('Enter')
 }
-/** Where the cards stand that are in view. */
+/** The positions of the cards that are in view. */
 const places = (page: Page) =>
   page
     .getByTestId(/^searchPrd\d+ItemPicker$/)
@@ -29,7 +29,7 @@ const highest = async (page: Page) =>
       .evaluateAll(cards => cards.map(card => parseInt(card.dataset.testid?.slice('searchPrd'.length) ?? '', 10)))),
   )
 
-/** Until the cards stand still, elsewhere than `before`. */
+/** Waits until the cards stand still, at other positions than `before`. */
 async function standStill(page: Page, before = '', options?: { intervals: number[] }) {
   let last = before
   const look = async () => {
@@ -51,7 +51,7 @@ test('a search over the plan goes on where something was taken from it, in both 
   test.slow()
   await openPlan(page)
   await search(page, 'sofa')
-  // It comes in from below: one that is cut off above is not the row where somebody was.
+  // Scrolls until the card has come in from below as a whole; one that is cut off above would not be the user's row.
   await expect(async () => {
     await scroll(page, 300)
     await expect(card(page, 16)).toBeInViewport({ ratio: 0.9, timeout: 300 })
@@ -62,9 +62,9 @@ test('a search over the plan goes on where something was taken from it, in both 
 
   await page.getByTestId('addFromCatalogBT').click()
   await expect(card(page, 16)).toBeInViewport()
-  // For a third of a second a list that opens in its middle still measures the rows above.
+  // A list that opens in its middle measures the rows above for a third of a second.
   await standStill(page, '', { intervals: [400] })
-  // The page before comes while somebody waits for it, and pushes nothing away.
+  // The page of results above loads while the user scrolls up, and must not move the rows that are in view.
   let send = () => {}
   const mayCome = new Promise<void>(resolve => (send = resolve))
   await page.route('**/3/search*', async route => {
@@ -86,6 +86,6 @@ test('a search over the plan goes on where something was taken from it, in both 
     for (const name of Object.keys(before)) if (name in after) steps.add(after[name] - before[name])
   }
   expect(steps.size).toBeGreaterThan(0)
-  // Rows stand between two points, which the browser rounds anew at each of them.
+  // The browser rounds positions, so a step may differ by a point at each end.
   expect([...steps].filter(step => Math.abs(step - 200) >= 2)).toEqual([])
 })

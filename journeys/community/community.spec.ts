@@ -6,7 +6,7 @@ import { alert, choose, uncovered } from '../planner/plan'
 import { returnToApp } from '../returnToApp'
 import { expect, test } from '../signedIn'
 
-/** A page of the community, under whatever the app shows over it. */
+/** The page of the community, even when the app shows something over it. */
 const community = (page: Page) => page.frameLocator('iframe')
 
 test('somebody shows the community what they have made, and finds the way back to it', async ({ page, services }) => {
@@ -17,7 +17,7 @@ test('somebody shows the community what they have made, and finds the way back t
   await community(page).getByRole('link', { name: 'New post' }).click()
   const attach = community(page).getByRole('button', { name: 'Add from my projects' })
   await attach.click()
-  // What the page hears of it: one empty list for a picker that was closed, then what was picked.
+  // Notes how many pictures the page is told about: none when a picker was closed, then those that were picked.
   const picked = await community(page)
     .locator('body')
     .evaluateHandle(() => {
@@ -41,7 +41,7 @@ test('somebody shows the community what they have made, and finds the way back t
   await expect(page.getByText('1 / 2')).toBeVisible()
   await expect(community(page).locator('#media img')).toHaveCount(2)
   expect(await picked.jsonValue()).toEqual([0, 2])
-  // What showed the upload fades out over the page, and takes the presses.
+  // The message about the upload fades out over the page, and takes presses until then.
   await uncovered(page, { x: 195, y: 420 })
   await write(community(page).getByLabel('Title'), 'Our flat')
   await community(page).getByRole('button', { name: 'Publish' }).click()
@@ -67,10 +67,10 @@ test('somebody shows the community what they have made, and finds the way back t
   await community(page).getByRole('button', { name: 'Close' }).click()
   await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
 
-  // The editor opens with a picture of the gallery in it.
+  // The picture comes from the gallery of a project, and the editor opens with it.
   await page.getByTestId('tabProject').click()
   await page.getByTestId('project0BT').click()
-  // The owner is in the conversation of their project from its beginning.
+  // The owner is a member of the project's conversation from its beginning.
   await page.getByTestId('collaborateBT').first().click()
   await page.getByTestId('conversationBT').click()
   const conversation = page.frameLocator('iframe[src*="/dm/"]')
@@ -84,11 +84,11 @@ test('somebody shows the community what they have made, and finds the way back t
   await expect(editor.getByLabel('Title')).toHaveValue('Living room')
   await expect(page.getByText('Preparing the post...')).toHaveCount(0)
   await editor.getByRole('button', { name: 'Publish' }).click()
-  // The editor's own page is still on its way out.
+  // The editor's page may still be fading out.
   const published = page.frameLocator('iframe[src*="?content="]')
   await expect(published.getByRole('article')).toContainText('Living room')
 
-  // A file that can't be read switches nothing off.
+  // A damaged file of settings leaves all functions switched on.
   const unreadable = await services.fault({ service: 'appCdn', path: '/config.json', body: '{"flags":' })
   const read = async () => (await services.requests('/config.json')).length
   const before = await read()
@@ -113,7 +113,7 @@ test.describe('on a tablet, a collaborator', () => {
     test.slow()
     await page.goto('/en/project/500001')
     await page.getByTestId('collaborateBT').click()
-    // Whoever can't be let in sees why on the page itself.
+    // If joining the conversation fails, its page says why.
     await services.fault({ service: 'webService', path: '/conversation/members', status: 500, times: 1 })
     await page.getByTestId('conversationBT').click()
     const field = community(page).getByLabel('Write a message')

@@ -38,7 +38,7 @@ test('rooms of others follow each other to the end, and the way back is short', 
 test.describe('on a tablet', () => {
   test.use({ viewport: { width: 768, height: 1024 } })
 
-  test('a turn leaves in view what was there', async ({ page }) => {
+  test('turning the phone keeps the same pictures in view', async ({ page }) => {
     await skipOnboarding(page)
     await scroll(page, 900)
     const columns = () =>
@@ -101,7 +101,7 @@ test('filters hold until they are taken off, and few rooms have similar ones bel
   await expect.poll(async () => (await asked(services)).filter(query => query === 'offset 0, room 61')).toHaveLength(1)
 })
 
-test('a page that fails is asked again, and no picture is missing', async ({ page, services }) => {
+test('a page that fails to load is asked for again, and no picture is missing', async ({ page, services }) => {
   await services.fault({ service: 'webService', path: '/ajax/inspiration', status: 500, skip: 1, times: 1 })
   await skipOnboarding(page)
   await scroll(page, 600)
@@ -126,7 +126,7 @@ test('a feed that is empty or never came can be asked for, and comes by itself w
   await page.getByRole('button', { name: 'Retry' }).click()
   await expect(page.getByText("We don't have any results to display.")).toHaveCount(0)
   await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible()
-  // In this order, or the feed could come in between.
+  // The network goes first, because the healed services could bring the feed at once.
   await context.setOffline(true)
   await services.heal()
   await expect(page.getByText('No Internet connection', { exact: true })).toBeVisible({ timeout: 30_000 })

@@ -8,7 +8,7 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   services,
 }) => {
   await skipOnboarding(page)
-  // Until then the page only guesses how wide the picture is.
+  // The picture's page opens before its size is known, and guesses the width until the answer comes.
   await services.fault({ service: 'platform', path: '/api/3/projects', delay: 120 })
   await page.getByTestId('discoverItem0BT').click()
   await expect(page.getByTestId('showPinsBT')).toBeInViewport({ ratio: 1 })
@@ -18,7 +18,7 @@ test('a picture leads to its products, to pictures like it, and back to the feed
       return Math.round(left + width / 2)
     })
   await expect.poll(middle).toBe(195)
-  // A wide picture goes on beside the screen, with some of its pins.
+  // A wide picture is wider than the screen, and so are its pins spread.
   const pins = page.getByTestId(/^pin\d+BT$/)
   const inSight = () =>
     pins.evaluateAll(all =>
@@ -28,7 +28,7 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   const pin = pins.nth(await inSight())
   await pin.click()
   await expect(page.getByTestId(/^pin\d+Info$/)).toBeVisible()
-  // Its label folds away just now, and a mouse would wait until it has.
+  // Pressed with a key: the pin's label is folding up, and a mouse would wait until it stands still.
   await page.getByTestId('showPinsBT').press('Enter')
   await expect(pin).toBeDisabled()
   await expect(page.getByTestId('productItem0ItemPicker')).toBeEnabled()
@@ -39,13 +39,13 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   await page.getByTestId('mediaDetailsScreen').last().getByTestId('roomTagBT').click()
   await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(0)
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
-  // The room, and the staff's choice as before.
+  // The feed has two filters now: the room of the tag, and the staff's choice from before.
   await expect(page.getByText('2', { exact: true })).toBeVisible()
   const asked = async () => (await services.requests('/ajax/inspiration')).map(({ query }) => query)
   const filters = { room: expect.anything(), category: expect.anything() }
   await expect.poll(async () => (await asked()).at(-1)).toMatchObject(filters)
 
-  // The tag was for once: whoever comes back later finds the feed as they left it.
+  // The filter of a tag holds until the user leaves the feed. Then it is as it was before.
   const byTag = JSON.stringify((await asked()).at(-1))
   const times = async () => (await asked()).filter(query => JSON.stringify(query) === byTag).length
   const before = await times()
@@ -88,7 +88,7 @@ test.describe('on a tablet', () => {
       await tile.scrollIntoViewIfNeeded()
       await tile.click()
       await expect(pictures).toHaveCount(i + 1)
-      // Whatever others cover stops being drawn.
+      // A page that others cover isn't drawn any more.
       await expect(tile).toBeHidden()
     }
     for (const [i, tile] of [...tiles.entries()].reverse()) {

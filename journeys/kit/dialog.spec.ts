@@ -10,7 +10,7 @@ for (const panel of ['Dialog', 'Popin']) {
     await page.getByRole('button', { name: panel, exact: true }).dblclick()
     await expect(card).toBeVisible()
     await expect(closed).toHaveCount(0)
-    // What is pressed right after the panel came still belongs to the hand that opened it.
+    // Right after it has opened, a panel ignores presses beside it, since they may belong to the one that opened it.
     await expect(async () => {
       for (let press = 0; press < 3; press++) {
         await page.mouse.click(4, 80)

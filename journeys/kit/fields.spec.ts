@@ -40,7 +40,7 @@ test('sections open and rows are ticked by mouse and by key', async ({ page, sho
   await expect(row).toBeChecked()
   await expect(page.getByRole('checkbox', { name: 'Bohemian' })).toBeDisabled()
 
-  // The arrow in the title does what the title does, once.
+  // The arrow in the title is part of the title's button, so a press on it counts once.
   const { x, width, centre } = await boxOf(title)
   await page.mouse.click(x + width - 20, centre.y)
   await expect(row).toBeHidden()

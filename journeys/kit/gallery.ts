@@ -5,7 +5,7 @@ import { fileURLToPath } from 'node:url'
 
 import { boxOf, type Hand, mouseOf } from '../hand'
 
-/** The page that shows every control: the one that a developer works on, or the built one, which needs no server. */
+/** The page that shows every control: the developers' server if one is named, else the built page, which needs none. */
 const GALLERY = process.env.GALLERY_URL ?? 'http://localhost:8090'
 const BUILT = fileURLToPath(new URL('../../dist-gallery', import.meta.url))
 
@@ -13,7 +13,7 @@ async function serveBuilt(page: Page) {
   await page.route(`${GALLERY}/**`, route => {
     const { pathname } = new URL(route.request().url())
     const path = join(BUILT, pathname === '/' ? 'index.html' : decodeURIComponent(pathname))
-    // Some controls show what they do about a missing picture.
+    // A missing picture stays missing, because some controls show what they do about it.
     return route.fulfill(existsSync(path) ? { path } : { status: 404 })
   })
 }
@@ -53,7 +53,7 @@ export const test = base.extend<{
 export { expect }
 export { boxOf, drag } from '../hand'
 
-/** Waits until its left or upper edge is there, give or take what a browser rounds. */
+/** Waits until the view's left or upper edge is at this place, within a point that a browser may round. */
 export const standsAt = (view: Locator, place: { x?: number; y?: number }) =>
   expect
     .poll(async () => {
@@ -62,6 +62,6 @@ export const standsAt = (view: Locator, place: { x?: number; y?: number }) =>
     })
     .toBeLessThan(2)
 
-/** A movement shows with the next frame. */
+/** Waits for the next frame, with which a movement becomes visible. */
 export const drawn = (page: Page) =>
   page.evaluate(() => new Promise<void>(done => requestAnimationFrame(() => requestAnimationFrame(() => done()))))

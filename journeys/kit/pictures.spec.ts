@@ -57,7 +57,7 @@ for (const pointer of pointers) {
     for (const beyond of [20, 30]) await finger.move(x + width + beyond, centre.y)
     await finger.up()
     await expect.poll(() => missedBy(0.9)).toBeLessThan(2)
-    // The hint has served: the split stays.
+    // The hint that moves the split doesn't come back after a touch.
     await page.waitForTimeout(300)
     expect(await missedBy(0.9)).toBeLessThan(2)
   })

@@ -32,7 +32,7 @@ for (const pointer of pointers) {
 }
 
 test.describe('on a phone', () => {
-  // Its browser takes a finger beside a button for one on it.
+  // A mobile browser takes a touch beside a button for one on it.
   test.use({ isMobile: true })
   test('a finger that just misses a button presses it once', async ({ page, show }) => {
     await show('Numbers, lengths and answers')

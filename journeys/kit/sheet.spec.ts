@@ -4,7 +4,7 @@ test.beforeEach(async ({ show, page }) => {
   await show('NimoBottomSheet')
   await page.getByRole('button', { name: 'Sheet', exact: true }).click()
   await expect(page.getByText('Scan your room')).toBeInViewport()
-  // A mouse waits until the sheet stands still.
+  // Hovering waits until the sheet stands still.
   await page.getByText('Scan your room').hover()
 })
 
@@ -36,7 +36,7 @@ test('three quick presses beside a sheet close it once', async ({ page }) => {
     await page.mouse.click(200, 80)
     await page.waitForTimeout(90)
   }
-  // Its route still fades out: nothing more may happen.
+  // The sheet is still fading out, and must not report a second closing.
   await page.waitForTimeout(150)
   await page.mouse.click(200, 80)
   await expect(page.getByTestId('sheet')).toBeHidden()

@@ -14,7 +14,7 @@ for (const pointer of pointers) {
     const { centre } = await boxOf(cursor)
 
     await finger.down(track.start + track.width / 2, centre.y)
-    // A finger may have come to scroll: it counts once it leaves.
+    // A finger on a slider may want to scroll, so the new value counts only when the finger leaves.
     if (pointer === 'touch') await finger.up()
     await expect(value).toHaveText('55.00')
     await expect(page.getByTestId('area')).toHaveValue('55')

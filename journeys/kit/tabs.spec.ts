@@ -24,7 +24,7 @@ test.describe('NimoTabView', () => {
       await expect(page.getByTestId('index')).toHaveText('Index 0')
       await standsAt(scene(page, 'Living room'), { x })
 
-      // More than half of the way turns the scene, and the wildest movement doesn't skip one.
+      // More than half of the way turns to the next scene, and even a fast movement never skips one.
       await drag(page, finger, { x: 340, y: middle.y }, { x: -230 })
       await expect(page.getByTestId('index')).toHaveText('Index 1')
       await expect.poll(async () => Math.abs((await boxOf(scene(page, 'Kitchen'))).centre.x - centre.x)).toBeLessThan(2)
@@ -81,7 +81,7 @@ test.describe('NimoTabView', () => {
 test.describe('NimoTabs', () => {
   test.beforeEach(({ show }) => show('NimoTabs'))
 
-  /** How far the line's two ends are from those of a tab. */
+  /** How far the ends of the line are from those of a tab. */
   const missedBy = (page: Page, tab: string) =>
     page.getByTestId(tab).evaluate(view => {
       const lines = [...(view.closest('[role=tablist]')?.querySelectorAll('div') ?? [])].filter(
@@ -111,8 +111,8 @@ test.describe('NimoTabs', () => {
     await expect.poll(() => missedBy(page, 'strip4')).toBeLessThan(2)
   })
 
-  test('a press whose end was out of sight takes no other one with it', async ({ page }) => {
-    // As over a page inside this one.
+  test('a press that ends out of sight doesn’t affect the next one', async ({ page }) => {
+    // Makes everything behave as it would over another page inside this one.
     await page.evaluate(() =>
       window.addEventListener('pointerup', event => event.stopImmediatePropagation(), { capture: true, once: true }),
     )

@@ -7,12 +7,12 @@ type Source = {
   address: string
   /** The page itself, when the app has written it. */
   content?: string
-  /** To run before the page's own scripts. */
+  /** The script to run before the page's own. */
   before?: string
-  /** The page has the session of the app's own requests. */
+  /** Whether the page shares the session of the app's own requests. */
   sharesCookies: boolean
 }
-/** How the phone hears of a page: by the names and details that its library uses. */
+/** The phone's side of a page: the events that its web view library sends, by their names and details. */
 export type Listener = {
   tell: (event: string, details: object) => void
   /** Whether the page may go there. */
@@ -39,7 +39,7 @@ export class HostedPages {
     this.pages.get(tag)?.close()
     this.pages.delete(tag)
   }
-  /** The newest whose address fits. */
+  /** Finds the newest page whose address fits. */
   async find(address: RegExp): Promise<Page | undefined> {
     const pages = await Promise.all([...this.pages.values()].map(({ page }) => page))
     return pages.findLast(page => address.test(page.url()))
@@ -52,7 +52,7 @@ export class HostedPages {
 class HostedPage {
   readonly page: Promise<Page>
   private readonly session: Promise<CDPSession>
-  /** Orders are carried out one after the other. */
+  /** The last command: each waits for the one before. */
   private last: Promise<unknown>
   private isClosed = false
 
@@ -83,13 +83,13 @@ class HostedPage {
     const page = await this.page
     await page.exposeFunction('tellPhone', (data: string) => this.tell('message', { url: page.url(), data }))
     await page.addInitScript('window.ReactNativeWebView = { postMessage: text => window.tellPhone(text) }')
-    // Android runs it beside the page's first scripts: none of them can rely on it.
+    // Android runs this script beside the page's first ones, so none of them can rely on it.
     if (before && isAndroid)
       page.on('framenavigated', frame => {
         if (frame === page.mainFrame()) void this.run(before)
       })
     else if (before) await page.addInitScript(before)
-    // Android has one jar for all.
+    // On Android the app and its pages share all cookies.
     if (sharesCookies || isAndroid)
       await context.addCookies(cookies.all.map(([name, value]) => ({ name, value, url: 'http://localhost/' })))
 
@@ -111,7 +111,8 @@ class HostedPage {
     const { frameTree } = await session.send('Page.getFrameTree')
     session.on('Fetch.requestPaused', async ({ requestId, request, frameId }) => {
       const isTopFrame = frameId === frameTree.frame.id
-      // Android asks for the page itself only, not for what the app loads, and doesn't say for which frame.
+      // Android asks only about the page itself, not about addresses that the app loads, and doesn't say which frame
+      // asks.
       const isAsked = !isAndroid || (isTopFrame && request.url !== this.source.address && request.method === 'GET')
       const details = { url: request.url, ...(!isAndroid && { isTopFrame }) }
       const mayGo = !isAsked || (await this.listener.ask(details))
@@ -139,7 +140,7 @@ class HostedPage {
   private async goBack() {
     await (await this.page).goBack()
   }
-  /** A script that fails is the page's affair. */
+  /** Runs a script in the page; errors in it are the page's own matter. */
   private async run(script: string) {
     await (await this.page).evaluate(script).catch(() => {})
   }

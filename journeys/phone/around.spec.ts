@@ -72,7 +72,7 @@ test('the community gets a project without a cover, and leaves the app’s own p
   expect(page.url()).toContain(':4606/')
 })
 
-test('a planner whose list of builds breaks off says so', async ({ phone, services }) => {
+test('the planner says so when its list of builds arrives incomplete', async ({ phone, services }) => {
   await services.fault({ service: 'appCdn', path: '/planner/planner.json', drop: 'midway' })
   await phone.press('Get inspired')
   phone.hand(chair)

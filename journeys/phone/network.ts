@@ -5,12 +5,12 @@ export type Answer = {
   status: number
   headers: IncomingHttpHeaders
   body: Buffer
-  /** The connection ended before the answer did. */
+  /** The connection broke before the whole answer had come. */
   isBroken: boolean
 }
 type Headers = [name: string, value: string][]
 
-/** The cookies of a device, or of its browser. All local services share a host, and so these. */
+/** The cookies of a device, or of its browser. All local services have the same host, so they share them. */
 export class Cookies {
   private readonly kept = new Map<string, string>()
 
@@ -32,7 +32,7 @@ export class Cookies {
   }
 }
 
-/** Asks a local service under the address that the app knows, though it listens `shift` ports higher. */
+/** Sends a request to a local service. The app knows its usual port; the service listens `shift` ports higher. */
 async function send(shift: number, method: string, url: string, headers: Headers, body?: Buffer): Promise<Answer> {
   const { host, port, pathname, search } = new URL(url)
   const length = body && { 'content-length': body.length }
@@ -57,7 +57,7 @@ async function send(shift: number, method: string, url: string, headers: Headers
   })
 }
 
-/** Goes where the service sends on to, as a phone does. `cookies`: none for a question without them. */
+/** Sends a request and follows redirects, as a phone does. Leave out `cookies` to send none. */
 export async function follow(
   shift: number,
   cookies: Cookies | undefined,
@@ -70,8 +70,8 @@ export async function follow(
 }
 
 /**
- * The account server's page in the phone's browser: a tap on a person whom it lists. Answers with the address that the
- * browser hands to the system in the end.
+ * Signs in on the account server's page in the phone's browser, by a tap on one of the people that it lists. Returns
+ * the address that the browser hands to the system in the end.
  */
 export async function signIn(shift: number, page: string, person: string): Promise<string> {
   const cookies = new Cookies()

@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs'
 
-/** How Android calls a picture that comes with the app. */
+/** The name that Android gives to a picture of the app. */
 const resourceName = (path: string) =>
   path
     .replace(/(@\dx)?\.\w+$/, '')
@@ -8,7 +8,7 @@ const resourceName = (path: string) =>
     .replaceAll('/', '_')
     .replace(/[^a-z0-9_]/g, '')
 
-/** Android names it as above, an iPhone by its path. */
+/** Reads a picture of the app, by Android's name or by its path, which an iPhone uses. */
 export function packagedFile(name: string): Buffer {
   if (name.startsWith('/')) return readFileSync(name.replace(/^\/assets\//, ''))
   const paths = readdirSync('app/assets', { recursive: true }).map(path => `app/assets/${path}`)

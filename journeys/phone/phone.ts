@@ -5,9 +5,9 @@ import { expect, test as base } from '../journey'
 import { type HandedFile, type PhoneBuild, startPhone } from './startPhone'
 
 type Options = {
-  /** Who signs in. */
+  /** The name of the person who signs in. */
   person: string
-  /** Push messages and analytics have a project in this build. */
+  /** Whether push messages and analytics are set up in this build. */
   hasMessaging: boolean
   /** The phone can measure rooms with its camera. */
   hasScanner: boolean
@@ -43,7 +43,7 @@ class Phone {
   stop(): Promise<void> {
     return this.running.stop()
   }
-  /** The system ends the app, and the user opens it again, or a file with it. */
+  /** Ends the app as the system does, and opens it again, if wanted with a file. */
   async restart(file?: HandedFile): Promise<void> {
     await wait(WRITTEN_MS)
     const disk = this.screen.disk()
@@ -51,7 +51,7 @@ class Phone {
     expect(this.errors).toEqual([])
     this.running = this.start(disk, file)
   }
-  /** A newcomer signs in. Ends at the question about tracking. */
+  /** Signs in a new user. Ends at the question about tracking. */
   async signIn(): Promise<void> {
     await this.press('Get inspired')
     await this.press('tabProfile')
@@ -68,7 +68,7 @@ class Phone {
     if (control) this.screen.touch(control)
     await wait(PRESSED_MS)
   }
-  /** Presses a control that shows before it can do its work, until that is done. */
+  /** Presses a control that is visible before it works, again and again until the text is there. */
   async pressUntil(name: string, text: string): Promise<void> {
     while (!this.screen.texts().includes(text)) await this.press(name)
   }
@@ -82,27 +82,30 @@ class Phone {
     while (this.screen.written()) this.screen.key('')
     for (const letter of text) await this.key(letter)
   }
-  /** One key, pressed by somebody who takes their time. */
+  /** Types one letter, with the pause of somebody who takes their time. */
   async key(letter: string): Promise<void> {
     this.screen.key(letter)
     await wait(KEY_MS)
   }
-  /** What the user chooses when the app asks for a file. */
+  /** Chooses this file when the app asks for one. */
   choose({ name, type, content }: HandedFile): void {
     this.screen.choose(name, type, content.toString('latin1'))
   }
-  /** Opens a file with the app, out of another one. */
+  /** Opens a file with this app from another one. */
   hand({ name, type, content }: HandedFile): void {
     this.screen.hand(name, type, content.toString('latin1'))
   }
-  /** The app hosts a page at such an address. */
+  /** Waits until the app shows a page with such an address. */
   async opensPage(address: RegExp): Promise<Page> {
     let page: Page | undefined
     await this.until(async () => (page = await this.running.pages.find(address)) !== undefined, `No page: ${address}.`)
     if (!page) throw new Error('It has just been there.')
     return page
   }
-  /** What the app has told its pages by these commands, in order: each with its arguments, as they were written. */
+  /**
+   * The calls of these commands that the app has made in its pages, in order, each with its arguments as they were
+   * written.
+   */
   told(...commands: string[]): string[] {
     const command = new RegExp(`(?:window\\.|")(${commands.join('|')})(?:"?, |"|\\()(.*)\\)$`)
     return this.running.pages.told.flatMap(script => {
@@ -110,7 +113,7 @@ class Phone {
       return name ? `${name} ${values}`.trim() : []
     })
   }
-  /** The app has left such a page to the browser. */
+  /** Waits until the app has opened such an address in the browser. */
   async opensBrowser(address: RegExp): Promise<void> {
     await this.until(() => this.screen.inBrowser().some(page => address.test(page)), `Not opened: ${address}.`)
   }
@@ -118,7 +121,7 @@ class Phone {
   endPages(): void {
     this.screen.endPages()
   }
-  /** The battery gives out while such a file is replaced. */
+  /** Ends the app in the middle of replacing such a file, as if the battery gave out. */
   endInReplacing(file: RegExp): void {
     this.screen.endsInReplacing = file
   }
@@ -142,9 +145,9 @@ class Phone {
 
 const wait = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
 const PATIENCE_MS = 30_000
-/** What somebody does is written when nothing else is to do: within a second. */
+/** How long it takes until the app has written changes: it does so when nothing else is to do. */
 const WRITTEN_MS = 1500
-/** The finger leaves after 150 ms. */
+/** How long a press lasts: long enough for the app to see it, which takes 150 ms. */
 const PRESSED_MS = 200
 const KEY_MS = 600
 

@@ -2,7 +2,7 @@ import sharp from 'sharp'
 
 import { expect, test } from './phone'
 
-test('what is typed over a plan counts, however slowly, and whatever is pressed next', async ({ phone }) => {
+test('texts typed slowly over a plan are kept, whatever is pressed next', async ({ phone }) => {
   const picture = sharp({ create: { width: 800, height: 600, channels: 3, background: '#fff' } })
   phone.choose({ name: 'plan.png', type: 'image/png', content: await picture.png().toBuffer() })
   await phone.press('Get inspired')

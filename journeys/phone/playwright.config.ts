@@ -3,10 +3,10 @@ import { defineConfig } from '@playwright/test'
 import journeys from '../playwright.config'
 import type { PhoneBuild } from './startPhone'
 
-/** A phone's own bundle runs in Node.js; the browser shows the pages that it hosts. */
+/** Runs the phones' own bundles in Node.js, with a browser for the pages that they show. */
 export default defineConfig<object, { platform: PhoneBuild['platform'] }>({
   testDir: '.',
-  // Beside what the journeys of the browser leave.
+  // Kept apart from the results of the browser's journeys.
   outputDir: '../../test-results/phones',
   fullyParallel: true,
   timeout: 90_000,

@@ -5,7 +5,7 @@ import { returnToApp } from '../returnToApp'
 import { expect, test } from '../signedIn'
 import { openPlan, said } from './plan'
 
-/** An answer comes word by word, and slowly on a busy machine. */
+/** An answer comes word by word, which takes long on a busy machine. */
 const ANSWER = { timeout: 60_000 }
 
 /** What the assistant understands without a real language model stands in app/planner/assistant/model/script.ts. */
@@ -29,7 +29,7 @@ test('a conversation with the assistant can be stopped, left and begun anew, and
   await button.click()
   await expect(page.getByRole('button', { name: 'Remove the plants' })).toBeVisible(ANSWER)
 
-  // Both cards are refused at once, and the model goes on.
+  // Stopping refuses both questions of the assistant at once, and the conversation goes on.
   await say(page, 'Add a lamp and a table')
   await expect(page.getByText('Select the product to add')).toBeVisible(ANSWER)
   await expect(page.getByRole('button', { name: 'Remove the plants' })).toHaveCount(0)
@@ -39,7 +39,8 @@ test('a conversation with the assistant can be stopped, left and begun anew, and
   await answered(page)
   expect(await said(page, 'insertProducts')).toEqual([])
 
-  // What comes while the panel is closed is waiting there: a busy browser takes a second to close it.
+  // An answer that comes while the panel is closed is marked as unread. A busy browser takes a second to close the
+  // panel.
   await say(page, 'Slowly fail with quotaExceeded')
   await page.getByTestId('assistantCloseBT').click()
   await expect(page.getByTestId('assistantUnseenReply')).toBeVisible(ANSWER)
@@ -48,7 +49,7 @@ test('a conversation with the assistant can be stopped, left and begun anew, and
   await expect(page.getByTestId('assistantUnseenReply')).toHaveCount(0)
   await expect(page.getByText('Quota reached, try again a little later.')).toBeVisible()
 
-  // Twice in a row nothing came of it.
+  // The user has rated the assistant badly twice in a row.
   await page.getByTestId('assistantFeedbackRate2BT').click()
   await page.getByText('Speed', { exact: true }).click()
   await page.getByTestId('assistantFeedbackSendBT').click()

@@ -10,9 +10,9 @@ async function ask(page: Page, text: string) {
   await write(input, text)
   await page.getByTestId('assistantSendBT').click()
 }
-/** What stands below a question of the assistant. */
+/** The answers below a question of the assistant. */
 const answers = (page: Page, question: string) => page.getByText(question).locator('..')
-/** The question stays open while the user is back at the plan. */
+/** Selects something in the plan while a question of the assistant is open, and comes back. */
 async function selectMeanwhile(page: Page, name: string) {
   await page.getByTestId('assistantCloseBT').click()
   await expect(page.getByTestId('assistantInput')).toBeHidden()
@@ -49,7 +49,7 @@ test.describe('on a tablet', () => {
   test.use({ viewport: { width: 1024, height: 768 } })
 
   test('only what the user has confirmed changes, whatever they tap in the plan meanwhile', async ({ page }) => {
-    // From above nothing hides another thing.
+    // Seen from above, nothing hides another thing.
     await page.getByTestId('switch2DBT').click()
     await expect.poll(() => count(page, 'Rubber plant')).toBe(4)
     await ask(page, 'Replace the sofas by something green')
@@ -66,7 +66,7 @@ test.describe('on a tablet', () => {
     await selectMeanwhile(page, 'refrigerator')
     await answers(page, 'Confirm removal of 3 items?').getByText('Yes').click()
     await expect(page.getByText('3 items removed (Plants and flowers)')).toBeVisible()
-    // The card folds up and grows again: the conversation is still followed to its end.
+    // The card changes its height several times, and the conversation still stays scrolled to its end.
     const done = page.getByText('Done. Is there anything else?')
     await expect(done).toHaveCount(2)
     await expect(done.last()).toBeInViewport()

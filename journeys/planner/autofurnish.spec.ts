@@ -9,7 +9,7 @@ const picture = (page: Page, place: number) => selector(page).getByTestId(`disco
 const furniture = async (page: Page) =>
   (await thingsInSight(page)).filter(({ type }) => type === 'item').map(({ name }) => name)
 
-/** Chooses as many pictures, from the first on, and waits for the first proposal. */
+/** Chooses this many pictures, beginning with the first, and waits for the first proposal. */
 async function furnishLike(page: Page, pictures: number) {
   for (let place = 0; place < pictures; place++) await picture(page, place).click()
   await page.getByText(`See proposals (${pictures})`).click()
@@ -45,7 +45,7 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await page.getByTestId('retrySearchBT').click()
   await expect(picture(page, 0)).toBeVisible()
 
-  // Back from a picture that gives nothing leads to the choice, which is as it was.
+  // If a picture gives no proposals, Back leads to the pictures, where the choice is as it was.
   const rooms = await services.fault({ service: 'platform', path: '/api/3/media/', status: 500 })
   await picture(page, 0).click()
   await page.getByText('See proposals (1)').click()
@@ -56,7 +56,7 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await picture(page, 0).click()
   await services.heal(rooms)
 
-  // The room of the second picture comes once its proposal was seen to be on its way.
+  // The room of the second picture is held back until the page has shown that it waits for it.
   let send = () => {}
   const mayCome = new Promise<void>(resolve => (send = resolve))
   let asked = 0
@@ -86,7 +86,8 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await page.getByTestId('redoBT').click()
   await save(page)
 
-  // The second time nothing is explained. Without a connection nobody decides: the room keeps what it has.
+  // The explanation comes only the first time. Without a connection no proposal can be taken, and the room keeps its
+  // furniture.
   const kept = await furniture(page)
   await touch(page, 'Living room')
   await page.getByTestId('autofurnishBT').click()

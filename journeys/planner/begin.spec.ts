@@ -8,7 +8,7 @@ import { alert, choose, find, loaded, openPlan, said, save, saved, tap, thingsIn
 
 const emma = 'emma@rovelle.test'
 
-/** From a fresh list of projects, by its one button. */
+/** Starts a project from an empty list of projects, by its only button. */
 async function begin(page: Page, way: 'createFromShape' | 'createFromFloorplan') {
   await page.goto('/')
   await page.getByTestId('tabProject').click()
@@ -16,7 +16,7 @@ async function begin(page: Page, way: 'createFromShape' | 'createFromFloorplan')
   await page.getByTestId(way).click()
 }
 
-/** Goes through the steps of a new room: it gets a door, and no window. */
+/** Goes through the steps of a new room, and gives it a door and no window. */
 async function giveDoor(page: Page, room: string) {
   await expect(page.getByText('Add doors')).toBeVisible()
   await expect(page.getByTestId('cancelBT')).toHaveCount(0)
@@ -84,13 +84,13 @@ test('one button leads from no project to a room with a door, and the room becom
   await nameProject(page, 'My first flat')
   await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
   await saved(page)
-  // A stored plan takes more than its first room.
+  // Once the plan is stored, more than its first room can be added.
   await page.getByTestId('addPlan2DBT').click()
   await page.getByTestId('addWallBT').click()
   await expect(page.getByText('Drag your fingertip on the screen to draw the wall')).toBeVisible()
   await page.getByTestId('cancelBT').click()
   await page.getByTestId('closeBT').click()
-  // The wizard is gone: below the planner lies the page of the new project.
+  // The steps for the new project are gone: below the planner is the project's page.
   await expect(page.getByRole('heading', { name: 'My first flat' })).toBeVisible()
   for (const kind of ['Flat', 'Renovation']) await expect(page.getByText(kind, { exact: true })).toBeVisible()
   await page.getByTestId('projectOpenBT').click()
@@ -98,7 +98,7 @@ test('one button leads from no project to a room with a door, and the room becom
   await expect.poll(async () => (await thingsInSight(page)).filter(({ type }) => type === 'opening').length).toBe(1)
 })
 
-test('who measures in feet says so in the wizard; without a network nothing is lost', async ({
+test('the first steps offer feet and inches, and lose nothing without a network', async ({
   page,
   services,
   context,
@@ -133,7 +133,7 @@ test('who measures in feet says so in the wizard; without a network nothing is l
   ])
 })
 
-test('a floor plan lies at its scale under the walls; what is none is said to be so', async ({ page, services }) => {
+test('a picture of a floor plan lies at its scale under the walls, and other files are refused', async ({ page, services }) => {
   test.slow()
   await services.state({ user: emma, projects: 0 })
   const upload = async (file: { name: string; mimeType: string; buffer: Buffer }) => {
@@ -170,7 +170,7 @@ test('a floor plan lies at its scale under the walls; what is none is said to be
   expect(scales.at(-1)).toBe(3000)
   expect(scales).not.toContain(0)
 
-  // With a room on it, it can be stored.
+  // A plan can be saved once it has a room.
   await expect(page.getByText('Draw your first wall')).toBeVisible()
   await page.getByTestId('addPlan2DBT').click()
   await page.getByTestId('addOrMergeRoomBT').click()
@@ -180,7 +180,7 @@ test('a floor plan lies at its scale under the walls; what is none is said to be
     await page.getByTestId('settingsBT').click()
     await expect(page.getByTestId('protectedToggleBT').getByRole('switch')).toBeChecked()
     await page.getByTestId('opacityBT').click()
-    // The settings have a button to close them, too, as long as they are on their way out.
+    // The settings also have a button to close them, which is there until they have slid out.
     await expect(page.getByTestId('opacityBT')).toHaveCount(0)
   }
   await openOpacity()

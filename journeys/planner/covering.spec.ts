@@ -1,7 +1,7 @@
 import { expect, test } from '../signedIn'
 import { find, openPlan, said, tap } from './plan'
 
-/** A flat with boards on its floors. */
+/** A flat with wooden floors. */
 const FLAT = 500001
 
 test('a covering turns by what a finger sweeps, shifts with a slider, and goes on in quarter turns', async ({
@@ -13,7 +13,7 @@ test('a covering turns by what a finger sweeps, shifts with a slider, and goes o
 
   const protractor = page.getByRole('slider', { name: 'Rotation' })
   await expect(protractor).toHaveAttribute('aria-valuetext', '0°')
-  // The panel slides in.
+  // Hovering waits until the panel has slid in.
   await protractor.hover()
   const { x, y, width } = (await protractor.boundingBox()) ?? { x: 0, y: 0, width: 0 }
   const middle = { x: x + width / 2, y: y + width / 2 }
@@ -27,7 +27,7 @@ test('a covering turns by what a finger sweeps, shifts with a slider, and goes o
   await expect(protractor).toHaveAttribute('aria-valuetext', '90°')
   const offset = page.getByRole('slider', { name: 'offset X' })
   await offset.press('End')
-  // The plan follows, and doesn't take the keys for itself.
+  // The plan changes, and the keys still go to the slider.
   await expect(offset).toBeFocused()
   const changes = (await said(page, 'changeMaterialTransformation')) as (number | null)[][]
   expect(changes.at(-2)?.[0]).toBeCloseTo(-Math.PI / 2, 1)

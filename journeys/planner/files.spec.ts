@@ -14,7 +14,7 @@ const pages = {
 test('no file that others made runs as a page of the app, and what the app keeps has no address', async ({ page }) => {
   test.slow()
   await openPlan(page)
-  // Where earlier versions unpacked what others sent, and where a file lies that the user has picked.
+  // One file where earlier versions unpacked what others had sent, and one that the user has picked.
   await page.evaluate(async files => {
     for (const path of ['temporary/temp', 'served/imports']) {
       let folder = await navigator.storage.getDirectory()
@@ -29,13 +29,13 @@ test('no file that others made runs as a page of the app, and what the app keeps
   const answer = (path: string) => page.evaluate(async address => (await fetch(address)).status, `/device/${path}`)
   const kept = ['storage/UserStoreData', 'temporary/temp/x.html', 'served/..%2Fstorage%2FUserStoreData', 'served%2Fwww']
   for (const path of kept) expect([path, await answer(path)]).toEqual([path, 404])
-  // A page of the planner still reads what was picked for it.
+  // The planner's page can still read a picked file.
   expect(await planPage(page).evaluate(async () => (await fetch('/device/served/imports/x.svg')).text())).toBe(svg)
 
   const visitor = await page.context().newPage()
   for (const folder of ['temporary/temp', 'served/imports'])
     for (const name of Object.keys(pages))
-      // A browser keeps what it can't show as a download.
+      // A browser downloads files that it can't show, which ends the visit with an error.
       await visitor.goto(`/device/${folder}/${name}`).catch(() => undefined)
   expect(await page.evaluate(() => localStorage.getItem('taken'))).toBeNull()
 })

@@ -2,7 +2,7 @@ import { write } from '../hand'
 import { expect, restart, test } from '../signedIn'
 import { find, loaded, said, saved, takeSuggestedRoom, tap as touchPlan, thingsInSight } from './plan'
 
-/** What to touch in the catalog, which opens where the last thing was found, to get to the next. */
+/** The steps in the catalog from one product to the next. It opens where the last product was found. */
 const ways = [
   ['productsTab', 'sofas'],
   ['backBT', 'Coffee tables'],
@@ -17,7 +17,7 @@ test('somebody without a project furnishes a living room by touches alone, and f
 }) => {
   // The planner starts twice.
   test.slow()
-  // What lies behind another screen may have the same controls.
+  // Only controls of the front screen: covered ones may have the same names.
   const inFront = page.locator(':not([inert] *)')
   const tap = (id: string) => page.getByTestId(id).and(inFront).last().tap()
   const inSight = async (type: string) => (await thingsInSight(page)).filter(thing => thing.type === type)
@@ -36,7 +36,7 @@ test('somebody without a project furnishes a living room by touches alone, and f
       .first()
       .tap()
     await expect(isCovered).toBeVisible()
-    // The materials are still on their way out.
+    // The list of materials may still be sliding out.
     await expect(page.getByTestId(/ItemPicker$/)).toHaveCount(0)
   }
   await services.state({ user: 'emma@rovelle.test', projects: 0 })
@@ -66,7 +66,7 @@ test('somebody without a project furnishes a living room by touches alone, and f
         .last()
       const touched = await control.elementHandle()
       await control.tap()
-      // A page that is still leaving takes no second way back.
+      // A page that is still sliding out ignores a second press on Back, so this waits until it is gone.
       if (step === 'backBT') await touched?.waitForElementState('hidden')
       if (step.endsWith('Tab')) await expect(control).toHaveAttribute('aria-selected', 'true')
     }
@@ -93,7 +93,7 @@ test('somebody without a project furnishes a living room by touches alone, and f
   await tap('switch2DBT')
   await expect.poll(names).toEqual(furnished)
   expect(furnished).toHaveLength(ways.length + 2)
-  // The furniture stands in the middle: the floor is free in a corner.
+  // The furniture stands in the middle, so the floor is touched in a corner.
   const around = await inSight('wall')
   const corner = { x: Math.max(...around.map(({ x }) => x)), y: Math.max(...around.map(({ y }) => y)) }
   await touchPlan(page, { x: corner.x - 40, y: corner.y - 40 })

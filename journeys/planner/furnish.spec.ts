@@ -25,7 +25,7 @@ test('a product of the catalog comes into the plan, another one takes its place,
   expect(await said(page, 'addProducts')).toHaveLength(1)
   await expect.poll(async () => (await thingsInSight(page)).map(({ name }) => name)).toContain(armchair)
 
-  // The armchairs are what can replace it, from the first one on; back leads to the rooms.
+  // The catalog opens with armchairs, which can replace the selected one; Back leads to the rooms.
   await page.getByTestId('replaceBT').click()
   await expect(title).toContainText('Armchairs')
   await expect(page.getByTestId('searchPrd0ItemPicker')).toBeInViewport()

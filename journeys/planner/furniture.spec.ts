@@ -36,7 +36,7 @@ test('a lamp is coloured, made wider and switched off, and is so after a save an
   await expect(page.getByTestId('segment-button-false')).toHaveAttribute('aria-checked', 'true')
   await expect(strip.getByRole('slider')).toHaveAttribute('aria-valuenow', '5')
 
-  // Only looked at: nothing that could be taken back.
+  // Closing a panel without a change adds nothing to undo.
   await page.getByTestId('closeBT').last().click()
   await expect.poll(() => said(page, 'changeFurnitureParameterValues')).toHaveLength(1)
   await expect(page.getByTestId('undoBT')).toBeDisabled()
@@ -80,7 +80,7 @@ test('a chest of drawers gets other handles and another wood, which undo takes b
   await materials.getByTestId('metal2BT').click()
   await expect(materials.getByText('Last material used')).toBeVisible()
   await materials.getByTestId('backBT').click()
-  // The list of handles forgets what it and all others have fetched.
+  // Opening the list of handles again replaces what was loaded before, which must not affect the list of materials.
   await handles.click()
   await accessories.getByTestId('backBT').click()
   await page.getByTestId('bodyBT').click()

@@ -46,11 +46,11 @@ test('work that was never saved comes back after the app was ended, unless the u
   test.slow()
   await openPlan(page)
   await addFloor(page)
-  // The copy of it is on the device.
+  // Waits until the device has a copy of the unsaved work.
   await expect.poll(() => said(page, 'backup')).toContain(true)
   await page.reload()
   await page.goto('/en/project/500002/3d')
-  // The plan is loaded first.
+  // The question comes after the plan has loaded.
   await expect(alert(page)).toContainText(
     /Would you like to recover from the last saved version of this project\? \((Today|\d\d\/\d\d\/\d\d) at/,
     { timeout: 60_000 },
@@ -67,7 +67,7 @@ test('work that was never saved comes back after the app was ended, unless the u
   expect(await levels(page)).toHaveLength(3)
 })
 
-test('a plan that was saved in another window is neither replaced nor hidden without a word', async ({
+test('a plan that was saved in another window isn’t replaced without a question', async ({
   page,
   context,
 }) => {
@@ -120,7 +120,7 @@ test('without a connection the work goes on, and is saved when it is back', asyn
   expect(await levels(page)).toHaveLength(4)
 })
 
-test('who leaves without a connection finds the work again', async ({ page }) => {
+test('work that is left without a connection is there again later', async ({ page }) => {
   test.slow()
   await openPlan(page)
   await loseConnection(page)
@@ -128,7 +128,7 @@ test('who leaves without a connection finds the work again', async ({ page }) =>
   await page.getByTestId('addFloorBT').click()
   await expect(page.getByTestId('addFloorBT')).toHaveCount(0)
   await page.getByRole('alert').getByTestId('closeBT').click()
-  // The project's page needs a connection, too.
+  // The project's page can't load without a connection, so the app shows its tabs.
   await expect(page.getByTestId('tabInspi')).toBeVisible()
   await page.context().setOffline(false)
   await page.goto('/en/project/500002/3d')

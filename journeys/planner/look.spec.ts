@@ -5,7 +5,7 @@ test('a project loads, is seen from above, in space and at eye height, and close
   page,
   services,
 }) => {
-  // Each phase takes long enough to be read.
+  // Slows down each phase of loading, so that its text can be read.
   for (const [service, path] of [
     ['appCdn', '/planner/planner.json'],
     ['appCdn', '/planner/builds'],
@@ -27,7 +27,7 @@ test('a project loads, is seen from above, in space and at eye height, and close
   await page.getByTestId('project1BT').click()
   const open = page.getByTestId('projectOpenBT')
   await expect(open).toBeVisible()
-  // The connection is tested first.
+  // Opening a plan first tests the connection, which is slow here.
   const slow = await services.fault({ service: 'platform', path: '/ping/', delay: 1000 })
   await open.click()
   await expect(open).toHaveAttribute('aria-busy', 'true')
@@ -62,7 +62,7 @@ test.describe('on somebody else’s project', () => {
     // The planner starts twice.
     test.slow()
     await openPlan(page)
-    // The feed under the planner names people too.
+    // The feed under the planner also names people, so this takes the last name.
     await expect(page.getByText('Emma Hartley').last()).toBeVisible()
     await expect(page.getByTestId('saveBT')).toHaveCount(0)
     await expect(page.getByTestId('undoBT')).toHaveCount(0)
@@ -72,12 +72,12 @@ test.describe('on somebody else’s project', () => {
     await page.getByTestId('levelBT').click()
     await expect(page.getByTestId('floor2Item')).toBeVisible()
     await expect(page.getByTestId('addFloorBT')).toHaveCount(0)
-    // Back closes a menu before what lies below it.
+    // Back closes an open menu first.
     await page.goBack()
     await expect(page.getByTestId('floor2Item')).toHaveCount(0)
     await expect(page.getByTestId('levelBT')).toBeVisible()
 
-    // The link that the web site gives to visitors names a level, and opens the studio.
+    // The web site's link for visitors names a level and opens the studio.
     await page.goto('/en/project/500002/visit/0')
     await expect(page.getByTestId('aerianMode')).toBeVisible({ timeout: 60_000 })
     expect(await said(page, '1')).toEqual([expect.objectContaining({ levelIdx: '0', readonly: true })])

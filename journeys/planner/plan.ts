@@ -9,19 +9,22 @@ export async function openPlan(page: Page, project = HOUSE): Promise<void> {
   await loaded(page)
 }
 
-/** Without a graphics chip the first view takes long when others work on the machine. */
+/** Without a graphics chip the first view takes long on a busy machine. */
 const LOADING = { timeout: 90_000 }
 export async function loaded(page: Page): Promise<void> {
   await expect(page.getByTestId('switch2DBT')).toBeVisible(LOADING)
   await expect(page.getByTestId('plannerLoader')).toHaveCount(0, LOADING)
 }
 
-/** Takes a new room as its pages suggest it. While one moves in, the one before has the same button. */
+/**
+ * Adds a new room with the suggested values. Each step has a button of the same name, so it is looked for on its own
+ * page.
+ */
 export async function takeSuggestedRoom(page: Page): Promise<void> {
   for (const step of [1, 2, 3]) await page.getByTestId(`createRoomStep${step}Screen`).getByTestId('nextBT').tap()
 }
 
-/** A change that anybody can see: the house grows by a floor. */
+/** Makes a change that is easy to see: adds a floor to the house. */
 export async function addFloor(page: Page): Promise<void> {
   await page.getByTestId('levelBT').click()
   await page.getByTestId('addFloorBT').click()
@@ -33,7 +36,7 @@ export async function save(page: Page): Promise<void> {
   await page.getByTestId('saveBT').click()
   await saved(page)
 }
-/** The button rests while the plan is on its way, too. Whoever leaves then is offered the copy of their work. */
+/** Waits until the plan is saved. The button is also disabled while saving, so this checks that it isn't busy. */
 export const saved = (page: Page) =>
   expect(page.getByTestId('saveBT').and(page.locator('[aria-busy=false]'))).toBeDisabled()
 
@@ -55,7 +58,7 @@ export function planPage(page: Page): Frame {
   return frame
 }
 
-/** The page refuses these commands, each for its reason, and no others any more. */
+/** Makes the planner's page refuse these commands, each with its reason, in place of those refused so far. */
 export const refuse = (page: Page, reasons: Record<string, string>): Promise<unknown> =>
   planPage(page).evaluate(
     faults => Object.assign(window, { plannerFaults: faults }),
@@ -63,7 +66,10 @@ export const refuse = (page: Page, reasons: Record<string, string>): Promise<unk
   )
 
 type Entry = { way: string; name: string; data?: unknown }
-/** What the app told the page, or the page the app; with all that is on its way. */
+/**
+ * The data of all messages with this name between the app and the planner's page, including those that are just being
+ * sent.
+ */
 export const said = (page: Page, name: string): Promise<unknown[]> =>
   planPage(page).evaluate(async wanted => {
     await new Promise(resolve => setTimeout(resolve))
@@ -78,7 +84,7 @@ export interface ThingInSight {
   x: number
   y: number
 }
-/** What can be touched on the plan, and where, once the view stands still. */
+/** The things on the plan that can be touched, and where, once the view stands still. */
 export const thingsInSight = (page: Page): Promise<ThingInSight[]> =>
   planPage(page).evaluate(async () => {
     const plan = window as unknown as { viewpoint(): unknown; thingsInSight(): ThingInSight[] }
@@ -94,7 +100,7 @@ export const thingsInSight = (page: Page): Promise<ThingInSight[]> =>
 export const alert = (page: Page) => page.getByRole('alertdialog')
 export const choose = (page: Page, text: string) => alert(page).getByRole('button', { name: text, exact: true }).click()
 
-/** Where somebody finds a thing on the plan, as soon as it is there: of several, one that no toolbar covers. */
+/** Waits for a thing on the plan and returns where it can be touched: of several, one that no toolbar covers. */
 export async function find(page: Page, isWanted: (thing: ThingInSight) => boolean): Promise<ThingInSight> {
   let found: ThingInSight[] = []
   const look = async () => (found = (await thingsInSight(page)).filter(isWanted)).length
@@ -106,7 +112,7 @@ export async function find(page: Page, isWanted: (thing: ThingInSight) => boolea
   return found[Math.max(0, free)]
 }
 
-/** A point of the plan that a finger or a mouse can reach: a panel that still fades out over it would take the touch. */
+/** Waits until a point of the plan can be touched: a panel that is fading out over it would take the touch. */
 export async function uncovered(page: Page, { x, y }: { x: number; y: number }): Promise<void> {
   const onTop = () => page.evaluate(([left, top]) => document.elementFromPoint(left, top)?.tagName, [x, y] as const)
   await expect.poll(onTop, 'what lies over the plan').toBe('IFRAME')
@@ -116,11 +122,11 @@ export async function tap(page: Page, point: { x: number; y: number }): Promise<
   await page.touchscreen.tap(point.x, point.y)
 }
 
-/** Touches a thing on the plan, by the name of its product or how that ends: "sofa". Walls are called "wall". */
+/** Touches a thing on the plan, by the name of its product or the end of it: "sofa". Walls are called "wall". */
 export const touch = async (page: Page, name: string): Promise<void> =>
   tap(page, await find(page, thing => thing.name === name || thing.name.endsWith(` ${name}`)))
 
-/** The device loses its network until `findConnection`. */
+/** Cuts off the device's network until `findConnection`. */
 export async function loseConnection(page: Page): Promise<void> {
   await page.context().setOffline(true)
   await expect(page.getByText('Internet connection lost')).toBeVisible()

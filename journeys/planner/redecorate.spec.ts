@@ -37,7 +37,7 @@ test.describe('on a tablet', () => {
     await page.getByTestId('editMaterialBT').click()
     await family('Wallpaper').click()
     await product(/^Sprigs /).click()
-    // Without a source: it goes onto what is selected.
+    // The message names no place, so the product goes onto the selected thing.
     await expect.poll(() => said(page, 'addProducts')).toEqual([[[expect.any(String)]]])
 
     await page.getByTestId('addFromCatalogBT').click()

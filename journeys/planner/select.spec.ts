@@ -9,7 +9,7 @@ const buttons = (page: Page) =>
   bar(page)
     .getByRole('button')
     .evaluateAll(all => all.map(button => button.getAttribute('data-testid')))
-/** The buttons that somebody can't see whole because of it. */
+/** The buttons that a view covers at least in part. */
 const coveredBy = async (view: Locator) => {
   const top = await boxOf(view)
   const apart = (box: typeof top) =>
@@ -38,7 +38,7 @@ test('what is touched says what can be done with it, in a bar that stays where i
   await touch(page, 'armchair')
   await expect.poll(() => buttons(page)).toEqual(['replaceBT', 'duplicateBT', 'rulerBT', 'deleteBT'])
   await expect(page.getByText(tip)).toHaveCount(0)
-  // The bar may lie over the sofa.
+  // Touches a free place to unselect the sofa first, since the bar may lie over it.
   await tap(page, { x: 195, y: 700 })
   await expect(bar(page)).toHaveCount(0)
   await touch(page, 'Tamamiva sofa')

@@ -20,7 +20,7 @@ test('what is set in the planner holds, also after a save and a new start', asyn
   await expect(height).toHaveValue(String(before))
   await write(height, '280')
 
-  // The plan's height comes anew with another unit, and nothing else is sent until it is applied.
+  // The height is converted to the new unit, and nothing is sent before it is applied.
   await page.getByTestId('imperialTab').click()
   await expect(height).not.toHaveValue('280')
   await write(height, `9' 2 1/4"`)
@@ -40,7 +40,7 @@ test('what is set in the planner holds, also after a save and a new start', asyn
   await page.getByTestId('metricTab').click()
   await expect(height).toHaveValue('280')
   await page.getByTestId('applySettingsBT').click()
-  // Nothing was changed but the unit.
+  // Only the unit was changed, so the plan itself stays as it was.
   expect(await said(page, 'changeLevelParameters')).toEqual([])
   await expect(page.getByTestId('saveBT')).toBeDisabled()
 })

@@ -10,12 +10,12 @@ test.setTimeout(300_000)
 
 type Sight = { t: number; view: unknown }
 
-test('a way through the home is filmed, corrected, kept over a restart and becomes a film', async ({ page }) => {
+test('a camera path through the home is recorded, corrected, kept over a restart and becomes a film', async ({ page }) => {
   await openPlan(page)
   await page.getByTestId('studioBT').click()
   await expect(page.getByText('We are preparing the photo studio...')).toBeVisible()
   await chooseVideo(page)
-  // The frame is as high as the screen, and in its middle.
+  // How far the frame is from its right place: in the middle, and as high as the screen.
   const missedBy = async () => {
     const { x, y, width, height } = await boxOf(page.getByTestId('studioFrame'))
     return Math.max(...[x - 75, y, width - 693, height - 390].map(Math.abs))
@@ -46,7 +46,7 @@ test('a way through the home is filmed, corrected, kept over a restart and becom
   await page.getByText('Finish').click()
   await expect(page.getByTestId('quitBt')).toBeVisible({ timeout: 30_000 })
 
-  // A browser doesn't turn a phone that is held upright: its sticks can be reached there, too.
+  // A browser can't turn the screen of an upright phone, so the joysticks must be in reach there, too.
   await page.setViewportSize({ width: 390, height: 844 })
   for (const stick of ['eyeJoystick', 'sightJoystick']) await page.getByTestId(stick).click({ trial: true })
   await page.setViewportSize({ width: 844, height: 390 })
@@ -70,11 +70,11 @@ test('a way through the home is filmed, corrected, kept over a restart and becom
   await page.getByText('Create new realistic video').click()
   await page.getByText('Ok, got it!').click()
 
-  // The film is made without the planner.
+  // The film is made by the services, so the planner can be closed.
   await page.getByText('Finish').click()
   await page.getByTestId('quitBt').click()
   await page.getByTestId('closeBT').click()
-  // The project's page knows how far it is whenever somebody comes to it.
+  // The project's page shows the film's progress each time it is opened.
   const film = page.getByTestId('media0BT').last()
   await expect(async () => {
     await page.goto(`/en/project/${HOUSE}`)
@@ -91,13 +91,15 @@ async function chooseVideo(page: Page) {
   await page.getByTestId('videoMode').click()
 }
 
-/** Holds the sticks up for two seconds, one finger on each, and until all of them have moved the camera some times. */
+/**
+ * Pushes the joysticks up with one finger each, for two seconds and until each of them has moved the camera some times.
+ */
 async function pull(page: Page, ...sticks: string[]): Promise<void> {
   const before = (await said(page, 'onJoysticksDragMove')).length
   const fingers = await page.context().newCDPSession(page)
   const middles = await Promise.all(
     sticks.map(async (stick, id) => {
-      // It has come in and stands still.
+      // A trial click waits until the joystick has slid in and stands still.
       await page.getByTestId(stick).click({ trial: true })
       const { centre } = await boxOf(page.getByTestId(stick))
       return { id, ...centre }

@@ -14,7 +14,7 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   await page.getByTestId('showMoodsBt').click()
   await page.getByTestId('golden_hourMoodBT').click()
   await expect(page.getByTestId('golden_hourMoodBT')).toHaveAttribute('aria-pressed', 'true')
-  // Wanted once more while it still slides out.
+  // Opens the moods again while they are still sliding out.
   await page.getByTestId('closeBT').last().click()
   await page.getByTestId('showMoodsBt').click()
   await page.waitForTimeout(700)
@@ -68,9 +68,9 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
 test.describe('on a tablet, in the dark', () => {
   test.use({ viewport: { width: 1024, height: 768 }, colorScheme: 'dark' })
 
-  test('a picture needs light, a server that takes it, and a connection', async ({ page }) => {
+  test('a picture can be ordered only with some light, a working service and a connection', async ({ page }) => {
     await openPlan(page)
-    // Lamps stand in the bedrooms.
+    // Changes to the level with the bedrooms, which have lamps.
     await page.getByTestId('levelBT').click()
     await page
       .getByTestId(/^floor\d+Item$/)
@@ -120,7 +120,7 @@ async function closePanel(page: Page) {
   await expect(close).toHaveCount(0)
 }
 
-/** From the framed view to the order's last button. */
+/** Goes from the framed view to the button that places the order. */
 async function choosePicture(page: Page, quality: string, size: string, place: string) {
   await page.getByText('Generate the image').click()
   await page.getByTestId('generateBT').click({ timeout: 20_000 })

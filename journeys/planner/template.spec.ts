@@ -5,7 +5,7 @@ import { addFloor, choose, loaded, planPage, said, save, saved, thingsInSight } 
 test.describe('on a tablet', () => {
   test.use({ viewport: { width: 1024, height: 768 } })
 
-  test('who likes a room in a picture visits it and gets one like it, which is there once after a crash', async ({
+  test('a room in a picture can be visited and copied, and a crash neither loses nor doubles the copy', async ({
     page,
     services,
   }) => {
@@ -19,7 +19,7 @@ test.describe('on a tablet', () => {
     await loaded(page)
     expect(await said(page, '1')).toEqual([expect.objectContaining({ imageId: expect.any(Number), readonly: true })])
 
-    // Without a project there is nothing to choose from: a new room stands ready.
+    // A user without a project is not asked where the room belongs: a new room is ready for it.
     await page.getByTestId('useAsTemplateBT').click()
     await expect(page.getByTestId('adjustProposalBT')).toBeVisible({ timeout: 60_000 })
     await page.getByTestId('adjustProposalBT').click()

@@ -15,7 +15,7 @@ async function pushDown(page: Page, type: 'wall' | 'item') {
 }
 
 test('a new user is led from a wall to a saved plan, and finds the tutorial again in the help', async ({ page }) => {
-  // From the sign-up on, with everything that a user does in their first room.
+  // The journey is long: it goes from the sign-up through everything that a user does in their first room.
   test.slow()
   const step = (title: string) => expect(page.getByRole('alert').getByText(title, { exact: true })).toBeVisible()
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
@@ -28,9 +28,9 @@ test('a new user is led from a wall to a saved plan, and finds the tutorial agai
   await takeSuggestedRoom(page)
   await loaded(page)
 
-  // The tutorial explains doors and windows itself.
+  // The tutorial explains doors and windows, so their own hint doesn't come.
   await page.getByTestId('showTutorialBT').click()
-  // Its page takes touches until it has faded.
+  // The page takes touches until it has faded out.
   await expect(page.getByTestId('showTutorialBT')).toHaveCount(0)
   await step('Select a wall')
   await expect(page.getByText('Add doors')).toHaveCount(0)
@@ -69,7 +69,7 @@ test('a new user is led from a wall to a saved plan, and finds the tutorial agai
   await write(page.getByTestId('projectNameInput'), 'My first room')
   await page.getByTestId('saveProjectBT').click()
 
-  // This one moves on by itself.
+  // This step ends by itself.
   await step('Great !')
   await expect(page.getByText('this icon lets you add and change floors')).toBeVisible()
   await press('Next')
@@ -81,13 +81,13 @@ test('a new user is led from a wall to a saved plan, and finds the tutorial agai
   await page.getByTestId('launchTutorialItem').click()
   await step('Select a wall')
   await expect(page.getByTestId('switch2DBT')).toHaveAttribute('aria-pressed', 'true')
-  // The help is still on its way out.
+  // The help may still be fading out.
   await expect(page.getByTestId('plannerHelpScreen')).toHaveCount(0)
   await page.getByTestId('closeTutorialBT').last().click()
   await page.getByTestId('stopTutorialBT').click()
   await expect(page.getByText('Stopped tutorial')).toBeVisible()
 
-  // It was offered once.
+  // The tutorial is offered only once.
   await page.getByTestId('closeBT').click()
   await page.getByTestId('projectOpenBT').click()
   await loaded(page)

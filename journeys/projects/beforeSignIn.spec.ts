@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import { expect, test } from '../journey'
 import { restart, skipOnboarding } from '../signedIn'
 
-/** As an earlier version of the app left them on the device. */
+/** Stores projects on the device as an earlier version of the app did. */
 const leaveProjects = (page: Page, names: string[]) =>
   page.evaluate(async all => {
     const device = await navigator.storage.getDirectory()

@@ -6,7 +6,7 @@ import { expect, test } from '../signedIn'
 const FLAT = 500001
 const [RENTAL, FILM] = [500032, 50003201]
 
-/** To the next picture, or to the one before. */
+/** Turns to the next picture, or to the one before. */
 async function turn(page: Page, direction: 1 | -1) {
   const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }
   const from = { x: width / 2 + (direction * width) / 3, y: height / 2 }
@@ -28,13 +28,14 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   await page.getByTestId('saveBT').click()
   expect((await download).suggestedFilename()).toMatch(/jpg$/)
 
-  // A tap gives the picture the whole screen.
+  // A tap hides everything but the picture.
   await page.mouse.click(195, 420)
   await expect(page.getByTestId('saveBT')).toHaveCount(0)
   await page.mouse.click(195, 420)
   await expect(page.getByTestId('saveBT')).toBeVisible()
 
-  // Enlarged it follows the hand, leaves no gap beside it, and stays the same picture until it is let go.
+  // An enlarged picture follows the finger, leaves no gap at its sides, and doesn't change to the next one until the
+  // finger is lifted.
   const picture = page.getByTestId('projectMedia0BT').locator('img')
   const whole = await boxOf(picture)
   await page.mouse.dblclick(195, 420)
@@ -67,7 +68,7 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   const ahead = await look()
   await turn(page, 1)
   await expect.poll(async () => (await look()).equals(ahead)).toBe(false)
-  // The device has its turn when the view has come to rest.
+  // Once the view has come to rest, turning the device moves it.
   let aside = ahead
   const isStill = async () => {
     const before = aside
@@ -80,7 +81,7 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   await page.getByTestId('goBackBT').click()
   await expect(sphere).toHaveCount(0)
 
-  // What is still being taken can't be given away.
+  // Pictures that are still being made can't be shared.
   for (const place of [8, 9]) {
     await turn(page, 1)
     await expect(page.getByText(`${place}/10`)).toBeVisible()

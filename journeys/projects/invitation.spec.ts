@@ -6,11 +6,11 @@ import sharp from 'sharp'
 import { expect, skipOnboarding, test, written } from '../signedIn'
 
 const FLAT = 500001
-/** As links of the web site name her. */
+/** Emma's id in links of the web site. */
 const EMMA = '7c8f2605275c'
 const DAY_MS = 86_400_000
 
-/** As the camera of another phone reads it. */
+/** Reads a QR code as the camera of another phone does. */
 async function read(code: Locator): Promise<string> {
   const { data, info } = await sharp(await code.screenshot())
     .ensureAlpha()
@@ -19,7 +19,7 @@ async function read(code: Locator): Promise<string> {
   return decodeQR({ width: info.width, height: info.height, data })
 }
 
-/** As the owner's app wrote it that many days ago. */
+/** An invitation link as the owner's app made it this many days ago. */
 function invitationOf(days: number): string {
   const at = Date.now() - days * DAY_MS
   return `/en/project/${FLAT}/edit/${createHash('md5').update(`${FLAT}-edit-${at}`).digest('hex')}-${at}`
@@ -35,14 +35,14 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
   await emma.goto(`/en/project/${FLAT}`)
   await emma.getByTestId('collaborateBT').last().click()
   const code = emma.getByTestId('toggleQRCodeBT')
-  // While its panel fades in, what lies below shines through it.
+  // While the panel fades in, the page below shines through the code.
   let text = ''
   await expect(async () => {
     text = await read(code)
   }).toPass()
   await code.click()
   await expect(emma.getByTestId('shareBT')).toHaveCount(0)
-  // It grows to its new size.
+  // The code can be read again once it has grown to its new size.
   await expect(async () => expect(await read(code)).toBe(text)).toPass()
   await code.click()
   await emma.getByTestId('shareBT').click()
@@ -65,7 +65,7 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
     await expect(guest.getByRole('alertdialog')).toContainText(reason)
   }
 
-  // A link that shows a project to everybody invites nobody.
+  // A public link to a project isn't an invitation.
   await guest.goto(`/en/project/${EMMA}/view-of-the-sea`)
   await expect(guest.getByRole('heading', { name: 'View of the sea' })).toBeVisible()
   await expect(guest.getByTestId('acceptCollabBT')).toHaveCount(0)

@@ -5,7 +5,7 @@ import { expect, signIn, test } from '../signedIn'
 
 const emma = 'emma@rovelle.test'
 const cards = (page: Page) => page.getByTestId(/^project\d+BT$/)
-/** The feed below the tabs shows pictures of projects with the same names. */
+/** The card of a project in the list; the feed below the tabs shows pictures of projects with the same names. */
 const card = (page: Page, name: string) => cards(page).and(page.getByLabel(name, { exact: true }))
 const badge = (page: Page, count: number) =>
   expect(page.getByTestId('userProjectsListTab')).toHaveText(`My projects${count}`)
@@ -14,7 +14,7 @@ async function openProjects(page: Page) {
   await page.goto('/')
   await page.getByTestId('tabProject').click()
 }
-/** Moves the list until something is there: down, and up again for cards that arrived after they were passed. */
+/** Scrolls the list until something is there: down, and up again for cards that loaded after they were passed. */
 async function scrollTo(page: Page, wanted: Locator) {
   let moves = 0
   await expect(async () => {
@@ -121,7 +121,7 @@ test('a swipe leads to the shared projects and back', async ({ page }) => {
   }
 })
 
-test('who signs in after somebody else sees their own projects only', async ({ page, services }) => {
+test('a second user of the device sees only their own projects', async ({ page, services }) => {
   await services.fault({ service: 'webService', path: '/service/my-projects', delay: 4000, skip: 1, times: 1 })
   await openProjects(page)
   await expect(card(page, 'Riverside flat')).toBeVisible()
@@ -134,13 +134,13 @@ test('who signs in after somebody else sees their own projects only', async ({ p
   await page.getByTestId('logoutBT').click()
   await signIn(page, 'Noah Whitfield')
   await expect(card(page, 'Brooklyn loft')).toBeVisible()
-  // The late page of the first user has arrived by now.
+  // By now the delayed page of the first user has arrived.
   await page.waitForTimeout(4000)
   await expect(cards(page)).toHaveCount(1)
   await badge(page, 1)
 })
 
-test('who has no project is invited to make one', async ({ page, services }) => {
+test('a user without projects is invited to make one', async ({ page, services }) => {
   await services.state({ user: emma, projects: 0 })
   await openProjects(page)
   await badge(page, 0)

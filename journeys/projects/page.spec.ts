@@ -41,7 +41,7 @@ test('somebody looks through their house level by level, and goes on planning on
   expect(await said(page, '1')).toEqual([expect.objectContaining({ projectID: HOUSE, roomName: 'Kitchen' })])
   await page.getByTestId('closeBT').click()
 
-  // The plan may be another one by now.
+  // The plan may have changed in the planner, so the page asks for the project again.
   const answers = async () => (await services.requests(`/service/project/${HOUSE}`)).length
   const before = await answers()
   await page.getByTestId('backBT').click()
@@ -49,7 +49,7 @@ test('somebody looks through their house level by level, and goes on planning on
   await expect.poll(answers).toBeGreaterThan(before)
 })
 
-test('a project shows all it has, some rows at a time, and what fails is told', async ({ page, services }) => {
+test('a project shows all its contents, some rows at a time, and says what failed to load', async ({ page, services }) => {
   await services.fault({ service: 'platform', path: `/api/3/projects/${FLAT}/media`, status: 500, times: 1 })
   await openCard(page, 0)
   await expect(page.getByRole('alertdialog')).toContainText('Sorry')
@@ -69,14 +69,14 @@ test('a project shows all it has, some rows at a time, and what fails is told', 
   await expect(list.getByRole('progressbar')).toHaveCount(0)
   await page.getByTestId('backBT').click()
 
-  // Coming back brings what was missing.
+  // Media that failed to load come when the user returns to the page.
   await page.getByTestId('projectMediasCarousselshowAllBT').click()
   await expect(page.getByRole('tab')).toHaveText(['All', '360° images', 'Realistic images', 'Topview'])
 })
 
 test.describe('an ordered picture', () => {
   test.use({ permissions: ['notifications'] })
-  test('shows on the open page as soon as a message says that it is ready, or the user comes back to the app', async ({
+  test('a finished picture shows on the open page when its message arrives or the user returns to the app', async ({
     page,
     services,
     shift,
@@ -122,7 +122,7 @@ test.describe('on a tablet, somebody else’s project', () => {
     await expect(cards).toHaveCount(24)
     await page.getByTestId('backBT').click()
 
-    // The only room of a level opens as the whole level.
+    // If a level has only one room, the whole level opens.
     await page.goto(`/en/project/${ONE_ROOM}`)
     await page.getByTestId('room0BT').click()
     await expect(page.getByTestId('openProposalBT')).toHaveCount(0)

@@ -48,7 +48,7 @@ async function openWholePlan(owner: Page) {
   await loaded(owner)
 }
 
-/** What the owner does elsewhere while a proposal lies open before them. */
+/** Changes the plan in another window of the owner while a proposal is open. */
 async function goOnWorking(owner: Page) {
   const other = await owner.context().newPage()
   await openWholePlan(other)
@@ -106,7 +106,7 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await shows(emma, 'sofa').toBe(false)
   await emma.getByRole('button', { name: 'Original' }).click()
   await shows(emma, 'sofa').toBe(true)
-  // The buttons of the planner stay in reach beside the comparison.
+  // The planner's buttons work while a proposal is being compared.
   await emma.getByTestId('switch2DBT').click()
   await emma.getByRole('button', { name: 'Modified' }).click()
   await shows(emma, 'sofa').toBe(false)
@@ -129,7 +129,7 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await loaded(lucas)
   await remove(lucas, 'floor lamp')
   await send(lucas, 'On the floor')
-  // The history below the planner tells of an earlier 'Pending'.
+  // The history also has an earlier 'Pending', so this waits for the proposal's own text.
   await expect(proposal(lucas)).toContainText('On the floor')
 
   await emma.getByTestId('backBT').last().click()
@@ -161,7 +161,7 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   expect(await levels(emma)).toHaveLength(2)
 })
 
-test('a proposal that lies open in two windows is neither replaced nor lost without a word', async ({ browserOf }) => {
+test('a proposal that is open in two windows is neither overwritten nor lost without a question', async ({ browserOf }) => {
   // The planner starts three times.
   test.slow()
   const context = await browserOf('Lucas Moreau')
@@ -186,7 +186,7 @@ test('a proposal that lies open in two windows is neither replaced nor lost with
   await choose(second, 'Open the other version')
   await shows(second, 'armchair').toBe(true)
   await shows(second, 'floor lamp').toBe(false)
-  // Taken back, the step brings the window's own work again.
+  // Undoing the step restores the work of this window.
   await second.getByTestId('undoBT').click()
   await shows(second, 'armchair').toBe(false)
   await shows(second, 'floor lamp').toBe(true)

@@ -46,13 +46,13 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await page.getByTestId('protectedToggleBT').click()
   await back(page)
   await expect(page.getByRole('heading', { name: 'Loft' })).toBeVisible()
-  // The settings slide away with their own "House".
+  // The settings slide away first, because they contain "House", too.
   await expect(page.getByTestId('projectParametersScreen')).toHaveCount(0)
   await expect(page.getByText('House', { exact: true })).toBeVisible()
   await expect(page.getByTestId('projectPrivate')).toBeVisible()
   await expect.poll(saved).toHaveLength(2)
 
-  // Whoever looks again before a change has arrived doesn't take it back by leaving.
+  // Opening and leaving the settings before a change has arrived doesn't undo the change.
   await services.fault({ service: 'platform', method: 'PUT', delay: 4000, times: 1 })
   await openSettings(page)
   await write(page.getByTestId('projectNameInput'), 'Loft by the river')
@@ -69,7 +69,7 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await expect(page.getByTestId('duplicateNameInput')).toHaveValue('Copy of Loft by the river')
   await page.getByTestId('validateDuplicateBT').click()
   await expect(page.getByRole('heading', { name: 'Copy of Loft by the river' })).toBeVisible()
-  // The page of the copied project goes only once that of the copy has come.
+  // The page of the original goes once that of the copy has come.
   await page.getByTestId('projectSettingsBT').last().click()
   await page.getByTestId('deleteBT').click()
   await expect(alert(page)).toContainText('Deleting a project cannot be undone')
@@ -77,7 +77,7 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Loft by the river')
   await expect(page.getByTestId('projectPrivate0')).toBeVisible()
 
-  // A copy that takes long doesn't come over what its owner has gone on to.
+  // If a copy takes long and the user has gone on meanwhile, its page doesn't open.
   await services.fault({ service: 'webService', method: 'POST', delay: 4000, times: 1 })
   await page.getByTestId('project0BT').click()
   for (const step of ['projectSettingsBT', 'duplicateBT', 'validateDuplicateBT', 'closeDuplicateBT', 'projectGoBackBT'])
@@ -90,7 +90,7 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
 test.describe('on a tablet', () => {
   test.use({ person: 'Noah Whitfield', viewport: { width: 1024, height: 768 } })
   test('a cover is drawn of the plan, and takes the place of the old one', async ({ page }) => {
-    // Without a graphics chip, the plan takes a while to be drawn.
+    // Without a graphics chip, drawing the plan takes long.
     test.setTimeout(180_000)
     await page.goto('/')
     await page.getByTestId('tabProject').click()

@@ -1,6 +1,7 @@
 /**
- * Animations run in a world of their own. Values cross as parcels that each world opens for itself, functions as text:
- * one that uses more than it was handed fails here as on a phone. What they draw isn't kept.
+ * The separate context ("world") in which animations run. Values are passed between contexts sealed, and each context
+ * opens them for itself; functions are passed as text. A function that uses a variable which wasn't passed fails here
+ * as on a phone. Nothing is drawn.
  */
 export default function animations(phone, machine) {
   const app = globalThis
@@ -10,7 +11,7 @@ export default function animations(phone, machine) {
   const seal = (make, world) =>
     Object.defineProperty(Object.assign(new world.Object(), { __serializableRef: true }), inside, { value: make })
   const open = (parcel, world) => parcel[inside](world)
-  /** Some values are the same one at each opening. */
+  /** Makes a value once per context, so that opening it again gives the same one. */
   const once = make => {
     const made = new Map()
     return world => {
@@ -25,7 +26,7 @@ export default function animations(phone, machine) {
       return made
     }, new world.Object())
 
-  /** How values of one world are sealed. */
+  /** The functions that seal values in a context. */
   const sealing = world => {
     const plain = value => seal(() => value, world)
     const list = parts => seal(to => listOf(parts, to), world)
@@ -37,7 +38,7 @@ export default function animations(phone, machine) {
       )
     const worklet = unpacked('Worklet')
     const initial = unpacked('Handle')
-    /** Another world can't call such a function, only hand it back. */
+    /** A function that another context can only pass back, not call. */
     const remote = value => {
       const own = to => (to === world ? value : seal(own, to))
       return seal(own, world)
@@ -54,7 +55,7 @@ export default function animations(phone, machine) {
   }
   const later = job => void machine.after(phone.guarded(job), 0)
 
-  /** What the animation library finds in each world. */
+  /** The functions that the animation library expects in each context. */
   const library = world => {
     const { plain, list, object, worklet, initial, remote, any } = sealing(world)
     return {

@@ -1,4 +1,4 @@
-/** The device's files and secrets, kept in memory, its ways to the network, and its browser for signing in. */
+/** The device's files and secrets (kept in memory), its network, and its browser for signing in. */
 export default function device(phone, machine) {
   const build = JSON.parse(machine.build)
   const isAndroid = build.platform === 'android'
@@ -12,7 +12,7 @@ export default function device(phone, machine) {
   const fail = text => {
     throw new Error(text)
   }
-  /** The device works beside the app: whoever doesn't wait for it finds the old state. */
+  /** Device functions answer later, as on a phone. Code that doesn't wait for them finds the old state. */
   const beside = work => new Promise(resolve => setTimeout(resolve, 2)).then(work)
 
   // ---- Files: path → content, true for a folder ----
@@ -21,12 +21,12 @@ export default function device(phone, machine) {
   const [documents, cache] = isAndroid ? ['files', 'cache'] : ['Documents', 'Library/Caches']
   const packaged = isAndroid ? undefined : '/private/var/containers/Bundle/Application/2C3D/Rovelle.app'
   const disk = new Map([['/', true], ...JSON.parse(machine.disk)])
-  /** What the device held when the app ended in the middle of a replacement. */
+  /** The files at the moment when the app ended in the middle of a replacement. */
   let left
   phone.disk = () => {
     if (phone.endsInReplacing) fail(`No such file was replaced: ${phone.endsInReplacing}`)
     return JSON.stringify(
-      // What another app has handed over can be read as long as this one runs.
+      // Files that another app has handed over are gone after a restart.
       left ?? [...disk].filter(([path]) => !path.startsWith('content:')),
     )
   }
@@ -41,7 +41,7 @@ export default function device(phone, machine) {
       if (isAndroid && /[[\]^|]/.test(uri)) fail(`Illegal character in path: ${uri}`)
       this.isForeign = uri.startsWith('content:')
       const path = decodeURIComponent(uri.replace('file://', '')).replace(/(.)\/+$/, '$1')
-      // An iPhone has two names for its folders.
+      // On an iPhone the same folders have two names.
       this.path = this.isForeign ? uri : path.replace(/^\/private(?=\/var\/mobile)/, '')
       if (packaged && path.startsWith(packaged) && !disk.has(path))
         disk.set(path, machine.packaged(path.slice(packaged.length)))
@@ -140,7 +140,7 @@ export default function device(phone, machine) {
     disk.set(file.path, binary)
   }
   modules.ExpoAsset.downloadAsync = async (uri, _hash, type) => {
-    // Pictures that come with the app are files on an iPhone only.
+    // Only on an iPhone are the app's pictures files.
     if (uri.startsWith('file:')) return uri
     if (!isAndroid || uri.includes(':')) fail(`Unable to download asset from url: ${uri}`)
     const copy = `file://${home}/${cache}/ExponentAsset-${uri}.${type}`
@@ -178,7 +178,7 @@ export default function device(phone, machine) {
     const content = uri === undefined ? encode(string) : new FileSystemFile(uri).content
     return `--${BOUNDARY}\r\n${lines.join('')}\r\n${content}\r\n`
   }
-  /** The headers and the body, as the device takes them. */
+  /** Headers and body in the form that the device takes. */
   const written = (headers, { string, base64, uri, formData }) => {
     if (formData) {
       const others = headers.filter(([name]) => !/^content-type$/i.test(name))
@@ -232,7 +232,10 @@ export default function device(phone, machine) {
     get _rawHeaders() {
       return Object.entries(this.answer.headers)
     }
-    /** What comes of an answer that broke off passes for the whole on Android, and never comes on an iPhone. */
+    /**
+     * The whole answer. If the connection broke, Android takes the part that came for the whole, and an iPhone waits
+     * forever.
+     */
     async whole() {
       if (this.answer.isBroken && !isAndroid) await new Promise(() => {})
       return this.answer.binary
@@ -285,7 +288,7 @@ export default function device(phone, machine) {
       code_challenge_method: 'S256',
     }
     const called = await machine.signIn(`${endpoints.authorizationEndpoint}?${queryOf(question)}`)
-    // The browser finds no app for an address that the build doesn't claim: the user stays there.
+    // If the build doesn't claim the address, the browser finds no app for it, and the user stays there.
     if (!build.signInSchemes.includes(called.split(':')[0])) return new Promise(() => {})
     const code = /code=([^&]+)/.exec(called)[1]
     return tokens(endpoints, { grant_type: 'authorization_code', code, redirect_uri, client_id, code_verifier })

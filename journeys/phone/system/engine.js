@@ -1,6 +1,6 @@
-/** What the phone's engine and React Native's host offer before any module is loaded. */
+/** The phone's JavaScript engine and what React Native finds there before any module is loaded. */
 export default function engine(phone, machine) {
-  // Node.js has these, the engine of this React Native version hasn't: code that uses one fails here too.
+  // Functions of Node.js that the engine of this React Native version lacks: code that uses one must fail here, too.
   const missing = [
     [globalThis, 'WebAssembly', 'SharedArrayBuffer', 'Atomics', 'FinalizationRegistry'],
     [Intl, 'PluralRules', 'RelativeTimeFormat', 'ListFormat', 'Locale', 'DisplayNames', 'Segmenter'],
@@ -10,7 +10,7 @@ export default function engine(phone, machine) {
   ]
   for (const [owner, ...names] of missing) for (const name of names) delete owner[name]
 
-  /** What the system calls reports its failures, as nobody else would hear of them. */
+  /** Wraps a function that the system calls, so that its errors are reported and not lost. */
   phone.guarded =
     job =>
     (...values) => {

@@ -1,8 +1,11 @@
-/** Text fields and the keyboard. Only a press on a field, or on nothing that takes the keys, moves them elsewhere. */
+/**
+ * Text fields and the keyboard. A field loses the keyboard by a press on another field, or on a place that ignores
+ * presses.
+ */
 export default function fields(phone, machine) {
   const isAndroid = JSON.parse(machine.build).platform === 'android'
   const KINDS = ['AndroidTextInput', 'RCTSinglelineTextInputView', 'RCTMultilineTextInputView']
-  /** The one that is being written in: what it holds, and how often that changed. */
+  /** The focused field, its text, and how often that has changed. */
   let held
 
   const take = field => {
@@ -23,7 +26,7 @@ export default function fields(phone, machine) {
     leave()
     slide('Hide', 844)
   }
-  /** The keyboard comes or goes, to where its upper edge is then. Android tells only afterwards. */
+  /** Shows or hides the keyboard; `screenY` is where its upper edge will be. Android reports it only afterwards. */
   const slide = (way, screenY) => {
     const event = {
       duration: 250,
@@ -35,7 +38,7 @@ export default function fields(phone, machine) {
   phone.touched = node => {
     if (KINDS.includes(node.name)) take(node)
   }
-  /** One key; an empty text takes the last letter away. */
+  /** Types a letter; an empty text deletes the last one. */
   phone.key = letter => {
     if (!held) throw new Error('No field has the keyboard.')
     held.text = letter ? held.text + letter : held.text.slice(0, -1)

@@ -1,6 +1,6 @@
 /**
- * The native modules that the build carries, with the functions that they really have. What isn't said here answers
- * with the plainest value of its kind.
+ * The native modules of the build, with their real functions. Functions that are not written here return an empty value
+ * of their type.
  */
 export default function modules(phone, machine) {
   const build = JSON.parse(machine.build)
@@ -86,7 +86,8 @@ export default function modules(phone, machine) {
         setTimeout(() => ended?.({ finished: true, value: toValue }), 1),
       getValue: (_node, answer) => answer(0),
     },
-    // The system's own view: it has no way to the internet, and says nothing about the platform.
+    // Reports the network as the system sees it: connected, but without a way to the internet. So the app has to ask
+    // the platform.
     RNCNetInfo: {
       getCurrentState: async () => ({ type: 'wifi', isConnected: true, isInternetReachable: false, details: {} }),
     },

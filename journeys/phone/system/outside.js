@@ -1,4 +1,4 @@
-/** What lies around the app: its browser, other apps that hand it something, and the way in which the phone is held. */
+/** What happens around the app: its browser, files that other apps hand over, and turning the phone. */
 export default function outside(phone, machine) {
   const isAndroid = JSON.parse(machine.build).platform === 'android'
   const older = globalThis.nativeModuleProxy
@@ -49,7 +49,7 @@ export default function outside(phone, machine) {
     lock = wanted
   }
   const screens = () => phone.views(name => name === 'RNSScreen')
-  /** What the screen in front says, or one that it lies in. */
+  /** The orientation that the screen in front asks for, or else a screen that contains it. */
   const wantedInFront = () => {
     const [front, ...others] = screens().reverse()
     return [front, ...others.filter(other => phone.isWithin(other, front))].find(
@@ -62,7 +62,7 @@ export default function outside(phone, machine) {
     phone.onChange(() => {
       const now = screens().map(({ tag }) => tag)
       isAsked ||= screens().some(({ props }) => props.screenOrientation)
-      // From the first screen on that says how it wants to be held, each change of screens decides it anew.
+      // Once a screen has asked for an orientation, it is decided anew at each change of screens.
       if (isAsked && String(now) !== before) lock = wantedInFront() === 'portrait' ? UPRIGHT : 0
       before = String(now)
     })

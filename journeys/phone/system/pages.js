@@ -1,4 +1,4 @@
-/** Pages that the app hosts, and the server that it runs for them. They are shown by a real browser beside the phone. */
+/** Web pages inside the app, and the server that the app runs for them. A real browser shows them. */
 export default function pages(phone, machine) {
   const isAndroid = JSON.parse(machine.build).platform === 'android'
   const older = globalThis.nativeModuleProxy
@@ -8,7 +8,7 @@ export default function pages(phone, machine) {
 
   // ---- What a view shows ----
 
-  /** Tag → what was opened there last; nothing once the system has ended its process. */
+  /** By a view's tag: the address that it opened last, or ENDED when the system has ended its process. */
   const shown = new Map()
   const show = ({ tag, props }) => {
     const { uri, html, baseUrl } = props.newSource
@@ -50,7 +50,7 @@ export default function pages(phone, machine) {
   phone.commands.RNCWebView = (view, command, [value]) => {
     if (command === 'requestFocus') return phone.leaveField()
     if (shown.get(view.tag) !== ENDED) return machine.orderPage(view.tag, command, value ?? '')
-    // Android has no use for such a view any more.
+    // On Android a view whose process has ended can't be loaded again.
     if (command !== 'reload' || isAndroid) return
     shown.delete(view.tag)
     show(view)
@@ -74,7 +74,7 @@ export default function pages(phone, machine) {
     new Promise(resolve => {
       const view = viewOf(tag)
       if (!view) return resolve(false)
-      // The library takes a 0 for none.
+      // The library takes an identifier of 0 for none, so they begin with 1.
       const details = { ...JSON.parse(text), lockIdentifier: questions.push(resolve) }
       if (isAndroid) direct(view, 'onShouldStartLoadWithRequest', details)
       else phone.tell(view, 'topShouldStartLoadWithRequest', details)

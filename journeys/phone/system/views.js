@@ -1,6 +1,6 @@
 /**
- * Keeps the tree of native views that the app asks for, and hands touches back to it. Nothing is laid out: every view
- * has the window's size, below its status bar.
+ * Keeps the tree of native views that the app creates, and sends touches back to it. Nothing is laid out: every view is
+ * as large as the window below its status bar.
  */
 export default function views(phone, machine) {
   const build = JSON.parse(machine.build)
@@ -12,7 +12,7 @@ export default function views(phone, machine) {
   let alert
   const changes = []
   phone.onChange = listener => changes.push(listener)
-  /** What views of a kind do when they are told to. */
+  /** The commands that native views understand, by their kind. */
   phone.commands = {}
 
   const all = (nodes = root) => nodes.flatMap(node => [node, ...all(node.children)])
@@ -50,7 +50,7 @@ export default function views(phone, machine) {
       const [x, y, width, height] = frame
       for (const node of all().filter(({ tag }) => !before.has(tag))) {
         if (node.props.onLayout) tell(node, 'topLayout', { layout: { x, y, width, height } })
-        // Nothing is drawn either, but every picture counts as there.
+        // Nothing is drawn, so every picture reports at once that it has loaded.
         if (node.name.endsWith('ExpoImage') && node.props.source?.length)
           tell(node, 'onLoad', { cacheType: 'disk', source: { ...node.props.source[0], width: 512, height: 512 } })
       }
@@ -90,7 +90,7 @@ export default function views(phone, machine) {
     texts()
       .map(textOf)
       .filter(text => /\w/.test(text))
-  /** The last is the topmost. */
+  /** Finds a view by name; of several, the last is the topmost. */
   phone.find = name =>
     alert
       ? alert.buttons.find(({ text }) => text === name)
