@@ -54,7 +54,9 @@ test.describe('whoever can’t see or use a mouse', () => {
     expect(found).toEqual({})
   })
 
-  test('somebody with a keyboard deletes a project, chooses a setting and comes back to where they were', async ({ page }) => {
+  test('somebody with a keyboard deletes a project, chooses a setting and comes back to where they were', async ({
+    page,
+  }) => {
     const press = (...keys: string[]) => keys.reduce((done, key) => done.then(() => page.keyboard.press(key)), done)
     const done = Promise.resolve()
     await page.goto('/')

@@ -5,9 +5,7 @@ import { expect, test } from './signedIn'
 /** Layout shift (how far things move by themselves, and how many) from which on people call a page restless. */
 const RESTLESS = 0.1
 
-test('nothing on the screen moves while the rest loads, or afterwards', async ({
-  page,
-}) => {
+test('nothing on the screen moves while the rest loads, or afterwards', async ({ page }) => {
   await page.addInitScript(() => {
     const shifts: PerformanceEntry[] = []
     new PerformanceObserver(entries => shifts.push(...entries.getEntries())).observe({

@@ -65,10 +65,7 @@ test('the brands are those of the region, found without their accents', async ({
   await expect(page.getByTestId('catalogSelectorBT')).toHaveCount(0)
 })
 
-test('families that fail to load can be loaded again, and an empty one says so', async ({
-  page,
-  services,
-}) => {
+test('families that fail to load can be loaded again, and an empty one says so', async ({ page, services }) => {
   await page.clock.install()
   const fault = await services.fault({ service: 'storage', path: '/data/appConfig/40/prod/decoration', status: 500 })
   await toTab(page, 'catalogDecorationsTab')

@@ -67,10 +67,7 @@ test('a shop that sells here opens, and learns who sent the visitor', async ({ p
   await expect(page.getByTestId('openWebsiteBT')).toHaveCount(0)
 })
 
-test('a deleted product says so, and one that failed to load can be loaded again', async ({
-  page,
-  services,
-}) => {
+test('a deleted product says so, and one that failed to load can be loaded again', async ({ page, services }) => {
   await skipOnboarding(page)
   await open(page, 'nothing')
   await expect(page.getByText('This product no longer exists.')).toBeVisible()

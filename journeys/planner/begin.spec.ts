@@ -133,7 +133,10 @@ test('the first steps offer feet and inches, and lose nothing without a network'
   ])
 })
 
-test('a picture of a floor plan lies at its scale under the walls, and other files are refused', async ({ page, services }) => {
+test('a picture of a floor plan lies at its scale under the walls, and other files are refused', async ({
+  page,
+  services,
+}) => {
   test.slow()
   await services.state({ user: emma, projects: 0 })
   const upload = async (file: { name: string; mimeType: string; buffer: Buffer }) => {

@@ -67,10 +67,7 @@ test('work that was never saved comes back after the app was ended, unless the u
   expect(await levels(page)).toHaveLength(3)
 })
 
-test('a plan that was saved in another window isn’t replaced without a question', async ({
-  page,
-  context,
-}) => {
+test('a plan that was saved in another window isn’t replaced without a question', async ({ page, context }) => {
   // The planner starts twice.
   test.slow()
   const other = await context.newPage()

@@ -10,7 +10,9 @@ test.setTimeout(300_000)
 
 type Sight = { t: number; view: unknown }
 
-test('a camera path through the home is recorded, corrected, kept over a restart and becomes a film', async ({ page }) => {
+test('a camera path through the home is recorded, corrected, kept over a restart and becomes a film', async ({
+  page,
+}) => {
   await openPlan(page)
   await page.getByTestId('studioBT').click()
   await expect(page.getByText('We are preparing the photo studio...')).toBeVisible()

@@ -49,7 +49,10 @@ test('somebody looks through their house level by level, and goes on planning on
   await expect.poll(answers).toBeGreaterThan(before)
 })
 
-test('a project shows all its contents, some rows at a time, and says what failed to load', async ({ page, services }) => {
+test('a project shows all its contents, some rows at a time, and says what failed to load', async ({
+  page,
+  services,
+}) => {
   await services.fault({ service: 'platform', path: `/api/3/projects/${FLAT}/media`, status: 500, times: 1 })
   await openCard(page, 0)
   await expect(page.getByRole('alertdialog')).toContainText('Sorry')

@@ -161,7 +161,9 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   expect(await levels(emma)).toHaveLength(2)
 })
 
-test('a proposal that is open in two windows is neither overwritten nor lost without a question', async ({ browserOf }) => {
+test('a proposal that is open in two windows is neither overwritten nor lost without a question', async ({
+  browserOf,
+}) => {
   // The planner starts three times.
   test.slow()
   const context = await browserOf('Lucas Moreau')
