@@ -35,7 +35,7 @@ function print(what, unit, value, yardstick, beside, judgement) {
 }
 const row = (what, unit, value, yardstick, most, beside = 'empty app') =>
   print(what, unit, value, yardstick, beside, `at most ${most}${value / yardstick > most ? '  TOO MUCH' : ''}`)
-/** Of these the more the better. */
+/** Prints a rate, of which more is better. */
 const rate = (what, value, yardstick, least, beside) =>
   print(what, '/s', value, yardstick, beside, `at least ${least}${value / yardstick < least ? '  TOO LITTLE' : ''}`)
 
@@ -48,12 +48,15 @@ async function measure(what, work) {
   }
 }
 
-/** Ports of its own, below those that the system lends to passing connections: another Rovelle may be running. */
+/**
+ * The benchmark's own ports, below those that the system lends to passing connections. Another Rovelle may be running
+ * on the usual ones.
+ */
 const SHIFT = 22_000
-/** Where others work too, a step may take minutes: its figure says so. */
+/** On a busy machine a step may take minutes; its figure shows that. */
 const LONGEST_WAIT_MS = 240_000
 
-/** Opens a build on a phone's screen, with services of its own. */
+/** Opens a build on a screen as large as a phone's, with services of its own. */
 async function visit(folder, work) {
   const services = await startServices(SHIFT, folder)
   const browser = await chromium.launch({
@@ -70,7 +73,7 @@ async function visit(folder, work) {
   }
 }
 
-/** At a megabit a second this is there in less than five seconds. */
+/** The largest first load that takes less than five seconds at a megabit a second. */
 const FIRST_LOAD_KB = 560
 const PAUSE_WHILE_TYPING_MS = 200
 
@@ -88,12 +91,12 @@ await visit(folders.app, async page => {
 
   await measure('The planner', async () => {
     const { ms, commands, messages } = await timePlanner(page, appAddress)
-    // Two seconds from a link to the plan are short enough to wait for.
+    // A plan should be ready two seconds after a link was pressed.
     const most = Number((2000 / app.ms).toFixed(2))
     row('Time until a plan can be used, start included', 'ms', ms, app.ms, most, 'first tab')
     rate('Planner commands, each answered', commands, messages, 0.25, 'bare messages')
   })
-  // 30 frames a second look like one movement.
+  // Movement looks smooth from 30 frames a second on.
   const bare = await bareFrames(page)
   await measure('A house in 3D', async () => {
     const { space, walk, kept, plain } = await benchScene(page)

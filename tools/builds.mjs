@@ -4,7 +4,7 @@ import { setPriority } from 'node:os'
 import { phoneBuild } from './phone/build.mjs'
 import { browserBuild } from './prepare.mjs'
 
-// What is being tested meanwhile has time-outs, a build has none.
+// Builds run with low priority: the tests beside them have time limits, a build has none.
 setPriority(10)
 if (process.argv.includes('journeys')) {
   await browserBuild('gallery')

@@ -1,10 +1,10 @@
 import { accessSync, constants } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-/** Has no windows to care for: journeys take a quarter less time in it. */
+/** A browser without windows, in which journeys take a quarter less time. */
 export const LIGHTEST = 'chromium-headless-shell'
 
-/** The browser of whatever needs one: that which CHROMIUM names, or the lightest of the machine's own. */
+/** The browser for tests and tools: the one that CHROMIUM names, or the lightest one on this machine. */
 export function chromiumPath(): string {
   const folders = (process.env.PATH ?? '').split(delimiter)
   const places = [LIGHTEST, 'chromium', 'chromium-browser', 'google-chrome'].flatMap(name =>

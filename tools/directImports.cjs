@@ -1,5 +1,5 @@
-// The kit and the theme have one door each, which reads well but would bring every control into the first load.
-// This turns `import { TText } from '@/components'` into an import of the file behind the name.
+// Components and theme are imported from one index each. That reads well, but would load every control at the start.
+// This turns `import { TText } from '@/components'` into an import of the file that defines the name.
 const { createHash } = require('node:crypto')
 const { existsSync, readFileSync } = require('node:fs')
 const { dirname, join } = require('node:path')
@@ -11,7 +11,7 @@ const doors = ['components', 'theme'].map(folder => ({
   file: join(__dirname, '..', 'app', folder, 'index.ts'),
 }))
 
-/** Name → the import path and the name there. Types aren't listed: they leave no trace in the bundle. */
+/** Maps each name of an index to its file and its name there. Types are left out, since the bundle has none. */
 function namesOf(file, path, names = new Map()) {
   const { program } = parse(readFileSync(file, 'utf8'), { sourceType: 'module', plugins: ['typescript', 'jsx'] })
   const resolve = source => {
@@ -72,7 +72,7 @@ module.exports = ({ types: t }) => {
   }
 }
 
-/** Files compiled before a door changed are compiled again. */
+/** A change of an index must compile the files again that import from it. */
 module.exports.version = createHash('sha1')
   .update(doors.map(({ file }) => readFileSync(file, 'utf8')).join())
   .update(readFileSync(__filename))

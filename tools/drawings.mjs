@@ -5,18 +5,18 @@ import CanvasKitInit from 'canvaskit-wasm'
 const kit = await CanvasKitInit()
 const { Path, PathBuilder, PathOp, StrokeCap, StrokeJoin } = kit
 
-/** Every drawing is worked on in a square of this side, y downwards. */
+/** The side of the square in which every drawing is worked on, y downwards. */
 export const SIDE = 960
 const OWN_SIDE = 24
 const ZOOM = 1.15
 const MARGIN = (SIDE * (1 - ZOOM)) / 2
 
-/** The outline of a drawing as glyphs.txt names it, as the text of an SVG path. */
+/** Turns a drawing, written as in glyphs.txt, into the text of an SVG path. */
 export function outline(drawing, { forFont = false } = {}) {
   const [base, mark] = drawing.split(/ [+&] /).map(read)
   const path = wound(mark ? withMark(base, mark, drawing.includes(' & ')) : base)
-  // Letters are counted upwards. The drawings leave a margin that the app's icons already have around them: the glyph
-  // fills it.
+  // Fonts count upwards. The app's icons already have a margin around them, so the drawing's own margin is cut off and
+  // it fills the glyph.
   return (forFont ? turned(path, [ZOOM, 0, MARGIN, 0, -ZOOM, SIDE - MARGIN, 0, 0, 1]) : path).toSVGString()
 }
 
@@ -32,14 +32,14 @@ function readSet(file) {
 }
 
 /**
- * Our own drawings are lines on a grid of 24, 1.5 wide unless they say otherwise. Black adds, white cuts out of what
- * stands above it.
+ * Reads a drawing of our own: lines on a grid of 24, 1.5 wide unless it says otherwise. Black adds to the drawing,
+ * white cuts out of what stands above it.
  */
 function readOwn(file) {
   if (!existsSync(file)) throw new Error(`${file} is missing`)
   let drawn
   for (const [, attributes] of readFileSync(file, 'utf8').matchAll(/<path ([^>]*)\/>/g)) {
-    // One line at a time: where a path crosses itself, its outline would leave holes.
+    // Each line becomes an outline by itself, because a path that crosses itself would get holes.
     const paths = /\bd="([^"]+)"/
       .exec(attributes)[1]
       .split(/(?=M)/)
@@ -56,7 +56,7 @@ function readOwn(file) {
   return drawn
 }
 
-/** A small mark at the upper or lower right, with some air cut out of the drawing around it. */
+/** Adds a small mark at the upper or lower right, and cuts a gap around it out of the drawing. */
 function withMark(base, mark, isLow) {
   const thin = moved(mark, 0.56, SIDE * 0.43, SIDE * (isLow ? 0.43 : 0.01))
   const small = union(thin, thin.makeStroked({ width: 20, cap: StrokeCap.Round, join: StrokeJoin.Round }))
@@ -66,8 +66,8 @@ function withMark(base, mark, isLow) {
 }
 
 /**
- * Fonts fill by direction: each hole must run against the shape around it. (The kit's own makeAsWinding fills some
- * holes.)
+ * Gives each hole the opposite direction of the shape around it, since fonts fill by direction. (The makeAsWinding of
+ * the kit fills some holes.)
  */
 function wound(path) {
   const contours = []
@@ -83,7 +83,10 @@ function wound(path) {
   return Path.MakeFromSVGString(turned.map(written).join(''))
 }
 
-/** Drawn as curves of one kind, so that the corners of a contour tell its shape well enough. */
+/**
+ * The path as a list of commands with only one kind of curve, so that the corners of a contour describe its shape well
+ * enough.
+ */
 function commands(path) {
   const text = union(path, new Path()).toSVGString()
   return [...text.matchAll(/([MLQCZ])([^MLQCZ]*)/g)].map(([, verb, numbers]) => [
@@ -111,7 +114,7 @@ function backwards(contour) {
 
 const area = corners => corners.reduce((sum, [x, y], i) => sum + x * corners.at(i - 1)[1] - corners.at(i - 1)[0] * y, 0)
 
-/** Contours never cross, but may touch: most of the corners decide. */
+/** Whether one contour lies in another. They never cross but may touch, so most of the corners decide. */
 function isWithin(corners, others) {
   const inside = ([x, y]) =>
     others.reduce((is, [ax, ay], i) => {

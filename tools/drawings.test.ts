@@ -8,7 +8,7 @@ const SIZE = 96
 const seen = (svg: string) =>
   sharp(Buffer.from(svg)).resize(SIZE, SIZE).flatten({ background: '#fff' }).greyscale().raw().toBuffer()
 
-// A font fills by direction and knows no lines: a hole that closes or a line that goes missing shows here.
+// A font fills by direction and has no lines, so turning a drawing into an outline could close a hole or lose a line.
 test('a drawing looks the same as one outline as in its file', async () => {
   const wrong: string[] = []
   for (const file of readdirSync('tools/icons').filter(name => name.endsWith('.svg'))) {

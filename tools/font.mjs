@@ -15,7 +15,7 @@ const glyphs = readFileSync('tools/icons/glyphs.txt', 'utf8')
     return { name, drawing, code: (FIRST + i).toString(16) }
   })
 
-// Fonts count upwards from the baseline, which here is the bottom of the square: a glyph fills its line exactly.
+// The baseline is at the bottom of the drawing's square, so that a glyph fills its line exactly.
 const font = `<svg xmlns="http://www.w3.org/2000/svg"><defs><font id="NimoIcon" horiz-adv-x="${SIDE}">
 <font-face font-family="NimoIcon" units-per-em="${SIDE}" ascent="${SIDE}" descent="0"/><missing-glyph/>
 ${glyphs.map(({ name, drawing, code }) => `<glyph glyph-name="${name}" unicode="&#x${code};" d="${outline(drawing, { forFont: true })}"/>`).join('\n')}

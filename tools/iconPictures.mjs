@@ -6,7 +6,8 @@ import sharp from 'sharp'
 
 import { outline, SIDE } from './drawings.mjs'
 
-// Enough for 48 points on a screen of three pixels a point. What is shown larger has its own side in the list.
+// The side of a picture: enough for 48 points on a screen with three pixels a point. Larger pictures have their side in
+// the list.
 const PIXELS = 144
 
 const lists = {}
@@ -36,7 +37,7 @@ ${files.map(file => `  ${keyOf(parse(file).name)}: require('./png/${file}') as n
   console.log(`${files.length} ${name}`)
 }
 
-/** As the formatter writes it, which the lint step checks. */
+/** Writes a key with quotes only where needed, as the formatter would; the lint step checks that. */
 function keyOf(name) {
   return /^\w+$/.test(name) ? name : `'${name}'`
 }

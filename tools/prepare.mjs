@@ -1,5 +1,5 @@
-// What every command needs before it can do its own work. Only Node.js's own modules here: nothing may be installed
-// yet.
+// What every command needs before its own work. This file uses only Node.js's own modules, because nothing may be
+// installed yet.
 import { spawn } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs'
@@ -13,7 +13,7 @@ export const env = { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', 
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)))
 
-/** Ends the command with a sentence that says what to do, in place of a stack trace. */
+/** Ends the command with a sentence that says what to do, without a stack trace. */
 export function stop(sentence) {
   console.error(sentence)
   process.exit(1)
@@ -27,7 +27,7 @@ export function needsNode() {
 export async function packages() {
   await once('packages', ['package.json', 'package-lock.json'], 'node_modules/expo', async () => {
     console.log('Installing packages …')
-    // Whatever uses the installed packages just now goes on with them: only a new checkout starts from nothing.
+    // Running programs may be using the installed packages, so only a new checkout is installed from scratch.
     const { code, output } = await run('npm', [
       existsSync('node_modules') ? 'install' : 'ci',
       '--no-audit',
@@ -39,7 +39,7 @@ export async function packages() {
   })
 }
 
-/** What every build of the app is made from. */
+/** The files from which every build of the app is made. */
 export const appSources = [
   'app',
   'public',
@@ -51,12 +51,12 @@ export const appSources = [
   'tools/directImports.cjs',
 ]
 
-/** Leaves out what nobody uses of the packages: an eighth of the first load, for a minute more of work. */
+/** Leaves unused code of the packages out: the first load is an eighth smaller, and the build takes a minute longer. */
 const SHAKEN = { EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1', EXPO_UNSTABLE_TREE_SHAKING: '1' }
 
 /**
- * The browser build of the app, or of another page in its place; `isRelease` makes it as small as users get it.
- * Answers with its folder.
+ * Makes the browser build of the app, or of another page in its place, and returns its folder. `isRelease` makes it as
+ * small as users get it.
  */
 export async function browserBuild(page = '', isRelease = false) {
   const folder = ['dist', isRelease && 'release', page.replaceAll('/', '-')].filter(Boolean).join('-')
@@ -64,14 +64,17 @@ export async function browserBuild(page = '', isRelease = false) {
   await once(folder, sources, `${folder}/index.html`, async () => {
     console.log(page ? `Building the ${page} …` : 'Building the app …')
     await bundle('web', folder, { page, more: isRelease ? SHAKEN : {} })
-    // Other pages load their parts by themselves.
+    // Only the app has app/services/later.ts, which loads the shared code when it is needed.
     if (!page) postponeShared(folder)
     compress(folder)
   })
   return folder
 }
 
-/** What later parts of the app share waits for the first of them: app/services/later.ts loads it then. */
+/**
+ * Takes the code that only later parts of the app share out of the first load: app/services/later.ts loads it with the
+ * first of them.
+ */
 function postponeShared(folder) {
   const page = join(folder, 'index.html')
   const later = readFileSync(page, 'utf8').replace(
@@ -81,7 +84,7 @@ function postponeShared(folder) {
   writeFileSync(page, later)
 }
 
-/** Bundles into a folder of its own first: a failed build never takes the place of a good one. */
+/** Builds into a temporary folder first, so that a failed build never replaces a good one. */
 export async function bundle(platform, folder, { page = '', options = [], more = {} } = {}) {
   const fresh = `${folder}.new`
   rmSync(fresh, { recursive: true, force: true })
@@ -95,7 +98,7 @@ export async function bundle(platform, folder, { page = '', options = [], more =
   renameSync(fresh, folder)
 }
 
-/** Beside each text lies its compressed form, which browsers are served. */
+/** Writes a compressed copy beside each text file, which browsers are served. */
 function compress(folder) {
   for (const name of readdirSync(folder, { recursive: true })) {
     const path = join(folder, name)
@@ -118,7 +121,7 @@ export function run(command, args, more = {}) {
   })
 }
 
-/** Does a piece of work unless its result is there and made from the same files and settings. */
+/** Does a piece of work unless its result exists and was made from the same files and settings. */
 export async function once(name, sources, result, work) {
   const wanted = digest(sources)
   const stamp = join(STAMPS, name)

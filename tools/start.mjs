@@ -18,7 +18,8 @@ const services = await startServices({ appFolder, fresh: process.argv.includes('
 
 const address = services.origins.app
 if (dev) {
-  // The bundler would ask for another port, where the services expect nobody.
+  // If the port is taken, the bundler would offer another one, which the services don't know. So this checks the port
+  // and stops.
   const { listen } = await import('../sandbox/services/service.ts')
   const free = await listen(async () => new Response(), Number(new URL(address).port)).catch(error =>
     stop(error.message),

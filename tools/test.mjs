@@ -17,21 +17,24 @@ needsNode()
 await packages()
 
 const totals = { passed: 0, failed: 0 }
-/** What failed before the journeys is named again after them: of a run on another machine only the end may be left. */
+/**
+ * Failures before the journeys, which are repeated at the end: of a run on another machine only the end of the output
+ * may be left.
+ */
 const early = []
-// The last line says how it went, also when a build fails and ends the command.
+// Prints the totals as the last line, also when a build fails and ends the command.
 process.on('exit', code => {
   if (early.length) console.log(`\nFailed before the journeys:\n${early.join('\n')}`)
   console.log(`\n${totals.passed} passed, ${totals.failed + (code && !isComplete ? 1 : 0)} failed`)
 })
 let isComplete = false
 
-/** Beside the other steps, one after the other. What they have to say waits until they are needed. */
+/** Builds run beside the other steps, one after the other. Their output is shown when a step needs them. */
 const build = name => wanted(name) && run('node', ['tools/builds.mjs', name])
 const forJourneys = build('journeys')
 const forPhones = Promise.resolve(forJourneys).then(() => build('phones'))
 
-/** A step without tests of its own counts as one. */
+/** Runs a step that has no single tests: it counts as one. */
 async function step(name, command, args) {
   if (!wanted(name)) return
   const code = await show(name, command, args)
@@ -100,7 +103,7 @@ async function journeys(name, config, more = {}) {
   add(expected, (unexpected ?? 0) + (flaky ?? 0), code)
 }
 
-/** What the pages held whose journeys failed: of a run on another machine only the output is left. */
+/** Prints what the pages of failed journeys showed: of a run on another machine only the output is left. */
 function showPages() {
   for (const file of readdirSync('test-results', { recursive: true })) {
     if (!file.endsWith('error-context.md')) continue
@@ -109,7 +112,7 @@ function showPages() {
   }
 }
 
-/** A run that ended badly without naming a failed test still counts as one. */
+/** Adds to the totals. A run that failed without naming a test counts as one failure. */
 function add(passed = 0, failed = 0, code) {
   totals.passed += passed
   totals.failed += failed || (code ? 1 : 0)
@@ -132,7 +135,10 @@ function show(name, command, args, more = {}) {
   )
 }
 
-/** Journeys and some logic tests need a browser: the one that CHROMIUM names, Debian's lightest, or the machine's own. */
+/**
+ * Finds a browser for the journeys and some logic tests: the one that CHROMIUM names, Debian's lightest, or the
+ * machine's own.
+ */
 async function browser() {
   const { register } = await import('tsx/esm/api')
   register()

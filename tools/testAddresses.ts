@@ -1,5 +1,5 @@
-// Each test worker talks to services of its own, on ports that nothing else here uses. Runs before the settings are
-// read. People who test at the same time in one checkout name ports of their own, as for the journeys.
+// Gives each test worker services of its own, on ports that nothing else here uses. It must run before the settings are
+// read. People who test at the same time in one checkout choose their ports with JOURNEY_PORTS, as for the journeys.
 const first = 20000 + Number(process.env.JOURNEY_PORTS ?? 0) + Number(process.env.VITEST_POOL_ID ?? 0) * 20
 const services = [
   'APP',

@@ -6,7 +6,7 @@ import { build } from 'esbuild'
 const folder = 'node_modules/.cache/rovelle/bench'
 const RUNS = 9
 
-/** Opens the largest project in fresh processes, with the app's own code as phones run it. Answers with the medians. */
+/** Opens the largest project in new processes, with the app's own code as phones run it. Returns the medians. */
 export async function bigProject() {
   mkdirSync(folder, { recursive: true })
   await build({

@@ -3,9 +3,7 @@ import { createProject } from '@/models/projects/ProjectModelV2'
 import type { ApiClient } from '@/services/api/ApiClient'
 import type { Media, Project, Surfaces } from '@/services/api/types'
 
-/**
- * The largest project that anybody is known to have: 3000 products in 40 rooms, and 200 pictures with what they show.
- */
+/** A project as large as the largest known one: 3000 products in 40 rooms, and 200 pictures with what they show. */
 const id = (kind: string, n: number) => `${kind}${String(n).padStart(28 - kind.length, '0')}`
 const date = '2026-11-03T09:20:00.000Z'
 const materials = (room: number): Surfaces => ({
@@ -96,7 +94,7 @@ const medias = Array.from({ length: 200 }, (_, n): Media => ({
   },
 }))
 
-/** Milliseconds of the first time, as the user meets it, and of reading the text alone. */
+/** How long opening the project takes the first time, as for the user, and how much of it is reading the text (ms). */
 export function timeBigProject(): { apply: number; parse: number } {
   const text = JSON.stringify({ project, medias })
   const began = performance.now()
@@ -104,7 +102,7 @@ export function timeBigProject(): { apply: number; parse: number } {
   const parsed = performance.now()
   const opened = createProject(answer.project, { api: {} as ApiClient })
   const pictures = answer.medias.map(media => new ProjectMedia(media))
-  // What the page draws first.
+  // Reads what the page draws first, which also proves that the project is complete.
   if (opened.getRealRoomsFromIndex(0).length !== 10 || opened.furnitureRefs.length !== 3000 || pictures.length !== 200)
     throw new Error('The project was not read')
   return { apply: performance.now() - parsed, parse: parsed - began }

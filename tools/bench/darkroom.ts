@@ -11,7 +11,7 @@ import { homeShots } from '../../sandbox/data/homes'
 const size = { width: 1280, height: 720 }
 const means = { threads: 4, textureSize: 1024, detail: 'photo' as const }
 
-/** Milliseconds for a photograph and for a frame of a film, and for ten million rays through the same kitchen. */
+/** The time for a photograph, for a frame of a film, and for ten million rays through the same kitchen (ms). */
 export async function timeDarkroom(): Promise<{ picture: number; frame: number; rays: number }> {
   const [{ doc, camera }] = homeShots().filter(({ id }) => id === 'family-1 Kitchen')
   const [level] = doc.levels
@@ -29,7 +29,7 @@ export async function timeDarkroom(): Promise<{ picture: number; frame: number; 
   const picture = await time(() => studio.photograph(view, { ...size, samples: 16 }))
   await studio.end()
   const filming = new FilmStudio(level, [eye], order, means, () => undefined)
-  // The first one waits for the light, which is worked out once.
+  // The first frame includes working out the light, which happens once, so it isn't measured.
   await filming.frame(view, { ...size, samples: 8 })
   const frame = await time(() => filming.frame(view, { ...size, samples: 8 }))
   await filming.end()

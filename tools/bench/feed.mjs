@@ -1,6 +1,6 @@
 const tiles = '[data-testid^=discoverItem]'
 const FLINGS = 5
-/** Longer than the server's, to be at the end sooner. */
+/** Pictures per page of the feed: more than the server sends, so that the end is reached sooner. */
 const PAGE = 100
 
 /**
@@ -37,7 +37,10 @@ export async function flingFeed(page, address, count = 5000) {
   return { most, onScreen: page.viewportSize().height / height, longest: longest.sort((a, b) => a - b)[FLINGS >> 1] }
 }
 
-/** Back up the list, slower and slower as after a finger's throw. Answers with the longest frame (ms). Runs in the page. */
+/**
+ * Scrolls back up the list, slower and slower as after a finger's throw. Returns the longest frame (ms). Runs in the
+ * page.
+ */
 async function fling(tile) {
   let list = tile
   while (list.scrollHeight <= list.clientHeight || getComputedStyle(list).overflowY === 'visible')

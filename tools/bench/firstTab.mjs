@@ -6,7 +6,10 @@ const RUNS = 9
 const STAY_MS = 1500
 const FIRST = 'tabInspi'
 
-/** From an address typed until the first tab can be used, and how much script that takes. `begin` leads there once. */
+/**
+ * Measures how long it takes from typing an address until the first tab can be used, and how much script that loads.
+ * `begin` gets there the first time.
+ */
 export async function timeFirstTab(page, address, begin = async () => {}) {
   await page.goto(address)
   await begin()
@@ -15,9 +18,9 @@ export async function timeFirstTab(page, address, begin = async () => {}) {
   const times = []
   for (let i = 0; i < RUNS; i++) {
     times.push(await timeTo(address))
-    // A browser keeps the compiled scripts of pages that somebody stayed on, as users do.
+    // Browsers keep the compiled scripts only of pages that somebody stayed on, as users do.
     await page.waitForTimeout(STAY_MS)
-    // Or a later visit would stop in its middle to clear away all pages that were left.
+    // Clears away the pages that were left, which would otherwise interrupt a later visit.
     await page.requestGC()
   }
   return {
@@ -26,7 +29,7 @@ export async function timeFirstTab(page, address, begin = async () => {}) {
   }
 }
 
-/** A visit of its own: what a page has loaded can't be read any more once it is left. */
+/** Measures the loaded scripts in a visit of its own, because their contents can't be read after leaving the page. */
 async function weighScripts(page, address) {
   const scripts = []
   const note = response => response.url().endsWith('.js') && scripts.push(response)

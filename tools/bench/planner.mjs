@@ -5,8 +5,8 @@ const RUNS = 5
 const SECONDS = 2
 
 /**
- * Opens a house in the planner as a visitor does. Answers with the time until its plan can be used, and how many
- * commands the page takes in a second.
+ * Opens a house in the planner as a visitor does. Returns the time until its plan can be used, and how many commands
+ * the page answers in a second.
  */
 export async function timePlanner(page, appAddress) {
   const timeTo = await stopwatch(page, 'switch2DBT')
@@ -15,7 +15,7 @@ export async function timePlanner(page, appAddress) {
     await page.getByTestId('switch2DBT').click()
     return ms
   }
-  // The first one brings the build onto the device.
+  // The first visit downloads the planner's build, so it isn't measured.
   await open()
   const times = []
   for (let i = 0; i < RUNS; i++) times.push(await open())
@@ -23,7 +23,9 @@ export async function timePlanner(page, appAddress) {
   return { ms: times.sort((a, b) => a - b)[Math.floor(RUNS / 2)], commands, messages }
 }
 
-/** Each command waits for the answer to the one before, as each bare message does. Runs in the app's window. */
+/**
+ * Counts commands and bare messages in a second. Each waits for the answer to the one before. Runs in the app's window.
+ */
 async function countRoundTrips(seconds) {
   const plan = document.querySelector('iframe[title=page]').contentWindow
   plan.eval("addEventListener('message', ({ data }) => { if (data.bare) parent.postMessage(data, location.origin) })")
@@ -58,7 +60,7 @@ async function countRoundTrips(seconds) {
   return { messages, commands }
 }
 
-/** Frames per second of a page that draws nothing. */
+/** The frames per second of a page that draws nothing, as a yardstick. */
 export async function bareFrames(page) {
   await page.goto('about:blank')
   return page.evaluate(

@@ -5,12 +5,12 @@ import { loadProducts } from '../../sandbox/data/catalog'
 
 const RUNS = 7
 
-/** From the tap on "3D" in a product's sheet until the product stands there, to be turned (ms). */
+/** The time from a tap on "3D" in a product's sheet until the product can be turned (ms). */
 export async function timeProductView(page: Page, appAddress: string): Promise<number> {
   const furniture = loadProducts().filter(({ categoryID, isDeleted }) => categoryID === 1 && !isDeleted)
   await page.addInitScript({ content: await watchScript() })
   const times: number[] = []
-  // The first one brings the build onto the device.
+  // The first run downloads the planner's build, so it isn't measured.
   for (let i = 0; i <= RUNS; i++) {
     const { productID } = furniture[Math.floor((i * furniture.length) / (RUNS + 1))]
     await page.goto(`${appAddress}/en/product/product-sheet/${productID}`)

@@ -1,7 +1,7 @@
 const median = times => times.sort((a, b) => a - b)[Math.floor(times.length / 2)]
 const cards = '[data-testid^=searchPrd][data-testid$=ItemPicker]'
 
-/** From the last letter typed to the suggestions drawn, and how long the server takes for them. */
+/** Measures the time from the last typed letter to the suggestions on the screen, and the server's part of it. */
 export async function timeSuggestions(page, address) {
   await page.addLocatorHandler(page.getByTestId('preferencesBT'), () => page.getByTestId('acceptAllBT').click())
   await page.goto(address)
@@ -39,7 +39,7 @@ export async function rowsWhileScrolled(page, count = 5000) {
     isPage(route.request())
       ? route.fulfill({
           json: {
-            // Without families: their colours would be asked for with each page.
+            // Products without a family, because the app would ask for a family's colours with each page.
             results: results
               .slice(0, count - route.request().postDataJSON().from)
               .map(product => ({ ...product, familyID: null })),
@@ -57,7 +57,7 @@ export async function rowsWhileScrolled(page, count = 5000) {
   await page.mouse.move(195, 500)
   let most = 0
   while (!(await page.getByTestId(`searchPrd${count - 1}ItemPicker`).count())) {
-    // Twice as fast as a list can be flung: the faster it moves, the further ahead of the screen it draws.
+    // Scrolls twice as fast as a list can be flung: the faster it moves, the further ahead the list draws.
     await page.mouse.wheel(0, 250)
     await page.waitForTimeout(16)
     most = Math.max(most, (await page.locator(cards).count()) / columns)

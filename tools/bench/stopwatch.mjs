@@ -1,7 +1,6 @@
 /**
- * Goes to an address, and answers with the milliseconds until a control stands where a finger finds it. The page looks
- * with each frame and notes the time itself: asked from outside, it would have to run the asker's script in the middle
- * of its start, and would answer when it has a moment.
+ * Goes to an address and returns the milliseconds until a control can be pressed. The page itself looks with each frame
+ * and notes the time: questions from outside would slow down its start, and be answered late.
  */
 export async function stopwatch(page, testID) {
   await page.addInitScript(noteWhenUsable, testID)
@@ -16,7 +15,7 @@ export async function stopwatch(page, testID) {
 
 function noteWhenUsable(testID) {
   if (window !== top) return
-  // The app silences its own.
+  // The app silences the console, so this is kept from before.
   const { log } = console
   const look = () => {
     const control = document.querySelector(`[data-testid="${testID}"]`)

@@ -12,7 +12,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context'
 
 import { createTabPager } from '@/navigation/createTabPager'
 
-// The yardstick of the benchmark: one tab and nothing else, on the libraries that the app's first tab stands on.
+// An app with one tab and nothing else, on the same libraries as the real one: the yardstick for its start.
 const Store = types.model({ text: 'empty' }).create()
 const api = create({ baseURL: '/' })
 const Stack = createStackNavigator()

@@ -6,11 +6,14 @@ const NAME = 'network_security_config'
 const own = ['127.0.0.1', 'localhost'].map(host => `<domain includeSubdomains="false">${host}</domain>`).join('')
 const rules = {
   main: `<base-config cleartextTrafficPermitted="false" /><domain-config cleartextTrafficPermitted="true">${own}</domain-config>`,
-  // Builds for development load their code from another machine.
+  // In development the app's code is loaded from another machine without encryption.
   debug: '<base-config cleartextTrafficPermitted="true" />',
 }
 
-/** Android loads no page without encryption. Those that the app serves to itself never leave the device: they may. */
+/**
+ * Android loads no page without encryption. The pages that the app serves to itself never leave the device, so they are
+ * allowed.
+ */
 module.exports = config =>
   withDangerousMod(
     withAndroidManifest(config, given => {

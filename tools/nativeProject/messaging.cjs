@@ -1,11 +1,14 @@
 const { withPlugins, withPodfile, withPodfileProperties } = require('expo/config-plugins')
 
-// Their library wants to come as Swift packages, which doesn't go with the static linkage of the others.
+// The Firebase library would come as Swift packages, which don't work with the static linkage of the others.
 const podfileStart = `$RNFirebaseDisableSPM = true
 $RNFirebaseAsStaticFramework = true
 `
 
-/** Push messages and analytics, with a project of theirs (`googleServicesFile` in app.json names its files) or without. */
+/**
+ * Sets up push messages and analytics, with a Firebase project (`googleServicesFile` in app.json names its files) or
+ * without.
+ */
 module.exports = config => {
   const isConfigured = config.android?.googleServicesFile && config.ios?.googleServicesFile
   const linked = withPodfileProperties(config, properties => {

@@ -1,12 +1,12 @@
 /**
- * The 3D files that the import takes, as the systems know them: Android by a type, iPhones by an identifier, which they
- * have for some of these themselves.
+ * The 3D files that the app imports, as the systems name them: Android by a type, iPhones by an identifier, which some
+ * of these have by themselves.
  */
 const FORMATS = [
   { extension: 'glb', types: ['model/gltf-binary'], identifier: 'org.khronos.glb' },
   { extension: 'gltf', types: ['model/gltf+json'], identifier: 'org.khronos.gltf' },
   { extension: 'fbx', types: [], identifier: 'com.autodesk.fbx' },
-  // Older Androids take it for a drawing of another program.
+  // Older Androids take .obj for a drawing of another program.
   { extension: 'obj', types: ['model/obj', 'application/x-tgif'], identifier: 'public.geometry-definition-format' },
   {
     extension: 'stl',
@@ -21,13 +21,13 @@ const FORMATS = [
   },
   { extension: 'usda', types: ['model/vnd.usda'], identifier: 'com.pixar.universal-scene-description', isKnown: true },
   { extension: 'usdc', types: [], identifier: 'com.pixar.universal-scene-description', isKnown: true },
-  // Models with their textures beside them come packed.
+  // Models with textures in separate files come as archives.
   { extension: 'zip', types: ['application/zip'], identifier: 'public.zip-archive', isKnown: true },
 ]
 
 /**
- * Many of them have no type on Android, and the address by which they are handed over often holds no name: to it they are
- * bytes like others. The import says what it can't read.
+ * Many 3D files have no type on Android, and their address often holds no name, so the app is offered for files of
+ * unknown type, too. The import says when it can't read one.
  */
 const types = [...FORMATS.flatMap(format => format.types), 'application/octet-stream']
 
@@ -41,7 +41,7 @@ module.exports = config => {
       intentFilters: [
         ...(android?.intentFilters ?? []),
         { action: 'VIEW', category: 'DEFAULT', data: types.map(mimeType => ({ scheme: 'content', mimeType })) },
-        // What is shared has no address of its own: HandedFilesPackage.kt gives it one.
+        // A shared file has no address; HandedFilesPackage.kt gives it one.
         { action: 'SEND', category: 'DEFAULT', data: types.map(mimeType => ({ mimeType })) },
       ],
     },
@@ -67,7 +67,7 @@ module.exports = config => {
             },
           }),
         ),
-        // The app gets a copy of its own.
+        // The app gets a copy of the file, not the file itself.
         LSSupportsOpeningDocumentsInPlace: false,
       },
     },

@@ -2,7 +2,7 @@ const { withAppDelegate, withMainActivity } = require('expo/config-plugins')
 
 const NAME = 'rovelle'
 
-/** The system starts the app's root component by its name, and the generated projects ask for another one. */
+/** Makes the system start the app's root component by its own name, because generated projects ask for another one. */
 module.exports = config =>
   withAppDelegate(
     withMainActivity(config, project => rename(project, 'getMainComponentName(): String = "main"')),

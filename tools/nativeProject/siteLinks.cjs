@@ -1,4 +1,6 @@
-/** Pages of the web site that the app has itself, after their language: see app/navigation/linking.ts. */
+/**
+ * The web site's pages that the app can show itself, without the language before them: see app/navigation/linking.ts.
+ */
 const PAGES = [
   'catalog',
   'collections',
@@ -10,7 +12,7 @@ const PAGES = [
   'projects/create',
   'shared-projects',
 ]
-/** Of these it has whatever lies in them. */
+/** Folders of the web site from which the app can show every page. */
 const FOLDERS = [
   'brand',
   'collections',
@@ -23,7 +25,7 @@ const FOLDERS = [
   'tavioDM',
   'user-product/product-sheet',
 ]
-/** A dot stands for any character, ".*" for those up to the next one that the pattern names. */
+/** Android's patterns: a dot stands for any character, ".*" for all up to the next character that the pattern names. */
 const paths = [
   '/..',
   '/../',

@@ -20,7 +20,7 @@ test('both systems offer the app for 3D files, opened or shared, and for no othe
   }
   const others = { 'photo.jpg': 'image/jpeg', 'plan.pdf': 'application/pdf', 'notes.glb.txt': 'text/plain' }
 
-  // Where Android keeps downloads, an address doesn't say the file's name.
+  // Addresses in Android's downloads don't contain the file's name.
   const address = 'content://com.android.providers.downloads.documents/document/msf%3A1000000033'
   const ways = [{ address }, { action: 'SEND' }]
   const offers = ([, type = 'application/octet-stream']: [string, string?]) =>
@@ -57,7 +57,7 @@ test('on Android, links of the web site open the app where it has the page, and 
       path,
       stateOfPath(path).routes.at(-1)?.name !== 'linkNotFound',
     ])
-  // Nobody hands over a file by a link.
+  // A link to this page can't hand over a file.
   expect(isClaimed(filters, { address: `${site}/en/open-file/content%3A%2F%2Fa` })).toBe(false)
   expect(isClaimed(filters, { address: 'https://elsewhere.example/home/en/project/1' })).toBe(false)
 })

@@ -8,16 +8,16 @@ import { generatedProject } from './generatedProject.mjs'
 import { nativeParts } from './nativeParts.mjs'
 import { systemConfig } from './systemConfig.mjs'
 
-/** As in a build for users, the web site has encryption: only then do its links lead to the app. */
+/** As in a build for users, the web site has encryption. Only then do its links lead to the app. */
 const SITE = { EXPO_PUBLIC_WEB_SITE_URL: 'https://www.rovelle.example' }
 
-/** The build for "android" or "ios", in a folder of its own: its journeys read it there. */
+/** Makes the build for "android" or "ios" in a folder of its own, where its journeys find it. */
 export async function phoneBuild(platform) {
   const folder = `dist-${platform}`
   const description = join(folder, 'phone.json')
   await once(folder, [...appSources, 'tools/phone', 'tools/nativeProject'], description, async () => {
     console.log(`Building for ${platform} …`)
-    // Readable, so that an error names the code that failed.
+    // The code stays readable, so that errors name the part that failed.
     await bundle(platform, folder, { options: ['--no-bytecode', '--no-minify'], more: SITE })
     const scripts = join(folder, '_expo/static/js', platform)
     const script = join(scripts, readdirSync(scripts)[0])
@@ -35,7 +35,7 @@ export async function phoneBuild(platform) {
   })
 }
 
-/** The engine of phones takes code in its own form only, and its compiler knows less than Node.js. */
+/** Compiles the script as a phone's build would, because that compiler doesn't know everything that Node.js does. */
 async function compile(script) {
   const folder = 'node_modules/hermes-compiler/hermesc'
   const compiler = { linux: 'linux64-bin/hermesc', darwin: 'osx-bin/hermesc', win32: 'win64-bin/hermesc.exe' }

@@ -7,12 +7,12 @@ import { env, expo } from '../prepare.mjs'
 
 import { every, filesIn, read } from './files.mjs'
 
-/** Left out of the copy: what belongs to this folder, and the file that the generator writes to. */
+/** Left out of the copy: files that belong to this checkout only, and those that the generator writes to. */
 const OWN = /^(\.git|\.expo|android|ios|dist.*|package\.json)$/
 
 /**
- * The facts that the app can't know: by which name the system starts it, whether push messages and analytics have a
- * project, and which addresses lead back from the sign-in page.
+ * Facts of the native project that the app's code doesn't hold: the name by which the system starts it, whether push
+ * messages and analytics are set up, and the addresses that lead back from the sign-in page.
  */
 export function generatedProject(platform) {
   const copy = mkdtempSync(join(tmpdir(), 'rovelle-phone-'))
@@ -43,7 +43,7 @@ function iosProject(textOf) {
   return {
     component: /withModuleName: "(\w+)"/.exec(delegate)[1],
     hasMessaging: textOf(/^GoogleService-Info\.plist$/) !== '',
-    // Without this protocol the sign-in library refuses to start.
+    // The sign-in library refuses to start without this protocol in the app's delegate.
     signInSchemes: delegate.includes('RNAppAuthAuthorizationFlowManager')
       ? schemes.flatMap(list => every(list, /<string>(.*?)<\/string>/g))
       : [],

@@ -9,12 +9,12 @@ import { every, filesIn, read } from './files.mjs'
 const require = createRequire(import.meta.url)
 const REACT_NATIVE = 'node_modules/react-native'
 const LINKER = 'node_modules/expo-modules-autolinking/bin/expo-modules-autolinking.js'
-/** The animation library brings the code that opens values in its own world as text. */
+/** The library's code that opens values in the animations' own context, kept there as text. */
 const OPENERS = 'node_modules/react-native-worklets/Common/cpp/worklets/Resources'
 
 /**
- * Which native modules and views the installed packages bring to a phone, with their functions and the kind of answer
- * that each gives: read from their sources, so that a new package needs no work here until its answers matter.
+ * Reads from the sources of the installed packages which native modules and views they bring to a phone, with their
+ * functions and the type of each answer. So a new package works here at once, until the value of an answer matters.
  */
 export function nativeParts(platform) {
   const isAndroid = platform === 'android'
@@ -49,7 +49,7 @@ export function nativeParts(platform) {
   }
 }
 
-/** Modules with a typed interface. React Native lists more than each platform has: `isKept` chooses. */
+/** Modules with a typed interface. React Native lists more than each platform has, so `isKept` chooses. */
 function typedModules(root, isKept = () => true) {
   const kindOf = ({ type, typeAnnotation, returnTypeAnnotation }) =>
     typeAnnotation || returnTypeAnnotation
@@ -73,7 +73,7 @@ function typedModules(root, isKept = () => true) {
   )
 }
 
-/** Older modules: a class whose functions are marked. */
+/** Finds older modules: classes with marked functions. */
 const markedForAndroid = text =>
   moduleOf(
     /getName\(\)[^"]*?"(\w+)"/.exec(text)?.[1],
@@ -89,7 +89,7 @@ function moduleOf(name, methods) {
   return name && found.length ? { [name]: Object.fromEntries(found) } : {}
 }
 
-/** Expo's modules describe themselves. */
+/** Reads Expo's modules, which describe themselves. */
 function described(text) {
   const [, literal, constant] = /^\s*Name\((?:"(\w+)"|(\w+))\)/m.exec(text) ?? []
   const name = literal ?? (constant && new RegExp(`${constant}\\s*=\\s*"(\\w+)"`).exec(text)?.[1])

@@ -2,7 +2,7 @@ import { execFileSync } from 'node:child_process'
 
 import { env, expo } from '../prepare.mjs'
 
-/** What the generated projects tell the systems about the app: Android's manifest, and Info.plist of iPhones. */
+/** What the generated projects tell the systems about the app: Android's manifest, and Info.plist for iPhones. */
 export function systemConfig(more = {}) {
   const words = [expo, 'config', '--type', 'introspect', '--json']
   const text = execFileSync('node', words, { env: { ...env, CI: '1', ...more }, encoding: 'utf8', maxBuffer: 2 ** 26 })
@@ -19,7 +19,7 @@ function filterOf({ action, category = [], data = [] }) {
     categories: named(category),
     schemes: all('scheme'),
     hosts: all('host'),
-    // Read from a resource, a backslash makes the next letter plain.
+    // The pattern is read from a resource, in which a backslash makes the next letter plain.
     paths: all('pathPattern').map(pattern => pattern.replace(/\\(.)/g, '$1')),
     types: all('mimeType'),
   }
@@ -45,7 +45,7 @@ export function isClaimed(filters, { action = 'VIEW', address, type }) {
   )
 }
 
-/** What iPhones call the files that they know by themselves, and others that may be handed to an app. */
+/** The identifiers of the files that iPhones know by themselves, and of others that may be handed to an app. */
 const KNOWN = {
   usdz: 'com.pixar.universal-scene-description-mobile',
   usda: 'com.pixar.universal-scene-description',
@@ -71,7 +71,10 @@ export function isTaken({ CFBundleDocumentTypes, UTImportedTypeDeclarations }, n
   return CFBundleDocumentTypes.some(({ LSItemContentTypes }) => LSItemContentTypes.includes(identifier))
 }
 
-/** Android's simple patterns: "." is any character, "*" repeats the one before, up to what follows it for the first time. */
+/**
+ * Whether a text fits one of Android's simple patterns: "." is any character, "*" repeats the one before, up to the
+ * first place where the rest fits.
+ */
 function fits(pattern, text) {
   const [, letter, repeats, rest] = /^(\\?.)(\*?)(.*)$/s.exec(pattern) ?? []
   if (!letter) return !text

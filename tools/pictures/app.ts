@@ -16,13 +16,16 @@ import { thumbnailOf } from '../../sandbox/data/thumbnails'
  */
 interface Cut {
   size: [width: number, height: number]
-  /** Kinds of rooms as the app numbers them. */
+  /** The kinds of rooms to choose from, as the app numbers them. */
   rooms?: number[]
-  /** Interiors that suit it, the best first. */
+  /** Interiors that suit the picture, the best first. */
   interiors?: string
-  /** What must be in the picture, and in its middle. */
+  /** Things that must be in the picture, and in its middle. */
   shows?: string[]
-  /** Or a certain spot of a certain room, and how much of the photograph's width around it. */
+  /**
+   * Takes a certain spot of a certain room, in place of choosing one, and this part of the photograph's width around
+   * it.
+   */
   spot?: { of: string; x: number; y: number; part: number }
   mirrored?: boolean
 }
@@ -68,7 +71,7 @@ const cuts: Record<string, Cut> = {
     interiors: 'coastal scandinavian modernfarmhouse',
     shows: ['sofa', 'armchair'],
   },
-  // The app points at its chair and at its vase: FurnitureDetectionExplainerScreen.tsx knows where they are.
+  // FurnitureDetectionExplainerScreen.tsx points at the chair and the vase in this picture, and knows where they are.
   'detection/explainer': {
     size: [720, 720],
     spot: { of: 'bayTable-hollywoodregency', x: 0.3675, y: 0.654, part: 0.4125 },
@@ -114,7 +117,7 @@ const cuts: Record<string, Cut> = {
   ),
 }
 
-/** What is like the chair and the vase of that picture. */
+/** Products that look like the chair and the vase of that picture. */
 const alike: Record<string, string[]> = {
   chair: ['2928110', '4832958', '9981084', '5874691'],
   vase: ['1066769', '9321948', '4250063', '6278603'],
@@ -150,7 +153,7 @@ if (missing.length) {
   process.exitCode = 1
 }
 
-/** The interior that suits best; among equals, the room that the fewest other pictures show. */
+/** Chooses the photograph whose interior suits best; of several, the room that the fewest other pictures show. */
 function choose({ rooms = [], interiors: wanted = '', shows, spot }: Cut, isStyle: boolean): Photo | undefined {
   if (spot) return photos().find(({ shot }) => shot.id === spot.of)
   const order = wanted.split(' ')
@@ -195,7 +198,7 @@ async function take(file: string, { size: [width, height], shows, spot, mirrored
   console.log(`${file}: ${photo.shot.id}`)
 }
 
-/** Large things weigh more. */
+/** The middle of these things; large ones count more. */
 function middleOf(things: Photo['things']): [number, number] {
   const counted = things.filter(({ weight }) => weight < 0.3),
     sum = counted.reduce((all, { weight }) => all + weight, 0) || 1

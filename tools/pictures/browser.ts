@@ -5,14 +5,17 @@ import { unzipSync } from 'fflate'
 import { buildPlanner, forPages } from '../../engine/build'
 import { chromiumPath } from '../chromiumPath'
 
-/** A page of headless Chromium that runs a script of this folder, and `call` for the functions it puts on `window`. */
+/**
+ * Opens a page of headless Chromium that runs a script of this folder. `call` runs the functions that the script puts
+ * on `window`.
+ */
 export async function openStudio(entry: string) {
   const bundle = await build({
     ...forPages,
     entryPoints: [new URL(entry, import.meta.url).pathname],
     format: 'esm',
   })
-  // What the planner's page has beside it paints and lights for a scene here too.
+  // The scripts and files beside the planner's page, which also paint and light scenes here.
   const beside = unzipSync((await buildPlanner()).zip)
   const browser = await chromium.launch({
     executablePath: chromiumPath(),
@@ -23,7 +26,7 @@ export async function openStudio(entry: string) {
   page.on('console', message => {
     if (message.type() === 'error') console.error('page:', message.text().slice(0, 400))
   })
-  // films can only be written on a page that the browser trusts
+  // the page is served as localhost, because browsers write films only on pages that they trust
   await page.route('http://localhost/**', route => {
     const script = beside[`MobileApp${new URL(route.request().url()).pathname}`]
     return route.fulfill(

@@ -56,7 +56,10 @@ for (const walk of walks.filter(({ room }) => room.includes(only) && !isFilmed(r
   console.log(walk.room)
 }
 
-/** From a little behind where the photograph was taken, ahead and to one side, always at the same height. */
+/**
+ * The camera's path: from a little behind where the photograph was taken, ahead and to one side, always at the same
+ * height.
+ */
 function pathOf(
   { eye, at, lens }: ReturnType<typeof roomShots>[number]['camera'],
   { ahead, aside }: (typeof walks)[number],

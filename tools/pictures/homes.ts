@@ -20,7 +20,7 @@ import { homeShots } from '../../sandbox/data/homes'
 const wanted = process.argv.slice(2)
 const out = new URL('../../gallery/rooms/compared/', import.meta.url).pathname
 const size = { width: 1280, height: 720 }
-/** The light of a home comes in steps. A view that has stayed the same for so long has all of it (ms). */
+/** The light of a home comes in steps. It is complete when the view hasn't changed for so long (ms). */
 const calm = 15_000
 
 setPriority(19)

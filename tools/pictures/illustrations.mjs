@@ -25,7 +25,7 @@ async function draw(name, [width, height], content, scale = 1) {
   ).toFile(path)
 }
 
-// Symbols are one colour on nothing: the banner tints them.
+// Symbols have one colour on a transparent ground, so that the banner can tint them.
 const disc = inside =>
   `<path fill="#000" fill-rule="evenodd" d="M60 6a54 54 0 1 0 0 108A54 54 0 0 0 60 6Zm0 9a45 45 0 1 1 0 90 45 45 0 0 1 0-90Z"/><g fill="none" stroke="#000" stroke-width="9" stroke-linecap="round" stroke-linejoin="round">${inside}</g>`
 await draw('validate.webp', [120, 120], disc('<path d="M39 62l15 15 28-32"/>'))
@@ -42,7 +42,7 @@ await draw(
   '<defs><linearGradient id="g" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#000" stop-opacity="0"/><stop offset=".45" stop-color="#000" stop-opacity=".22"/><stop offset="1" stop-color="#000" stop-opacity=".66"/></linearGradient></defs><rect width="4" height="256" fill="url(#g)"/>',
 )
 
-// Rooms as the feed shows them, drawn: sand and oak, off-white cloth, terracotta and olive.
+// The colours of drawn rooms, as the feed shows rooms: sand and oak, off-white cloth, terracotta and olive.
 const ink = '#3B322C',
   oak = '#C79A6B',
   terracotta = '#C9673F',
@@ -59,7 +59,7 @@ const boards = (top, bottom, middle) =>
     (_, i) =>
       `<path d="M${middle + (i - 6) * 58} ${top}L${middle + (i - 6) * 92} ${bottom}" stroke="#B48C60" stroke-opacity=".45" stroke-width="1.6"/>`,
   ).join('')
-/** A room in an arch; its round top begins `above` the usual height. */
+/** A room in an arch, whose round top begins `above` the usual height. */
 const niche = (inside, above = 0) =>
   `${tones}<clipPath id="arch"><path d="M60 ${300 - above}a240 240 0 0 1 480 0V510a24 24 0 0 1-24 24H84a24 24 0 0 1-24-24Z"/></clipPath><g clip-path="url(#arch)"><rect y="${-above}" width="600" height="${600 + above}" fill="url(#wall)"/><rect y="434" width="600" height="170" fill="url(#floor)"/>${boards(434, 540, 300)}<rect y="424" width="600" height="11" fill="${cream}"/><rect y="435" width="600" height="5" fill="#8C6A45" opacity=".25"/>${inside}</g>`
 const shadow = (x, y, rx, ry = rx / 9) =>
@@ -110,7 +110,7 @@ const sofa = (
 const frame = (x, y, width, height, inside) =>
   `<g transform="translate(${x} ${y})"><rect x="4" y="7" width="${width}" height="${height}" fill="#5B4128" opacity=".16"/><rect width="${width}" height="${height}" fill="${oak}"/><rect x="6" y="6" width="${width - 12}" height="${height - 12}" fill="#FDFAF5"/>${inside}</g>`
 
-// Offline: the picture above the sofa has lost its connection.
+// For "offline": the picture above the sofa has lost its connection.
 await draw(
   'noNetwork.webp',
   [600, 600],
@@ -121,7 +121,7 @@ await draw(
   1.5,
 )
 
-// Maintenance: the wall gets a new colour.
+// For a maintenance: the wall gets a new colour.
 const stripe = (x, top, width) =>
   `<path d="M${x} 424V${top + 8}q${width / 4}-12 ${width / 2}-5t${width / 2}-3V424Z" fill="#9AA377"/>`
 await draw(
@@ -135,7 +135,7 @@ await draw(
   1.5,
 )
 
-// A first project: the plan hangs on the wall, the sofa has come, the rest is still imagined.
+// For a first project: the plan hangs on the wall, the sofa has come, the rest is still imagined.
 const imagined = (x, y, d) =>
   `<path transform="translate(${x} ${y})" d="${d}" fill="none" stroke="#8A5A38" stroke-width="4" stroke-dasharray="9 9" stroke-linecap="round" stroke-linejoin="round"/>`
 const plus = (x, y) =>
@@ -152,7 +152,7 @@ await draw(
   ${imagined(484, 474, 'M0-2V-196a44 44 0 0 0-52-43M-26 0h52M-68-226h32l18 42h-68Z')}${plus(484, 356)}${sofa(292, 470, cushion(-84, -78, 1, -8, terracotta) + cushion(84, -78, 1.05, 9, olive))}${tree(112, 486, 1.12)}</g>`,
 )
 
-// Behind the words that a picture is being made: a room in its first light.
+// Shown while a picture is being made: a room in its first light.
 await draw(
   'rendering_placeholder.webp',
   [900, 600],
@@ -160,7 +160,7 @@ await draw(
   ${frame(394, 150, 112, 140, `<circle cx="56" cy="56" r="17" fill="${terracotta}"/><path d="M12 104q22-26 44-8t44-8v34H12Z" fill="${olive}"/>`)}<ellipse cx="450" cy="526" rx="250" ry="30" fill="#F4ECDF"/>${lamp(668, 500, true)}${sofa(450, 504, cushion(-84, -78, 1, -8, terracotta) + cushion(84, -78, 1.05, 9, olive))}${tree(232, 512, 1.2)}`,
 )
 
-// Fill most of a product's frame or a screen, and are tinted there: fine lines.
+// Placeholders that fill most of a product's frame or a screen, and are tinted there. So they have fine lines.
 const line = inside =>
   `<g fill="none" stroke="#000" stroke-width="5" stroke-linecap="round" stroke-linejoin="round">${inside}</g>`
 await draw(
@@ -180,14 +180,15 @@ await draw(
   6,
 )
 
-// A collection without pictures yet.
+// For a collection without pictures.
 await draw(
   'favorite-empty.png',
   [400, 300],
   `${tones}<rect width="400" height="300" fill="url(#wall)"/><g transform="rotate(-7 160 160)"><rect x="104" y="76" width="112" height="140" rx="5" fill="#FDFAF5" opacity=".75"/></g><g transform="rotate(5 236 150)"><rect x="178" y="70" width="120" height="150" rx="5" fill="#5B4128" opacity=".12" transform="translate(3 5)"/><rect x="178" y="70" width="120" height="150" rx="5" fill="#FDFAF5"/><path d="M238 176c-27-18-38-30-38-46a20 20 0 0 1 38-10 20 20 0 0 1 38 10c0 16-11 28-38 46Z" fill="none" stroke="${terracotta}" stroke-width="6.5" stroke-linejoin="round"/></g>`,
 )
 
-// A project without a cover: its house. The one for the app's own lists has one colour, which they tint.
+// For a project without a cover: a house. The one for the app's own lists has a single colour, so that they can tint
+// it.
 const front = `${shadow(360, 340, 190, 13)}<rect x="428" y="104" width="26" height="90" fill="#A8744A"/><path d="M236 340V192L360 100l124 92v148Z" fill="url(#cloth)"/><path d="M360 108L246 191h228Z" fill="#5B4128" opacity=".05"/><path d="M212 201L360 94l148 107" fill="none" stroke="${terracotta}" stroke-width="17" stroke-linejoin="round"/>
   <rect x="334" y="252" width="52" height="88" rx="3" fill="${olive}"/><circle cx="376" cy="298" r="3" fill="${cream}"/>${[262, 410].map(x => `<g transform="translate(${x} 246)"><rect width="48" height="48" fill="#8A5A38"/><path d="M4 4h18v18H4zM26 4h18v18H26zM4 26h18v18H4zM26 26h18v18H26z" fill="#FFE9BD"/></g>`).join('')}<circle cx="360" cy="168" r="17" fill="#8A5A38"/><circle cx="360" cy="168" r="12.5" fill="#FFE9BD"/>`
 await draw(
@@ -201,7 +202,7 @@ await draw(
   '<g fill="none" stroke="#000" stroke-width="9" stroke-linejoin="round" stroke-linecap="round"><path d="M236 214l124-96 124 96M262 196v112h196V196"/><path d="M336 308v-62h48v62"/></g>',
 )
 
-// Scanning a room: on black, as the camera's picture follows.
+// For the scan of a room: on black, since the camera's picture follows.
 const held = (inside, below = '') =>
   `${tones}<clipPath id="glass"><rect x="168" y="38" width="264" height="524" rx="34"/></clipPath><rect x="158" y="28" width="284" height="544" rx="44" fill="#1B1F2E" stroke="#7B8092" stroke-width="4"/><g clip-path="url(#glass)"><rect width="600" height="402" fill="url(#wall)"/><rect y="400" width="600" height="200" fill="url(#floor)"/>${boards(400, 600, 300)}<rect y="391" width="600" height="10" fill="${cream}"/>${inside}</g>${below}`
 const seen = `${frame(262, 150, 76, 96, `<circle cx="38" cy="38" r="12" fill="${terracotta}"/><path d="M10 74q14-18 28-6t28-6v24H10Z" fill="${olive}"/>`)}<g transform="translate(300 446) scale(.72)">${sofa(0, 0, cushion(-84, -78, 1, -8, terracotta) + cushion(84, -78, 1.05, 9, olive))}</g>`

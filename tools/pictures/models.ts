@@ -25,7 +25,7 @@ const missing = [...new Map(wanted.map(picture => [picture.name, picture])).valu
   ({ name }, i) => i % parts === part && !existsSync(`${folder}${name}.webp`),
 )
 for (const [i, { name, cut, width, height, turn }] of missing.entries()) {
-  // Drawn larger than it is kept: that smooths the edges.
+  // Drawn larger than it is kept, which smooths the edges.
   const drawn = modelOf(cut, { width: Math.round(width * 1.25), height: Math.round(height * 1.25), turn })
   if (drawn.items)
     writeFileSync(

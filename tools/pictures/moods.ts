@@ -7,7 +7,7 @@ const out = new URL('../../app/assets/studio-photo/moods/', import.meta.url).pat
 const room = sampleRoom()
 const asked = process.argv.slice(2)
 
-/** What is seen in the window then. */
+/** What is seen through the window in each light. */
 const outsides = { default: 'garden', golden_hour: 'autumn', night: 'dusk', nordic: 'winter' } as const
 
 for (const mood of ['default', 'golden_hour', 'night', 'nordic'] as const) {
@@ -20,7 +20,7 @@ for (const mood of ['default', 'golden_hour', 'night', 'nordic'] as const) {
     { ...room, outside: outsides[mood], doc: { levels } },
     { width: 720, samples: 16 },
   )
-  // Shown 170 points wide, 16 to 9.
+  // The app shows it 170 points wide, in 16 to 9.
   await picture.resize(512, 288).jpeg({ quality: 84, mozjpeg: true }).toFile(`${out}${mood}.jpg`)
   console.log(mood)
 }

@@ -9,23 +9,23 @@ import type { Wanted } from '../../sandbox/data/shots'
 
 export interface Quality {
   width: number
-  /** Rays for each pixel: a power of two. */
+  /** Rays for each pixel; must be a power of two. */
   samples: number
 }
 export interface Photograph {
   picture: Sharp
-  /** The item that each pixel shows, counted from 1. */
+  /** The number of the item that each pixel shows, counted from 1. */
   ids: ArrayLike<number>
   width: number
   height: number
   items: Item[]
 }
 
-/** Height by width. */
+/** Height divided by width for each shape of picture. */
 const formats = { wide: 1067 / 1600, tall: 1.5, square: 1, around: 0.5 }
 export type Shot = Wanted['shot']
 
-/** Takes a picture as the services take ordered ones, and says which thing each pixel shows. */
+/** Takes a picture in the way in which the services take ordered ones, and returns which thing each pixel shows. */
 export async function photograph({ doc, camera, outside }: Shot, { width, samples }: Quality): Promise<Photograph> {
   const level = lit(doc.levels[0])
   const height = Math.round(width * formats[camera.shape])
@@ -43,13 +43,13 @@ export async function photograph({ doc, camera, outside }: Shot, { width, sample
   }
 }
 
-/** What the catalog's products are built from, by their ids. */
+/** The shapes of all catalog products, by their ids. */
 export const shapes = () => Object.fromEntries(loadProducts().map(({ productID, shape }) => [productID, shape]))
 
-/** The lamps are on in every photograph, also by day. */
+/** A level with its lamps on, as in every photograph, also by day. */
 export const lit = (level: Level): Level => ({ ...level, items: level.items.map(item => ({ ...item, lightOn: true })) })
 
-/** As wide as the lens sees. */
+/** A level camera with the angle of the lens. */
 function levelCamera({ eye, at, lens, shape }: Shot['camera'], aspect: number): Pick<CameraView, 'ahead' | 'edges'> {
   const [from, to] = [eye, at].map(([x, y, z]): Triple => [x, z, y])
   const fov = (Math.atan(18 / lens / aspect) * 360) / Math.PI

@@ -16,7 +16,7 @@ import { type CatalogProduct, loadProducts } from '../../sandbox/data/catalog'
 const folder = fileURLToPath(new URL('../../sandbox/data/thumbnails/', import.meta.url)),
   marksFile = `${folder}looks.json`
 const side = 512
-/** What a worker sends home: a product and the mark of its look, and whether its picture had to be made. */
+/** A worker's report: a product, the mark of its look, and whether its picture had to be made. */
 interface Done {
   uuid: string
   look: string
@@ -68,10 +68,11 @@ async function lead(isListing: boolean, processes: number) {
 }
 
 async function work(isListing: boolean, own: number, all: number) {
-  // the machine stays usable meanwhile
+  // low priority keeps the machine usable meanwhile
   setPriority(19)
   const marks = readMarks()
-  // a family stays together: its colours are lit alike. Those without any picture come first.
+  // a family stays in one worker, which can then use the light of one colour for the others; those without any picture
+  // come first
   const isThere = new Map(loadProducts().map(({ nk3UUID: uuid }) => [uuid, existsSync(`${folder}${uuid}.webp`)]))
   for (const product of loadProducts()
     .filter(({ familyID, nk3UUID: uuid }) => parseInt(String(familyID ?? uuid).slice(0, 6), 16) % all === own)
@@ -89,13 +90,13 @@ async function work(isListing: boolean, own: number, all: number) {
   process.disconnect()
 }
 
-/** Drawn larger than it is kept: that smooths the edges. */
+/** Drawn larger than it is kept, which smooths the edges. */
 function portrait(product: CatalogProduct) {
   const { pixels } = portraitOf(product, side * 1.5)
   return sharp(Buffer.from(pixels), { raw: { width: side * 1.5, height: side * 1.5, channels: 3 } }).resize(side)
 }
 
-/** Sizes that a product comes in are chosen like its colours, by their pictures. */
+/** Draws the picture by which one of a product's sizes is chosen, as colours are. */
 function measure(size: string) {
   const ink = '#3d3a36'
   const drawing = `<svg xmlns="http://www.w3.org/2000/svg" width="${side}" height="${side}">

@@ -15,7 +15,7 @@ const FLAT = 500001
 const tablet = { width: 1024, height: 768 }
 const phone = { width: 390, height: 844 }
 const height = 720
-/** Light, pictures and fonts are all there (ms). */
+/** How long (ms) until light, pictures and fonts are all there. */
 const calm = 40_000
 
 const services = await startServices(SHIFT)

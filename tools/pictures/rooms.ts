@@ -24,7 +24,7 @@ const {
   positionals,
 } = parseArgs({ allowPositionals: true, options: { preview: { type: 'string' }, list: { type: 'boolean' } } })
 
-/** Raise it when the darkroom takes much better pictures than before: then all are taken anew. */
+/** Raise this when the darkroom takes much better pictures than before: then all are taken anew. */
 const way = 2
 const data = new URL('../../sandbox/data/', import.meta.url).pathname
 
@@ -70,14 +70,17 @@ async function take({ file, shot }: Wanted) {
     return
   }
   const map: PhotoMap = { plan: markOf(shot), way, things: seenIn(ids, width, height, items) }
-  // What lies all around is taken smaller than it is kept: a larger one would take as long as ten photographs.
+  // A 360° view is taken small and enlarged: in full size it would take as long as ten photographs.
   const kept = shot.camera.shape === 'around' ? picture.resize(4096) : picture
   writeFileSync(`${data}${file}.new`, await packed(kept))
   writeFileSync(mapOf(file), JSON.stringify(map))
   renameSync(`${data}${file}.new`, data + file)
 }
 
-/** Leaves and bricks weigh twice as much as walls, and hide best what is left out. */
+/**
+ * Compresses a picture. Leaves and bricks need twice the space of walls but hide losses best, so large files get a
+ * lower quality.
+ */
 async function packed(picture: Sharp) {
   const pack = (quality: number) =>
     picture.webp({ quality, effort: 6, smartSubsample: true }).toBuffer({ resolveWithObject: true })

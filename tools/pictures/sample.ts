@@ -8,8 +8,7 @@ const kinds = new Map(loadProducts().map(({ productID, shape }) => [productID, s
 export const isOfKind = ({ product }: Item, kind: string) => kinds.get(product.dbId) === kind
 
 /**
- * The living room that stands for all rooms where the app explains its light and its pictures: calm, with something of
- * everything.
+ * The living room in the pictures with which the app explains light and pictures: calm, with something of everything.
  */
 export function sampleRoom(): RoomShot {
   const has = ({ doc }: RoomShot, kind: string) => doc.levels[0].items.some(item => isOfKind(item, kind))

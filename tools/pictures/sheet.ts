@@ -21,7 +21,7 @@ const pictures: sharp.OverlayOptions[] = []
 const columns = Math.min(6, shots.length)
 for (const [i, { kind, values }] of shots.entries()) {
   const { parts } = kinds[kind].build(values, detail as Detail)
-  // Drawn larger than it is shown: that smooths the edges.
+  // Drawn larger than it is shown, which smooths the edges.
   const { pixels } = portray(parts, kinds[kind].place, size * 2)
   const count = parts.reduce((sum, part) => sum + part.indices.length / 3, 0)
   const label = Buffer.from(

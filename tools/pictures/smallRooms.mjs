@@ -1,6 +1,6 @@
 // Small furnished rooms, seen from above their front corner, as the wizard for new rooms shows them.
 
-/** Of a floor's side, and of a height, in pixels. */
+/** The length of a metre of floor or height in pixels. */
 const UNIT = 46
 const RISE = 44
 const SIDE = 4
@@ -224,7 +224,7 @@ const rooms = {
     rug(1.3, 1.6, 2.1, 1.7, cloth),
 }
 
-/** Seen from the side that shows. */
+/** Drawn from the side. */
 function wheel(x, y) {
   const [cx, cy] = at(x, y, 0.25).split(',').map(Number)
   const disc = (r, color) =>

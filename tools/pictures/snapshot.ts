@@ -5,7 +5,7 @@ import { createScene } from '../../engine/scene'
 import type { Shot } from '../../engine/view'
 import { loadProducts } from '../../sandbox/data/catalog'
 
-/** Runs in a browser page: a room as the planner shows it on a phone. */
+/** The order for a picture of a room as the planner shows it on a phone. The script runs in a browser page. */
 export interface Order {
   doc: Doc
   shot: Shot
@@ -15,7 +15,7 @@ export interface Order {
 export interface Standing {
   doc: Doc
   view: Viewpoint
-  /** Across a wide picture, degrees. */
+  /** The angle across a wide picture, in degrees. */
   fov: number
 }
 
@@ -69,7 +69,10 @@ async function snapshot({ doc, shot, grayBoxes }: Order): Promise<string> {
   return picture
 }
 
-/** Somebody stands there and looks, as large as the window. The answer is what a wide picture that they order shows. */
+/**
+ * Shows what somebody sees who stands there, as large as the window. Returns the view of a wide picture that they would
+ * order from there.
+ */
 async function standAt({ doc, view: at, fov }: Standing): Promise<Pick<Shot, 'view' | 'fov'>> {
   document.body.replaceChildren()
   document.body.style.margin = '0'

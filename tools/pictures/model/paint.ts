@@ -2,7 +2,10 @@ import type { Triangles } from '../../../engine/furniture/light/triangles'
 import { texture } from '../../../engine/furniture/textures/textures'
 import type { Material, Texture } from '../../../engine/furniture/types'
 
-/** Puts a surface's colour at a place of a triangle into `color` (light, not screen values), and bends its normal. */
+/**
+ * Writes the colour of a surface at a place of a triangle into `color` (as light, not as screen values), and bends its
+ * normal.
+ */
 export type Paint = (
   all: Triangles,
   triangle: number,
@@ -31,7 +34,7 @@ export function paintOf({ texture: name, color: tint, relief }: Material): Paint
       a = 1 - b - c
     const u = (a * uvs[m] + b * uvs[m + 2] + c * uvs[m + 4]) / metres,
       v = (a * uvs[m + 1] + b * uvs[m + 3] + c * uvs[m + 5]) / metres
-    // between four pixels
+    // mixes the four pixels around the place
     const x = (u - Math.floor(u)) * size,
       y = (1 - (v - Math.floor(v))) * size
     const [x0, y0] = [Math.floor(x), Math.floor(y)],
@@ -49,7 +52,7 @@ export function paintOf({ texture: name, color: tint, relief }: Material): Paint
     for (let k = 0; k < 3; k++) color[k] = found[k] * own[k]
     straighten(normal)
     if (!relief) return
-    // along which way the texture runs on this triangle
+    // the direction in which the texture runs on this triangle
     const [u1, v1, u2, v2] = [
       uvs[m + 2] - uvs[m],
       uvs[m + 3] - uvs[m + 1],

@@ -10,10 +10,10 @@ import { texture } from '../../../engine/furniture/textures/textures'
 import type { Kind, Material, Part } from '../../../engine/furniture/types'
 import type { CatalogProduct } from '../../../sandbox/data/catalog'
 
-/** To be raised when light, view or ground change: every portrait is then made anew. */
+/** Raise this when light, view or ground change: then every portrait is made anew. */
 const edition = 1
 
-/** The same text as long as the portrait would be the same: it depends on each corner, surface and texture. */
+/** A text that changes when the portrait would: it depends on each corner, surface and texture. */
 export function looksOf(product: CatalogProduct): string {
   const hash = createHash('sha256').update(`${edition}`)
   const surface = (look: Material) =>
@@ -37,14 +37,14 @@ function paintingOf(name: string) {
   return known
 }
 
-/** The thing that was built last: its look is asked for first, its portrait right after. */
+/** The thing that was built last, kept because its portrait is usually made right after its look was asked for. */
 let built: { uuid: string; parts: Part[] | undefined } | undefined
 function partsOf(product: CatalogProduct) {
   if (built?.uuid !== product.nk3UUID) built = { uuid: product.nk3UUID, parts: build(product) }
   return built.parts
 }
 
-/** Nothing for coverings. */
+/** Builds a product's parts; coverings have none. */
 function build({ shape, parameters }: CatalogProduct) {
   if (!shape) throw new Error('Nobody knows how to build this')
   if (!(shape.kind in kinds)) return undefined
@@ -56,14 +56,16 @@ function build({ shape, parameters }: CatalogProduct) {
   return kinds[shape.kind].build({ ...shape.values, ...sizes }, 'photo').parts
 }
 
-/** A thing by itself, on white. */
+/** A product by itself, on white. */
 export function portraitOf(product: CatalogProduct, size: number): Pick<Picture, 'pixels'> {
   const parts = partsOf(product),
     { kind = '', values = {} } = product.shape ?? {}
   return parts ? portray(parts, kinds[kind].place, size) : swatchOf(String(values.finish), size)
 }
 
-/** The portrait of anything that was built, in the light and from the side that suit where it stands or hangs. */
+/**
+ * The portrait of any built thing, with the light and from the side that suit its place: standing, hanging or lying.
+ */
 export function portray(parts: Part[], place: Kind['place'], size: number): Picture {
   const { low, high, view, studio, ground } = sittingOf(parts, place, size)
   const things: PortraitThing[] = [{ parts }]
@@ -71,7 +73,7 @@ export function portray(parts: Part[], place: Kind['place'], size: number): Pict
   return rasterize(things, view, studio)
 }
 
-/** Small squares, as those that reach behind the eye can't be drawn. */
+/** The ground below a thing, in small squares, because a triangle that reaches behind the camera can't be drawn. */
 function groundOf(reach: number, { at, normal }: NonNullable<Sitting['ground']>): PortraitThing {
   const squares = Array.from({ length: 256 }, (_, i) => [(i % 16) - 8, Math.floor(i / 16) - 8].map(n => n * reach))
   const positions = squares.flatMap(([x, y]) =>
@@ -90,19 +92,19 @@ function groundOf(reach: number, { at, normal }: NonNullable<Sitting['ground']>)
   return { parts: new Piece('planner', 0).add('roller #ffffff', mesh).built().parts, id: shadowCatcher }
 }
 
-/** A covering, half a metre to two metres of it. */
+/** A sample of a covering, half a metre to two metres wide. */
 function swatchOf(finish: string, size: number): Pick<Picture, 'pixels'> {
   const { texture: name, color } = material(finish)
   const painted = name ? texture(name, 1024) : undefined
   const pixels = new Uint8Array(size * size * 3)
-  // what is painted for a whole wall is shown whole
+  // pictures that are painted for a whole wall are shown whole
   const shown =
     painted && !/^(mural|blossom|wainscot|panelling)/.test(finish)
       ? Math.min(1, Math.max(0.5, 1.2 / painted.metres))
       : 1
   for (let y = 0, i = 0; y < size; y++) {
     for (let x = 0; x < size; x++, i++) {
-      // Light falls on it from the upper left.
+      // It is a little lighter at the upper left, as if light fell from there.
       const light = 1.03 - (0.1 * (x + y)) / (2 * size)
       const from = painted
         ? (Math.floor((y / size) * shown * painted.size) * painted.size +

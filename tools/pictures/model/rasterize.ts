@@ -15,8 +15,8 @@ export interface Picture {
 }
 
 /**
- * Makes pictures of solid things without a graphics card. Light comes from many lamps, each with a shadow of its own:
- * together they are as soft as a photographer's. Metres; x to the right, y up, z towards the front.
+ * Makes pictures of solid things without a graphics card. The light comes from many lamps with a shadow each, which
+ * together look as soft as a photographer's. Metres; x to the right, y up, z towards the front.
  */
 export function rasterize(things: PortraitThing[], view: PortraitView, studio: Studio): Picture {
   const all = gather(things)
@@ -56,7 +56,7 @@ export interface Seen {
   v: Float32Array
 }
 
-/** For each pixel the nearest triangle, and where on it. */
+/** Finds for each pixel the nearest triangle, and the place on it. */
 function draw(
   all: Triangles,
   { eye, ahead, right, up, scale }: Camera,
@@ -94,7 +94,7 @@ function draw(
     const last = Math.min(width - 1, Math.ceil(Math.max(ax, bx, cx)))
     const top = Math.max(0, Math.floor(Math.min(ay, by, cy) - 0.5))
     const bottom = Math.min(height - 1, Math.ceil(Math.max(ay, by, cy)))
-    // The shares of the corners grow evenly from pixel to pixel.
+    // Each corner's share of a place grows evenly from pixel to pixel, so it is only added up.
     const bx1 = (cy - ay) / area
     const by1 = -(cx - ax) / area
     const cx1 = -(by - ay) / area
@@ -105,7 +105,7 @@ function draw(
       let share2 = (first + 0.5 - ax) * cx1 + (y + 0.5 - ay) * cy1
       for (let x = first, i = y * width + first; x <= last; x++, i++, share1 += bx1, share2 += cx1) {
         if (share1 < 0 || share2 < 0 || share1 + share2 > 1) continue
-        // Depth is even in its inverse; so are the places on the triangle.
+        // In perspective the inverse of the depth changes evenly over the triangle, not the depth itself.
         const depth = 1 / ((1 - share1 - share2) * ia + share1 * ib + share2 * ic)
         if (depth >= out.depth[i] || (before && depth >= before[i])) continue
         out.depth[i] = depth
@@ -151,7 +151,7 @@ function shade({ all, solid, camera, width, height, studio }: Shading): Uint8Arr
     const { roughness, metalness, sheen, glow } = looks[materials[t]]
     const [nx, ny, nz, ex, ey, ez] = [normals[n], normals[n + 1], normals[n + 2], eyes[n], eyes[n + 1], eyes[n + 2]]
     const facing = Math.max(0, nx * ex + ny * ey + nz * ez)
-    // the studio is near: along a flat front, what it mirrors changes
+    // the studio that is mirrored is near, so the reflection changes along a flat front
     const near = 1.6,
       [mx, my, mz] = [ex + (ex + ahead[0]) * near, ey + (ey + ahead[1]) * near, ez + (ez + ahead[2]) * near]
     reflected(2 * facing * nx - mx, 2 * facing * ny - my, 2 * facing * nz - mz, roughness, mirrored)
@@ -159,13 +159,14 @@ function shade({ all, solid, camera, width, height, studio }: Shading): Uint8Arr
       plain = 0.012 + 0.028 * smooth,
       edge = (1 - facing) ** 5 * 0.7 * Math.max(0, smooth - plain)
     const velvet = sheen * 0.16 * (1 - facing) ** 2
-    // cloth and wood have their relief, which the light of a whole place doesn't know
+    // the light was worked out for smooth surfaces; this adds the relief of cloth and wood
     const p = place[i] * 3,
       even = smoothly[p] * lx + smoothly[p + 1] * ly + smoothly[p + 2] * lz
     const relief = Math.max(0.6, Math.min(1.5, (nx * lx + ny * ly + nz * lz + 0.7) / (even + 0.7)))
     const grey = colors[n] * 0.21 + colors[n + 1] * 0.72 + colors[n + 2] * 0.07
     for (let k = 0; k < 3; k++) {
-      // white things are a little darker than the ground, or they would vanish; a screen wants colours a little louder
+      // white things are made a little darker, or they would vanish on the white ground; colours are a little stronger,
+      // as screens need it
       const own = Math.max(0, grey + (colors[n + k] - grey) * 1.12) * 0.93,
         mirrors = plain + (own - plain) * metalness + edge
       // bright things light up their own corners
@@ -182,7 +183,7 @@ function shade({ all, solid, camera, width, height, studio }: Shading): Uint8Arr
 
 let known: { form: string; light: Float32Array } | undefined
 
-/** A thing in another colour is lit as the one before was. */
+/** The light on a thing. It is remembered, because the same thing in another colour is lit in the same way. */
 function lightOf(all: Triangles, places: Places, studio: Studio, camera: Camera): Float32Array {
   const hash = createHash('sha1').update(
     JSON.stringify([
@@ -201,7 +202,10 @@ function lightOf(all: Triangles, places: Places, studio: Studio, camera: Camera)
   return known.light
 }
 
-/** What each pixel shows, and the places whose light must be known: neighbours that face the same way share one. */
+/**
+ * Works out what each pixel shows, and the places whose light is needed. Neighbours that face the same way share a
+ * place.
+ */
 function look(all: Triangles, solid: Seen, { eye, scale }: Camera, width: number, height: number) {
   const size = width * height,
     { positions, materials, looks, ids } = all,
@@ -242,7 +246,8 @@ function look(all: Triangles, solid: Seen, { eye, scale }: Camera, width: number
       ey = eye[1] - py,
       ez = eye[2] - pz,
       away = Math.sqrt(ex * ex + ey * ey + ez * ez)
-    // leaves and cloth have two sides; a round edge only seems to look away
+    // leaves and cloth are seen from both sides, so their normal is turned; on a round edge only the smoothed normal
+    // points away, and it stays
     if (normal[0] * ex + normal[1] * ey + normal[2] * ez < 0 && isBehind(all, n, ex, ey, ez)) {
       for (let k = 0; k < 3; k++) {
         normal[k] = -normal[k]
@@ -279,7 +284,7 @@ function look(all: Triangles, solid: Seen, { eye, scale }: Camera, width: number
   return { colors, normals, eyes, place, places }
 }
 
-/** Whether one looks at a triangle's back: its front is where its corners' normals point. */
+/** Whether the back of a triangle is seen. Its front is where the normals of its corners point. */
 function isBehind({ positions: p, normals }: Triangles, n: number, ex: number, ey: number, ez: number) {
   const face = cross(
     [p[n + 3] - p[n], p[n + 4] - p[n + 1], p[n + 5] - p[n + 2]],
@@ -296,10 +301,10 @@ function isBehind({ positions: p, normals }: Triangles, n: number, ex: number, e
   )
 }
 
-/** Lamps are lit, not blinding. */
+/** The colour that lit lamps add: bright, but not white. */
 const glowing = [0.3, 0.23, 0.13]
 
-/** From light (0 to 2) to what a screen shows: a little more contrast, and bright parts are held back. */
+/** Turns light (0 to 2) into screen values, with a little more contrast and less of the brightest parts. */
 const developed = Uint8Array.from({ length: 4096 }, (_, i) => {
   const value = i / 2048,
     held = value < 0.72 ? value : 0.72 + 0.27 * (1 - Math.exp(-(value - 0.72) / 0.27))
@@ -307,7 +312,7 @@ const developed = Uint8Array.from({ length: 4096 }, (_, i) => {
   return Math.round(255 * (shown + 0.12 * (shown * shown * (3 - 2 * shown) - shown)))
 })
 
-/** What can be seen through lies over the rest, and mirrors the more the flatter one looks at it. */
+/** Draws glass over the rest. It mirrors more, the flatter the angle is at which one looks at it. */
 function blendGlass(all: Triangles, solid: Seen, camera: Camera, pixels: Uint8Array, width: number, height: number) {
   if (all.looks.every(({ opacity }) => opacity === 1)) return
   const glass = draw(all, camera, width, height, t => all.looks[all.materials[t]].opacity < 1, solid.depth)

@@ -1,4 +1,7 @@
-/** What smooth things mirror: a pale studio with a large soft lamp at the left and a narrow one at the right. */
+/**
+ * The light that smooth things mirror from a direction: a pale studio with a large soft lamp at the left and a narrow
+ * one at the right.
+ */
 export function reflected(x: number, y: number, z: number, roughness: number, out: Float64Array) {
   const blur = 0.06 + roughness * 0.9
   const room = 0.34 + 0.4 * rise(-y, -0.1 - blur * 0.5, 0.3 + blur * 0.5)

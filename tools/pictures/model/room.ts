@@ -20,12 +20,18 @@ const finishOf = ({ material }: Surface, otherwise: string) =>
 const m = (mm: number) => mm / 1000
 const ceiling = m(ceilingHeight)
 
-/** `items`: what the numbers in `things` stand for; without them nothing is told apart. */
+/**
+ * The picture of a room. `items` are the things to which the numbers in `things` refer; without them the things aren't
+ * told apart.
+ */
 export interface RoomPicture extends Picture {
   items?: Item[]
 }
 
-/** A model of a room, as on a table: the walls towards the eye are left out. `turn`: from which corner, 0 to 3. */
+/**
+ * The picture of a room as a small model: the walls nearest to the camera are left out. `turn` is the corner from which
+ * it is seen, 0 to 3.
+ */
 export function modelOf(
   cut: RoomCut,
   { width, height, turn }: { width: number; height: number; turn: number },
@@ -61,7 +67,7 @@ export function modelOf(
   return { ...picture, items: cut.items }
 }
 
-/** Floor, walls and all that stands in them; `isShown` is asked for each wall with the direction into the room. */
+/** Builds floor, walls and everything in the room. `isShown` decides about each wall by its direction into the room. */
 function sceneOf(cut: RoomCut, isShown: (inwards: P) => boolean) {
   const level = { ...emptyLevel('', '', 0), ...cut, rooms: [cut.room] }
   const { faces, walls } = outlineOf(level)
@@ -78,7 +84,7 @@ function sceneOf(cut: RoomCut, isShown: (inwards: P) => boolean) {
     const axis = walls.get(wall.id)?.axis
     if (!inner || !axis) continue
     const [from, to] = [inner.line[0], inner.line[inner.line.length - 1]]
-    // The face looks to the right of the walk along it, on a plan whose y points to the viewer.
+    // The room lies to the right when walking along the line, on a plan whose y axis points to the viewer.
     const inwards: P = [-(to[1] - from[1]), to[0] - from[0]]
     if (!isShown(inwards)) {
       leftOut.push([from, to])
@@ -126,7 +132,7 @@ function sceneOf(cut: RoomCut, isShown: (inwards: P) => boolean) {
   }
   things.push({ parts: shell.built().parts })
   cut.items.forEach((item, i) => {
-    // What hangs on a wall goes with it.
+    // Things that hang on a wall that is left out are left out, too.
     if (
       item.pos.z > 900 &&
       leftOut.some(([from, to]) => distanceToSegment([item.pos.x, item.pos.y], from, to) < item.size.y / 2 + 60)
@@ -164,7 +170,7 @@ function flat(outline: Vector2[], y: number): Mesh {
   }
 }
 
-/** A wall's face over a line of the plan; the pattern runs on over neighbouring pieces. */
+/** Builds a wall over a line of the plan. Its pattern goes on from one piece to the next. */
 function upright(line: P[], low: number, high: number, from: number): Mesh {
   const mesh: Required<Mesh> = { positions: [], normals: [], indices: [], uvs: [] }
   let along = from
