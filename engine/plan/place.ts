@@ -42,51 +42,87 @@ export function overlap(a: P[], b: P[], slack = 5): boolean {
   )
 }
 
-/** How many pieces are in the way of an item. Rugs below it and lamps above it don't count. */
-const collisions = (level: Level, item: Item): number => {
+/** What covers the floor where an item is to stand. Rugs are only in the way of rugs, and lamps above it of nothing. */
+function inTheWay(level: Level, item: Item): P[][] {
   const own = footprint(item)
-  const isInWay = (other: Item) =>
-    other.id !== item.id &&
-    other.size.z > 40 &&
-    item.size.z > 40 &&
-    other.pos.z < item.pos.z + item.size.z &&
-    item.pos.z < other.pos.z + other.size.z &&
-    overlap(own, footprint(other))
-  return level.items.filter(isInWay).length
+  const isFlat = ({ size }: Item) => size.z <= 40
+  return level.items
+    .filter(
+      other =>
+        other.id !== item.id &&
+        isFlat(other) === isFlat(item) &&
+        other.pos.z < item.pos.z + item.size.z &&
+        item.pos.z < other.pos.z + other.size.z,
+    )
+    .map(footprint)
+    .filter(outline => overlap(own, outline))
+}
+
+/** How much of an item lies over others, from 0 to 1. */
+function coveredShare({ pos, size, angle }: Item, others: P[][]): number {
+  const steps = [-0.45, -0.25, 0, 0.25, 0.45]
+  const points = steps.flatMap(x => steps.map(y => add(rotate([x * size.x, y * size.y], angle), [pos.x, pos.y])))
+  return points.filter(point => others.some(outline => isWithin(point, outline))).length / points.length
 }
 
 /**
  * The free place for an item that is nearest to the wanted one, in the same room; turned by a quarter if it only fits
- * so. In a full room, the place where least is in the way.
+ * so. In a full room, the place where it lies over others the least.
  */
 export function freePlace(level: Level, item: Item): Item {
   const wanted: P = [item.pos.x, item.pos.y]
   const face = [...roomFaces(level).values()].find(f => isInFace(wanted, f))
   let best = item
   let least = Infinity
-  for (const turn of [0, Math.PI / 2]) {
-    for (let ring = 0; ring <= 24; ring++) {
-      const count = ring ? ring * 6 : 1
+  for (let ring = 0; ring <= 24; ring++) {
+    const count = ring ? ring * 6 : 1
+    for (const turn of [0, Math.PI / 2]) {
       for (let i = 0; i < count; i++) {
-        const angle = (i / count) * 2 * Math.PI
-        const moved = {
-          ...item,
-          angle: item.angle + turn,
-          pos: {
-            ...item.pos,
-            x: wanted[0] + Math.cos(angle) * ring * 250,
-            y: wanted[1] + Math.sin(angle) * ring * 250,
-          },
-        }
+        const way = (i / count) * 2 * Math.PI
+        const [x, y] = add(wanted, [Math.cos(way), Math.sin(way)], ring * 250)
+        const moved = { ...item, angle: item.angle + turn, pos: { ...item.pos, x, y } }
         if (face && !footprint(moved).every(p => isInFace(p, face))) continue
-        const inWay = collisions(level, moved)
-        if (!inWay) return moved
-        // In a full room the item lies over other things, a little aside: a copy right on top of its original couldn't
-        // be seen.
-        if (ring && inWay < least) {
-          least = inWay
+        const others = inTheWay(level, moved)
+        if (!others.length) return moved
+        // Never right on top: a copy couldn't be seen there.
+        const share = ring ? coveredShare(moved, others) : Infinity
+        if (share < least) {
+          least = share
           best = moved
         }
+      }
+    }
+  }
+  return best
+}
+
+/** The place on a wall of the same room that is nearest to the wanted one, beside windows, doors and what hangs there. */
+export function freeOnWall(level: Level, item: Item): Item | undefined {
+  const wanted: P = [item.pos.x, item.pos.y]
+  const face = [...roomFaces(level).values()].find(f => isInFace(wanted, f))
+  let best: Item | undefined
+  let least = Infinity
+  for (const { axis, sides } of outlineOf(level).walls.values()) {
+    for (const side of sides) {
+      if (!isSolid(side.wall) || !face || side.face !== face) continue
+      const openings = level.openings.filter(
+        ({ wall, altitude, height }) =>
+          wall === side.wall.id && altitude < item.pos.z + item.size.z && item.pos.z < altitude + height,
+      )
+      const middle = Math.max(0, Math.min(1, placeOf(side.axis, wanted))) * side.axis.length
+      for (let at = middle % 100; at <= side.axis.length; at += 100) {
+        const place = at / side.axis.length
+        const out = normal(directionAt(side.axis, place))
+        const point = add(pointAt(side.axis, place), out, side.wall.thickness / 2)
+        const away = Math.hypot(...sub(point, wanted))
+        if (away >= least) continue
+        const along = placeOf(axis, point) * axis.length
+        if (openings.some(opening => Math.abs(opening.at - along) < (opening.width + item.size.x) / 2)) continue
+        const hung = againstWall(item, { side, point, out, distance: away })
+        const [, , ...front] = footprint(hung)
+        if (!front.every(p => isInFace(p, face)) || inTheWay(level, hung).length) continue
+        least = away
+        best = hung
       }
     }
   }

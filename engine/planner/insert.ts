@@ -1,9 +1,19 @@
 import type { Planner } from './Planner'
 import { isLamp } from './parameters'
+import { isDrapery } from '../furnish/traits'
 import { add, distance, pointAt, rotate } from '../plan/geometry'
 import { newId } from '../plan/ids'
 import { isInFace, outlineOf, roomFaces } from '../plan/outline'
-import { againstWall, footprint, freePlace, isOver, nearestSide, placeOpening, snapToWalls } from '../plan/place'
+import {
+  againstWall,
+  footprint,
+  freeOnWall,
+  freePlace,
+  isOver,
+  nearestSide,
+  placeOpening,
+  snapToWalls,
+} from '../plan/place'
 import { kindOf } from '../plan/products'
 import type { ProductInfo } from '../plan/products'
 import { roomAt } from '../plan/rooms'
@@ -28,12 +38,14 @@ export function newItem(
   }
   switch (kindOf(info)?.place) {
     case 'wall': {
-      const wall = nearestSide(level, [x, y])
       const hung = { ...item, pos: { x, y, z: hangingHeight(info, level) } }
-      return wall ? againstWall(hung, wall) : hung
+      // Curtains belong before windows, where nothing else may hang.
+      const free = isDrapery(info.shape?.kind ?? '') ? undefined : freeOnWall(level, hung)
+      const wall = nearestSide(level, [x, y])
+      return free ?? (wall ? againstWall(hung, wall) : hung)
     }
     case 'ceiling':
-      return { ...item, pos: { x, y, z: Math.max(0, level.height - info.size.z) } }
+      return freePlace(level, { ...item, pos: { x, y, z: Math.max(0, level.height - info.size.z) } })
     case 'top': {
       const face = room && roomFaces(level).get(room.id)
       const isTable = ({ pos, size, product }: Item) =>

@@ -1,0 +1,44 @@
+import { expect, it } from 'vitest'
+
+import { plan } from './fixtures'
+import { footprint, freeOnWall, freePlace, overlap } from './place'
+import { bare } from './rooms'
+import type { Item, Level } from './types'
+import { opening, put } from '../fixtures/products'
+
+const room = plan({ a: [0, 0], b: [4000, 0], c: [4000, 4000], d: [0, 4000] }, ['a-b', 'b-c', 'c-d', 'd-a'], {
+  rooms: [{ id: 'room', name: '', type: 15, inside: [2000, 2000], floor: bare, ceiling: bare }],
+})
+const [table, sofa] = [put('diningTable', 2000, 2000, 0), put('sofa', 2000, 2000, 0)]
+const meets = (one: Item, { items }: Level) => items.some(other => overlap(footprint(one), footprint(other)))
+const away = ({ pos }: Item) => Math.hypot(pos.x - 2000, pos.y - 2000)
+
+it('finds the free floor nearest to the middle for what is new', () => {
+  const level = { ...room, items: [{ ...table, size: { x: 1600, y: 2800, z: 750 } }] }
+  const tall = { ...sofa, size: { x: 2600, y: 900, z: 800 } }
+  const placed = freePlace(level, tall)
+  expect(meets(placed, level)).toBe(false)
+  // A quarter turn brings it beside the table, where it would otherwise have no room at all.
+  expect(placed.angle).toBeCloseTo(Math.PI / 2)
+  expect(away(placed)).toBeLessThan(1500)
+
+  const rug = put('rug', 2000, 2000, 0, { depth: 1200, height: 10, width: 1200 })
+  expect(freePlace(level, rug)).toEqual(rug)
+  expect(freePlace({ ...level, items: [rug] }, { ...rug, id: 'copy' }).pos).not.toEqual(rug.pos)
+})
+
+it('hides as little as it can in a full room', () => {
+  const level = { ...room, items: [{ ...table, size: { x: 2400, y: 2400, z: 750 } }] }
+  const placed = freePlace(level, { ...sofa, size: { x: 1000, y: 1000, z: 800 } })
+  expect(away(placed)).toBeGreaterThan(1400)
+})
+
+it('hangs pictures beside windows and other pictures, on the nearest wall', () => {
+  const level = { ...room, openings: [opening('window', 'a-b', 2000, 1400, 1300, 900)] }
+  const picture = put('picture', 2000, 900, 0, { width: 500, depth: 40, height: 600 }, 1200)
+  const first = freeOnWall(level, picture)
+  const second = first && freeOnWall({ ...level, items: [first] }, { ...picture, id: 'second' })
+  expect(first?.pos.y).toBeCloseTo(120)
+  expect(Math.abs((first?.pos.x ?? 0) - 2000)).toBeGreaterThan(945)
+  expect(first && second && meets(first, { ...level, items: [second] })).toBe(false)
+})
