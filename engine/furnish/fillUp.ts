@@ -3,12 +3,14 @@ import { gapTo } from './rect'
 import { isOfUse, settle, type Stage } from './settle'
 import type { Space } from './space'
 import type { Wish } from './spots'
-import { comesOnce } from './traits'
+import { comesOnce, gathers } from './traits'
 import { rests, worthOf, zonesOf, type Zone } from './zones'
 import { distance, distanceToSegment, dot, rotate, sub, type P } from '../plan/geometry'
 import { isInFace } from '../plan/outline'
 import type { Item } from '../plan/types'
 
+/** Smaller rooms (mm²) have one place to sit together: the same sofa, table and rug once more would look like a shop. */
+const LARGE = 40e6
 /** Floor between the pieces, as a radius in mm: less is no empty place. */
 const EMPTY = 1300
 
@@ -24,7 +26,8 @@ export function fillUp(
   space: Space,
 ): Stage {
   const wanted = 0.8 * (worthOf(zones) / from.face.area) * space.face.area
-  const more = zonesOf(repeatable(zones), kindOf, from).filter(zone => isOfUse(zone))
+  const isOnce = (kind: string) => comesOnce(kind) || (space.face.area < LARGE && gathers(kind))
+  const more = zonesOf(repeatable(zones, isOnce), kindOf, from).filter(zone => isOfUse(zone))
   let last = stage
   let tried = more
   while (last.worth < wanted && tried.length) {
@@ -35,16 +38,18 @@ export function fillUp(
     const added = next.zones.at(-1)
     const isThere = next.worth >= last.worth + 0.7 * zone.worth
     const isNear = added && distance([added.pieces[0].rect.x, added.pieces[0].rect.y], place.at) < place.reach + 800
-    // A zone that found a place goes to the end of the queue and may come again; one that found none is dropped.
-    tried = isThere && isNear ? [...rest, zone] : rest
+    // A zone that found a place goes to the end of the queue and may come again, unless people gather there: a third
+    // place to sit together is one too many. A zone that found none is dropped.
+    const mayComeAgain = !zone.members.some(({ kind }) => gathers(kind))
+    tried = isThere && isNear && mayComeAgain ? [...rest, zone] : rest
     if (isThere && isNear) last = next
   }
   return last
 }
 
-const repeatable = (zones: readonly Zone[]): Item[] =>
+const repeatable = (zones: readonly Zone[], isOnce: (kind: string) => boolean): Item[] =>
   zones.flatMap(({ members }) => {
-    const single = members.filter(({ kind }) => comesOnce(kind))
+    const single = members.filter(({ kind }) => isOnce(kind))
     return members.filter(member => !single.some(one => one === member || rests(member, one))).map(({ item }) => item)
   })
 

@@ -114,10 +114,10 @@ const rooms: Record<string, Level> = {
   ]),
 }
 
-const sources = (type: number) =>
+const sources = (type: number, from = 0) =>
   roomShots()
     .filter(shot => shot.type === type)
-    .slice(0, 4)
+    .slice(from, from + 4)
     .flatMap(({ id, doc, roomId }) => {
       const source = cutOut(doc.levels[0], roomId)
       return source ? [{ id, source }] : []
@@ -165,4 +165,16 @@ it('gives a large room a second place to sit, and leaves alone what is too small
   expect(sofas(rooms['a small room'], source)).toBe(1)
   expect(sofas(rooms['a large one'], source)).toBe(2)
   expect(like(level({ type: living, surface: 3 }, [[0, 0.5, 'door']]), source)).toBeUndefined()
+})
+
+it('puts no second rug, table or sofa like the first into a room for one of them', () => {
+  const target = level({ type: living, surface: 28 }, [])
+  const twice = sources(living, 4).flatMap(({ id, source }) => {
+    const { zones = [], origins } = like(target, source) ?? {}
+    const from = zones.flat().flatMap(item => origins?.get(item.id) ?? [])
+    return from
+      .filter((item, i) => from.indexOf(item) < i && /sofa|rug|coffeeTable|picture/i.test(kindOf(item)))
+      .map(item => [id, kindOf(item)])
+  })
+  expect(twice).toEqual([])
 })

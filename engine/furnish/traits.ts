@@ -115,9 +115,11 @@ export const traitOf = (kind: string): Trait => traits[kind] ?? other
 
 /** Nobody wants a second one in the same room, however large it is. */
 export const comesOnce = (kind: string) =>
-  /bed$|^(crib|headboard|diningTable|gameTable|desk|childTable|tvUnit|television|fireplace|dressingTable|piano|aquarium|toilet|vanity|washbasin|bathtub|shower|changingTable|playTent|workbench|kitchenIsland)$/i.test(
+  /bed$|^(crib|headboard|diningTable|gameTable|desk|childTable|tvUnit|television|fireplace|dressingTable|piano|aquarium|toilet|vanity|washbasin|bathtub|shower|changingTable|playTent|workbench|kitchenIsland|picture)$/i.test(
     kind,
   ) || traitOf(kind).row === 'kitchen'
+/** People sit around it, or on it together. */
+export const gathers = (kind: string) => isSofa(kind) || /^(coffeeTable|rug)$/.test(kind)
 /** What an open picture may show of other rooms, by the room that is furnished. */
 const foreign: Record<FurnishedRoom, RegExp> = {
   all: /^$/,

@@ -70,12 +70,12 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await page.getByTestId('proposal1BT').click()
   await expect(page.getByTestId('proposal1BT')).toHaveAttribute('aria-pressed', 'true')
   await page.getByTestId('adjustProposalBT').click()
-  const [first, second] = [page.getByTestId('adjust_0BT'), page.getByTestId('adjust_1BT')]
+  const [first, floor] = [page.getByTestId('adjust_0BT'), page.getByTestId('adjust_floorBT')]
   const whole = await furniture(page)
   await first.click()
   await expect(first).toHaveAttribute('aria-pressed', 'false')
-  await second.dblclick()
-  await expect(second).toHaveAttribute('aria-pressed', 'true')
+  await floor.dblclick()
+  await expect(floor).toHaveAttribute('aria-pressed', 'true')
   await expect.poll(async () => (await furniture(page)).length).toBeLessThan(whole.length)
   await page.getByTestId('validateBT').click()
   await choose(page, 'Yes')
