@@ -6,14 +6,14 @@ export interface Spot {
 
 export interface Press extends Spot {
   pointer: 'mouse' | 'touch'
-  /** The Shift key was held, or the finger stayed. */
+  /** Whether the tap adds to the selection: the Shift key was held, or the finger stayed long enough. */
   adds: boolean
 }
 
 export interface GestureListener {
   tap(at: Press): void
   doubleTap(at: Spot): void
-  /** True: this finger drags a thing; `drag` and `drop` follow. */
+  /** Returns whether this finger drags a thing; then `drag` and `drop` follow. */
   grab(at: Press): boolean
   drag(at: Press): void
   drop(cancelled: boolean): void

@@ -33,7 +33,7 @@ const cache = fileURLToPath(new URL('../node_modules/.cache/planner/', import.me
 interface Held {
   id: string
   settings: string
-  /** What it was made from, with the time of its last change. */
+  /** The source files of the build, with the time of their last change. */
   files: Record<string, number>
 }
 

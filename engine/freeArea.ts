@@ -6,8 +6,8 @@ export interface Margins {
 }
 
 /**
- * The parts of the view that the app's bars cover: a plan is fitted between them. In CSS pixels. `above`: what the app
- * has moved out of the screen.
+ * The margins of the view that the app's bars cover, in CSS pixels. Plans are fitted between them. `above` is the part
+ * that the app has moved out of the screen.
  */
 export const barsOver = (width: number, height: number, above = 0): Margins => {
   const side = Math.min(48, width * 0.06)

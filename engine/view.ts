@@ -30,10 +30,10 @@ export interface View {
   /** These products came in from the server: draw again what is made of them. */
   productsArrived(dbIds: ReadonlySet<string>): void
   resize(width: number, height: number, pixelRatio: number): void
-  /** What lies under a point of the screen. */
+  /** Finds the thing under a point of the screen. */
   pick(x: number, y: number): Hit | undefined
   /**
-   * Where a thing's toolbar points to: the middle of its upper edge, and how far down it reaches. Absent when out of
+   * The point for a thing's toolbar: the middle of its upper edge, and how far down it reaches. Absent when out of
    * view.
    */
   anchor(thing: Thing): { x: number; y: number; bottom: number } | undefined
@@ -60,7 +60,7 @@ export interface SceneView extends View {
   setMode(mode: 'space' | 'above' | 'walk'): void
   /** Glides there in `ms`; 0 jumps. */
   goTo(view: Viewpoint, ms: number): Promise<void>
-  /** Where a point of the plan is seen. Absent for what lies behind the eye. */
+  /** The place on the screen of a point of the plan. Absent for points behind the camera. */
   onScreen(at: Vec): P | undefined
   /** At eye height: vertical, degrees, 47 to 92. */
   readonly fov: number
@@ -75,7 +75,7 @@ export interface SceneView extends View {
    * A picture from any place, as a data address. From below the ceilings it shows a room, from above the open house.
    */
   photograph(shot: Shot): Promise<string>
-  /** What a picture of this shape (width over height) shows of the view: as much as fits, from its middle. */
+  /** The view of a picture of this shape (width over height): as much of the present view as fits, from its middle. */
   framed(aspect: number): Pick<Shot, 'view' | 'fov'>
 }
 
@@ -87,7 +87,7 @@ export interface Shot {
   height: number
   /** Frames that it is averaged from: 12 for a thumbnail, 64 for the best. */
   samples: number
-  /** Somebody waits for the picture: a plain one now is better than a fine one later. */
+  /** Whether somebody waits for the picture: then a plain one now is better than a fine one later. */
   isAwaited?: true
 }
 

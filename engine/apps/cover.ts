@@ -60,7 +60,7 @@ export async function makeCover(
   }
 }
 
-/** A view that is only looked at. */
+/** A stand-in for the planner, for a view that is only looked at. */
 function onlooker(platform: Platform, arrived: (dbIds: ReadonlySet<string>) => void): ViewHost {
   return {
     look: {

@@ -6,14 +6,14 @@ import type { Bridge } from '../planner/Bridge'
 import type { Platform } from '../planner/Platform'
 import { loadPart } from '../planner/loadPart'
 
-/** What a program of this build has. */
+/** What the small programs of this build are given. */
 export interface Page {
   bridge: Bridge
   platform: Platform
   root: HTMLElement
 }
 
-/** The other programs of this build. */
+/** Runs one of the small programs of this build. */
 export async function runApp(page: Page, start: Exclude<AppStart, PlannerStart>): Promise<void> {
   switch (start.appName) {
     case 'ProductViewerApp':

@@ -9,7 +9,7 @@ import { ProductCatalog } from '../planner/ProductCatalog'
 import { Lighting } from './viewer/Lighting'
 import { Turntable } from './viewer/Turntable'
 
-/** One product, lit as in its portrait, that turns under the finger. */
+/** Shows one product, lit as in its portrait, which turns under the finger. */
 export async function showProduct(
   { bridge, platform, root }: Page,
   { productDBID, isDarkMode }: ProductViewerStart,

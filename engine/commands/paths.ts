@@ -7,7 +7,7 @@ import type { Planner } from '../planner/Planner'
 
 /** Milliseconds between two moments of a path. In between it is rounded off. */
 const pace = 100
-/** Twice as fine as the app's tiles, which are 170 points wide. */
+/** Pictures of paths are twice as fine as the app's tiles, which are 170 points wide. */
 const image = { width: 340, height: 191, samples: 12, isAwaited: true } as const
 
 /** Paths of the camera: recorded, played back, corrected, kept. */

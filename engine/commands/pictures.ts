@@ -108,7 +108,7 @@ export function pictureCommands(planner: Planner): Handlers {
   }
 }
 
-/** Night, and no lamp is on. */
+/** Whether it is night and no lamp is on. */
 const isDark = ({ light, items }: Level) => light.polarAngle >= Math.PI && !items.some(item => item.lightOn)
 
 /** A user who edits one room by itself sees only that room, and so gets only that on a picture. */

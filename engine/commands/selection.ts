@@ -18,7 +18,7 @@ import { Orient } from '../tools/Orient'
 import { PlaceOpening } from '../tools/PlaceOpening'
 
 export function selectionCommands(planner: Planner): Handlers {
-  /** The piece whose new values the app offers to take over for similar ones. */
+  /** The piece whose new values the app offers to copy to similar ones. */
   let pattern: string | undefined
 
   return {
@@ -197,7 +197,7 @@ export function selectionCommands(planner: Planner): Handlers {
       )
     },
 
-    // ---- How a covering lies ----
+    // ---- The position of a covering's pattern ----
 
     startMaterialOrientationFromSelection() {
       const [thing] = planner.session.selection

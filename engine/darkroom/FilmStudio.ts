@@ -19,7 +19,7 @@ export class FilmStudio extends Studio {
   protected override readonly hasCopies = true
   private lit?: Promise<void>
   private negative?: Negative
-  /** Each frame takes the place of the one before: a large one needs 33 MB. */
+  /** The pixels of a frame. All frames share this list, since a large one needs 33 MB. */
   private pixels?: Uint8Array
   private exposure?: number
 

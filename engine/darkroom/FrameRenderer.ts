@@ -6,7 +6,10 @@ import { draw, pair, start } from '../rays/chance'
 import { raysIn } from '../rays/rays'
 import type { Triple, CameraView } from '../rays/view'
 
-/** What a blurred reflection shows: a room on the whole sends on about so much of its light. */
+/**
+ * The light that a blurred reflection shows, as a share of the light in the room: about as much as a room reflects on
+ * average.
+ */
 const around = 0.4
 /** Rougher surfaces reflect no picture. */
 const mirrorsBelow = 0.25
@@ -68,7 +71,7 @@ export class FrameRenderer {
     }
   }
 
-  /** A single glint must not stand out. */
+  /** Limits very bright points, so that no single glint stands out. */
   private temper(r: number, g: number, b: number) {
     const more = this.red + this.green + this.blue - r - g - b
     if (more <= 6) return
@@ -132,7 +135,7 @@ export class FrameRenderer {
     return hasMet
   }
 
-  /** What the surface that was read gives off, and what it mirrors. */
+  /** Adds the light that a surface emits and reflects. */
   private shine(
     t: number,
     u: number,
@@ -177,7 +180,7 @@ export class FrameRenderer {
     this.blue += (((surface.blue * matt + rim) * (1 - mb * matt) + mb * blurred) * lb + look.light[2]) * b
     if (!isMirror || mr * r <= 0.004) return
 
-    // Around the direction that its roughness gives it.
+    // Chooses a direction around that of a mirror; how far around depends on the roughness.
     draw()
     const turn = 2 * Math.PI * pair[1]
     const off = Math.min(1, rough * rough * Math.sqrt(pair[0] / (1.0001 - pair[0])))

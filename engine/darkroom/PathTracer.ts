@@ -23,7 +23,7 @@ export class PathTracer {
   private readonly lights: Lights
   private readonly surface: Surface
 
-  /** Where the ray starts and goes. */
+  /** Start and direction of the ray. */
   private x = 0
   private y = 0
   private z = 0
@@ -164,7 +164,9 @@ export class PathTracer {
     if (!this.isDescribed) this.describe(r, g, b, 0, 0, 0)
   }
 
-  /** What a surface gives off and throws back; the ray goes on from there. False when it ends. */
+  /**
+   * Adds the light that a surface emits and reflects, and sends the ray on from there. Returns false when the ray ends.
+   */
   private reflect(far: number, lobe: number, chosen: number): boolean {
     const { surface, lights, diffuse } = this
     const { look, x: nx, y: ny, z: nz, flatX, flatY, flatZ } = surface
@@ -252,7 +254,7 @@ export class PathTracer {
     }
   }
 
-  /** What the surface throws back of the light that was chosen, if nothing stands in its way. */
+  /** Adds the light from the chosen source that the surface reflects, if nothing stands between them. */
   private receive(
     x: number,
     y: number,
@@ -445,7 +447,7 @@ export class PathTracer {
     this.z += this.dz * far
   }
 
-  /** One ray that happens to find something very bright must not leave a dot. */
+  /** Adds light to a pixel, limited so that one ray to something very bright leaves no dot. */
   private add(r: number, g: number, b: number, share: number) {
     const most = this.diffuse ? 9 : 6
     const light = (r + g + b) * share

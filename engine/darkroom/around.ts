@@ -32,7 +32,7 @@ export async function takeAround({ order, level, means, folder, busy }: Work<Pic
   }
 }
 
-/** What a camera sees that looks straight ahead from the middle of a 360° view. */
+/** The view straight ahead from the middle of a 360° view, as a normal camera would see it. */
 function flattened({ pixels, owners, width, height }: Photograph, ahead: Triple): Photograph {
   const size = { width: Math.round(width / 8) * 4, height: Math.round((width * 9) / 16 / 8) * 4 }
   const flat = new Uint8Array(size.width * size.height * 4)

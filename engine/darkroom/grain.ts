@@ -32,12 +32,12 @@ export interface Development {
   negative: Negative
   pixels: Uint8Array
   tile: Tile
-  /** How bright the film is on the whole. */
+  /** The typical brightness of the whole picture. */
   typical: number
-  /** How much brighter it shall be. */
+  /** How much brighter the picture is to become. */
   exposure: number
   isCutOut: boolean
-  /** Its left edge goes on at its right one. */
+  /** Whether the picture is a 360° view, whose left edge continues its right one. */
   isAround: boolean
 }
 
@@ -77,7 +77,8 @@ export async function clean({ negative, pixels, tile, typical, exposure, isCutOu
     for (let x = 0; x < width; x++) {
       const from = (y * width + x) * 3
       const pixel = (top + y) * negative.width + left + x
-      // Where a thing covers a pixel in part, the rest is dark: its own light is what counts.
+      // Where a thing covers only a part of a pixel, the rest is dark. Dividing by the covered part gives the thing's
+      // own light.
       const cover = isCutOut ? Math.max(1, negative.cover[pixel]) / 255 : 1
       for (let k = 0; k < 3; k++) clear[from + k] = unseen(clear[from + k] * most) / scale / cover
       develop(clear, from, pixels, pixel * 4, exposure)

@@ -1,7 +1,7 @@
 import { halve } from './halve'
 import { paintTexture } from '../furniture/textures/textures'
 
-/** Where a texture goes, with room for smaller copies. */
+/** The memory for a texture, with room for smaller copies. */
 export interface Canvas {
   name: string
   size: number

@@ -1,4 +1,4 @@
-/** Where a thing is seen in a picture, in fractions of it. */
+/** A thing in a picture, and where it is, in fractions of the picture. */
 export interface SeenItem {
   item: string
   x: number
@@ -12,7 +12,8 @@ export interface SeenItem {
 const share = (value: number) => Math.round(value * 10_000) / 10_000
 
 /**
- * From the number of the thing that each pixel shows: its box, its size, and the point deepest inside of what is seen.
+ * Finds the things in a picture from their number in each pixel: their box, their size, and the point that is farthest
+ * from their edges.
  */
 export function seenIn(
   ids: ArrayLike<number>,

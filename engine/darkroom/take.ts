@@ -10,19 +10,19 @@ import type { SeenItem } from './pins'
 import { meansFor, type KeptOrder, type Taken } from './work'
 import { readPlan } from '../plan/versions'
 
-/** What the services send to this process: one order, which lies in the folder where its files go. */
+/** The services' message to this process. It names one order by the folder where its files go. */
 export interface Job {
   folder: string
-  /** Where the users' own models and pictures lie. */
+  /** The folder of the users' own models and pictures. */
   uploads: string
   isDraft: boolean
 }
-/** Others come first; or nobody does any more. */
+/** The services ask the process to rest while other orders come first, and to go on afterwards. */
 export type Signal = 'rest' | 'go on'
-/** What the services hear from it. */
+/** The messages from this process to the services. */
 export type Report = 'busy' | 'resting' | { things: SeenItem[] }
 
-/** While others come first. */
+/** Set while other orders come first; it resolves when this one may go on. */
 let rest: Promise<void> | undefined
 let goOn = () => {}
 

@@ -9,7 +9,7 @@ import type { Level } from '../plan/types'
 /** An order as the services keep it, with what the products in its plan are built from, by their ids. */
 export type KeptOrder = MediaOrder & { shapes: Record<string, ProductInfo['shape']> }
 
-/** What there is to take a picture with. */
+/** The means for a picture: threads, rays and sizes. */
 export interface Means {
   threads: number
   textureSize: number
@@ -21,14 +21,17 @@ export interface Means {
   framesPerSecond: number
 }
 
-/** What somebody who takes an order gets to do so. */
+/** An order, with everything that is needed to carry it out. */
 export interface Work<Order extends KeptOrder = KeptOrder> {
   order: Order
   level: Level
   means: Means
-  /** Where the files go. */
+  /** The folder for the files. */
   folder: string
-  /** Called now and then, so that nobody takes long work for one that hangs. What it promises comes first. */
+  /**
+   * Called now and then, to show that the work goes on. The work waits for the promise, which keeps it back while other
+   * orders come first.
+   */
   busy: () => Promise<void> | void
 }
 

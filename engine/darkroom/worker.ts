@@ -11,7 +11,9 @@ import { developAll } from '../rays/develop'
 import type { Packed } from '../rays/packed'
 import type { CameraView } from '../rays/view'
 
-/** What a thread of the darkroom does. Large lists are shared, so an answer only says that it is done. */
+/**
+ * The tasks of a thread of the darkroom. Large lists are shared memory, so the answer only says that a task is done.
+ */
 export type Task =
   | ({ kind: 'paint' } & Canvas)
   | { kind: 'place'; scene: Packed; view: CameraView; negative: Negative }
@@ -25,7 +27,9 @@ export type Task =
 let tracer: PathTracer | undefined
 let frames: FrameRenderer | undefined
 let light = bakeWorker()
-/** What the light was worked out for. A film goes on with it: the rays of a scene that is sent again need 50 MB more. */
+/**
+ * The last lit scene. Films use it for all their frames, since the rays of a scene that is sent again need 50 MB more.
+ */
 let lit: BakedScene | undefined
 
 async function work(task: Task) {
@@ -39,7 +43,7 @@ async function work(task: Task) {
       for (let y = task.from; y < task.to; y++) tracer?.row(y)
       return
     case 'clean':
-      // Its network needs 20 MB, and films do without.
+      // Loaded only when needed: its network takes 20 MB, and films do without it.
       return (await import('./grain')).clean(task)
     case 'light':
       lit = task.place

@@ -6,7 +6,7 @@ import { fileURLToPath } from 'node:url'
 import { forPages } from '../build'
 import type { FrameRate } from './paceOf'
 
-/** What is needed of a page of the browser that measures. */
+/** The functions of a browser page that the measurements use. */
 export interface BenchedPage {
   goto(address: string): Promise<unknown>
   evaluate<T>(script: string): Promise<T>

@@ -8,7 +8,7 @@ interface Message {
 }
 declare global {
   interface Window {
-    /** What the page told the app. */
+    /** The messages from the page to the app. */
     messages: Message[]
   }
 }

@@ -3,9 +3,9 @@ export interface FrameRate {
 }
 
 export interface Stroke {
-  /** Where the finger is after some seconds. */
+  /** The position of the finger after this many seconds. */
   at(seconds: number): [x: number, y: number]
-  /** What a cancelled stroke dragged goes back to its place. */
+  /** Ends the stroke normally, or cancels it, which puts back what was dragged. */
   end: 'pointerup' | 'pointercancel'
 }
 

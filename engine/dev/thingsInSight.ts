@@ -3,7 +3,7 @@ import type { Hit } from '../view'
 
 export interface ThingInSight {
   type: string
-  /** Of the product or the room; of a wall its kind. */
+  /** The name of the product or room; for a wall its kind. */
   name: string
   x: number
   y: number

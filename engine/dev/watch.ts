@@ -3,7 +3,7 @@ import type { Viewpoint } from '../plan/types'
 import type { Fault, Way } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
 
-/** What came in and went out. Tokens are left out. */
+/** A message to or from the page. Tokens are left out. */
 interface LogEntry {
   at: number
   way: Way
@@ -14,10 +14,10 @@ interface LogEntry {
 declare global {
   interface Window {
     plannerLog: LogEntry[]
-    /** By command name. Read each time a command comes in. */
+    /** Faults by the name of the command. They are read each time a command arrives. */
     plannerFaults: Record<string, Fault | undefined>
     thingsInSight: () => ThingInSight[]
-    /** A journey touches nothing while this changes. */
+    /** The present viewpoint. Journeys wait until it stays the same before they touch anything. */
     viewpoint: () => Viewpoint | undefined
   }
 }

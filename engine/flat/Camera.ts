@@ -35,7 +35,7 @@ export class Camera {
     this.y += before[1] - after[1]
   }
 
-  /** Where the plan fits between the app's own bars. */
+  /** The view in which the plan fits between the app's own bars. */
   fitting(box: Box, above = 0) {
     const { side, top, bottom } = barsOver(this.width, this.height, above)
     const width = Math.max(1000, box.right - box.left)

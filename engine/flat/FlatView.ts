@@ -13,7 +13,7 @@ import { levelOf } from '../plan/session'
 import type { Doc, Level, Session, Thing, Viewpoint } from '../plan/types'
 import type { Hit, Point, View, ViewHost } from '../view'
 
-/** What is written around the plan (px). */
+/** The space for texts around the plan (px). */
 const paperMargins = { side: 40, top: 36, bottom: 84 }
 
 const fingertip = 22
@@ -36,7 +36,7 @@ export class FlatView implements View {
     | { to: { x: number; y: number; scale: number }; from: { x: number; y: number; scale: number }; began: number }
     | undefined
   private lastFrame = 0
-  /** What the app has moved out of the screen since the plan was last fitted. */
+  /** How much of the view the app has moved out of the screen since the plan was last fitted (px). */
   private above = 0
   private pointer: Point['pointer'] = 'mouse'
   private adds = false
@@ -205,7 +205,7 @@ export class FlatView implements View {
     this.redraw()
   }
 
-  /** The finished plan, not the drawing that is worked on. */
+  /** Whether the finished plan is shown, not the drawing that is edited. */
   private get isOnPaper() {
     return this.session?.camera.mode === 3
   }
@@ -284,7 +284,7 @@ export class FlatView implements View {
     return this.drawn({ ...middle, scale, width, height }, 1).toDataURL('image/png')
   }
 
-  /** What the studio's frame leaves open of the view, as large as it is printed. */
+  /** Takes the part of the view within the studio's frame, as large as it is printed. */
   async print(): Promise<Blob> {
     const { x, y, scale, paperSize } = this.camera
     // On paper, letters are smaller than on a phone.
@@ -327,7 +327,7 @@ export class FlatView implements View {
 
   private readonly tick = (now: number) => {
     this.frame = 0
-    // While another view is shown, this one is not drawn; it is when it comes back.
+    // A view that isn't shown doesn't draw; it does when it comes back.
     if (!this.element.isConnected) return
     const passed = Math.min(50, now - this.lastFrame)
     this.lastFrame = now

@@ -11,7 +11,10 @@ const largest = 420
 
 export interface TopView {
   pictures: Sizes
-  /** What the picture covers, in mm around the piece's middle: things may stick out of their size a little. */
+  /**
+   * The area of the picture in mm around the middle of the piece. It may be larger than the piece's size, since parts
+   * can stick out a little.
+   */
   left: number
   top: number
   width: number
@@ -231,7 +234,7 @@ class Raster {
     }
   }
 
-  /** With ink where it ends, and thinner where it steps down. */
+  /** The finished picture, with a dark line where the piece ends and a thinner one where its surface steps down. */
   image(): ImageData {
     const { width, height, depth, color } = this
     const lined = new Uint8ClampedArray(color)
@@ -298,7 +301,7 @@ function averageOf(name: string): Rgb {
 }
 
 /**
- * The same picture at full, half, quarter … size: shrinking a large one anew for every frame costs more than all the
+ * One picture in full, half, quarter … size, because shrinking a large one for every frame would cost more than all the
  * rest.
  */
 export type Sizes = ImageBitmap[]
@@ -320,7 +323,7 @@ export function sizesOf(source: OffscreenCanvas): Sizes {
   }
 }
 
-/** The smallest that is still as fine as the screen. */
+/** Chooses the smallest size that is still as fine as the screen. */
 export const sizeFor = (sizes: Sizes, pixels: number): ImageBitmap =>
   sizes.findLast(picture => picture.width >= pixels * 0.9) ?? sizes[0]
 
@@ -336,7 +339,7 @@ export const isGraphicsEmulated = (() => {
   return !graphics || /swiftshader|llvmpipe|software/i.test(renderer)
 })()
 
-/** To paint on once: its picture is then handed on as a bitmap, which draws much faster than a canvas. */
+/** Makes a canvas that is painted once. Its picture is then used as a bitmap, which draws much faster. */
 export function canvas(width: number, height: number) {
   const element = new OffscreenCanvas(Math.max(1, width), Math.max(1, height))
   const context = element.getContext('2d', { willReadFrequently: isGraphicsEmulated })

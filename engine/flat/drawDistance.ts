@@ -43,7 +43,7 @@ export function drawDistance(
   context.fillText(text, x, y + 0.5)
 }
 
-/** In the middle of the line, or as near to it as the grip lets it be. */
+/** The place of the label: in the middle of the line, or as near to it as the grip allows. */
 function labelPlace(a: P, b: P, width: number, grip?: P): P {
   const centre = middle(a, b)
   if (!grip) return centre

@@ -51,7 +51,7 @@ export function pathsOf(level: Level): PlanPaths {
   return paths
 }
 
-/** Where solid walls stand, openings or not. */
+/** The floor area of solid walls, including their openings. */
 export function groundOf(level: Pick<Level, 'corners' | 'walls'>): Path2D {
   const path = new Path2D()
   const { at, walls } = outlineOf(level)

@@ -6,16 +6,13 @@ import { roomAt } from '../plan/rooms'
 import type { Item, Level, Session, Thing } from '../plan/types'
 import type { Hit, Look } from '../view'
 
-/**
- * Where the round handle that turns the selected piece lies: in front of it, at the same distance however near one
- * looks.
- */
+/** The place of the round handle that turns the selected piece: in front of it, at the same distance at any zoom. */
 export function turnHandle(item: Item, camera: Camera): P {
   const reach = item.size.y / 2 + 30 / camera.scale
   return add([item.pos.x, item.pos.y], rotate([0, reach], item.angle))
 }
 
-/** What a finger on this point means: handles first, then what lies on top; near misses count within its reach. */
+/** Finds what a finger at this point means: handles first, then the topmost thing. Near misses count, too. */
 export function pickAt(
   level: Level,
   session: Session,
@@ -74,7 +71,7 @@ export function pickAt(
   return room && hit({ type: 'floor', id: room.id })
 }
 
-/** On rugs and the like, a finger means whatever stands on them. */
+/** Whether a thing is flat like a rug. A finger there means whatever stands on it. */
 const isFlat = (item: Item) => item.size.z < 40
 
 const distanceTo = (p: P, item: Item) => {

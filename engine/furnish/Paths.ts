@@ -5,7 +5,7 @@ import { isInFace } from '../plan/outline'
 
 /** Side of a cell in mm. */
 const CELL = 100
-/** From a door's own place to the free cell that stands for it. */
+/** The largest distance (mm) from a door to the free cell that stands for it. */
 const DOOR_REACH = 160
 
 interface Grid {
@@ -33,8 +33,8 @@ export class Paths {
   }
 
   /**
-   * What can be walked to from the first door, or the largest free part of a room without one. Undefined when not all
-   * doors are joined.
+   * The cells that can be reached from the first door, or in a room without one the largest free area. Undefined if not
+   * all doors are connected.
    */
   walked(): Uint8Array | undefined {
     const { doors } = this.space
@@ -46,7 +46,7 @@ export class Paths {
     return starts.every(start => seen[start]) ? seen : undefined
   }
 
-  /** Whether one can step up to a piece. */
+  /** Whether a person can stand next to a piece. */
   isReached(seen: Uint8Array, rect: Rect, reach = 480): boolean {
     for (const [cell] of this.around(rect, reach)) if (seen[cell]) return true
     return false
@@ -89,7 +89,7 @@ export class Paths {
     return best
   }
 
-  /** Marks all that is joined to a cell, and counts it. */
+  /** Marks all cells that are connected to this one, and counts them. */
   private flood(start: number, seen: Uint8Array): number {
     const { across, taken } = this.grid
     const found = [start]

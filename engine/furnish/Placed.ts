@@ -9,23 +9,23 @@ export interface Placed {
   member: Member
   item: Item
   rect: Rect
-  /** With the free floor that its use needs. */
+  /** The floor that the piece covers, with the free floor that its use needs. */
   use: Rect
-  /** One walks over it, as over a rug. */
+  /** Whether people walk over it, as over a rug. */
   isFlat: boolean
-  /** On the floor, not on another piece. */
+  /** Whether it stands on the floor, not on another piece. */
   stands: boolean
   isMirrored: boolean
 }
 
-/** Where the heart of a zone comes to stand, and how its pieces lie around it. */
+/** A place for the main piece of a group, and how the others are arranged around it. */
 export interface Stand {
   at: P
   angle: number
   isMirrored: boolean
 }
 
-/** Puts a piece beside the heart of its zone. `share`: how much of its width and depth is left. */
+/** Places a piece beside the main piece of its group. `share` is the part of its width and depth that is left. */
 export function put(member: Member, [x, y]: P, { at, angle, isMirrored }: Stand, ceiling: number, share = 1): Placed {
   const { item, kind, turn, hangs } = member
   const [px, py] = add(at, rotate([isMirrored ? -x : x, y], angle))
@@ -49,7 +49,7 @@ function heightUnder(ceiling: number, { item: { pos, size }, kind, hangs }: Memb
   return needsWall(kind) && size.z > ceiling - 20 && size.z * 0.85 < ceiling ? ceiling - 20 : size.z
 }
 
-/** What belongs to the building and stays: it is in the way, but part of nothing. */
+/** A part of the building, such as a fireplace. It stays where it is and takes up space, but belongs to no group. */
 export const builtIn = (item: Item, kind: string): Placed[] =>
   isBuilt(kind)
     ? [placed({ item, kind, worth: 0, x: 0, y: 0, turn: 0 }, item, { stands: item.pos.z < 1000, isMirrored: false })]
@@ -71,6 +71,6 @@ function placed(
 
 export const topOf = ({ item: { pos, size } }: Pick<Placed, 'item'>) => pos.z + size.z
 
-/** Whether two pieces would be in each other, not only one above the other. */
+/** Whether two pieces run into each other, not only one above the other. */
 export const clash = (a: Placed, b: Placed, slack?: number) =>
   a.item.pos.z < topOf(b) && topOf(a) > b.item.pos.z && overlaps(a.rect, b.rect, slack)

@@ -11,14 +11,14 @@ export interface Companion {
   kind: string
   rect: Rect
   worth: number
-  /** It stands on this one. */
+  /** The piece on which this one stands. */
   on?: Companion
   hangs?: 'wall' | 'ceiling'
-  /** A more important piece that it stands with, as a chair with its table. */
+  /** The more important piece that this one belongs to, as a chair to its table. */
   host?: Companion
 }
 
-/** What belongs together in a furnished room, by the piece that matters most. */
+/** Groups the pieces of a furnished room by the most important piece of each group. */
 export function companies(
   items: readonly Item[],
   kindOf: (item: Item) => string,
@@ -50,7 +50,7 @@ const rootOf = (thing: Companion): Companion => {
   return up ? rootOf(up) : thing
 }
 
-/** Where a thing rests: on another, on a wall or under the ceiling. */
+/** Finds what a thing rests on: another thing, a wall or the ceiling. */
 function rest(thing: Companion, things: readonly Companion[], space: Space) {
   const { pos, size } = thing.item
   if (pos.z < 60) return
@@ -93,7 +93,7 @@ function hostOf(thing: Companion, more: readonly Companion[]): Companion | undef
   const { joins } = traitOf(thing.kind)
   if (!joins && thing.worth > 1) return undefined
   const [kinds, within] = joins ?? ['', 500]
-  // Those named first come first, when they are not much further away.
+  // Kinds that are named first are preferred, unless they are much further away.
   const order = kinds.split(' ')
   const isHost = (other: Companion) => (kinds ? order.includes(other.kind) : other.worth > thing.worth)
   return more

@@ -10,7 +10,10 @@ export interface Cover {
   surface: Surface
 }
 
-/** The other room's usual covering everywhere, and what was special behind its main zone behind that again. */
+/**
+ * Covers all walls with the other room's usual covering. If the wall behind its main group was special, the wall behind
+ * that group is so here, too.
+ */
 export function coverWalls(zones: readonly Settled[], from: Space, to: Space): Cover[] {
   const usual = usualCover(from)
   const accent = zones
@@ -31,7 +34,7 @@ export function coverWalls(zones: readonly Settled[], from: Space, to: Space): C
 const keyOf = ({ material }: Surface) => material?.dbId ?? ''
 const coverOf = ({ sides: [{ wall, index }] }: Stretch) => wall.sides[index]
 
-/** What covers most of the walls. */
+/** The covering on most of the walls. */
 function usualCover({ stretches }: Space): Surface {
   const lengths = new Map<string, { surface: Surface; length: number }>()
   for (const stretch of stretches) {

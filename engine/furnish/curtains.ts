@@ -5,7 +5,9 @@ import { add } from '../plan/geometry'
 import { newId } from '../plan/ids'
 import type { Item } from '../plan/types'
 
-/** Beyond the window on both sides together: the widest that the wall allows. */
+/**
+ * How much wider than the window a curtain may be (mm), both sides together: the widest that the wall allows is taken.
+ */
 const margins = [1000, 700, 400, 200]
 
 /** Every window gets curtains like those of the other room, cut to its own size. */

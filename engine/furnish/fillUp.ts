@@ -53,7 +53,7 @@ const repeatable = (zones: readonly Zone[], isOnce: (kind: string) => boolean): 
     return members.filter(member => !single.some(one => one === member || rests(member, one))).map(({ item }) => item)
   })
 
-/** The middle of the largest free floor, and how far it reaches. */
+/** The middle of the largest free area of the floor, and its radius. */
 function emptiest(
   pieces: readonly Placed[],
   { face, edges, frame, keep }: Space,
@@ -76,7 +76,7 @@ function emptiest(
   return best
 }
 
-/** Looking into the room, as straight or slanted as it stood. */
+/** A place that looks into the room at the same angle as the group did in the other room. */
 function wishAt(at: P, { out }: Zone, { frame }: Space): Wish {
   const middle = rotate([frame.left + frame.width / 2, frame.top + frame.depth / 2], frame.angle)
   const inwards = (look: P) => dot(look, sub(middle, at))

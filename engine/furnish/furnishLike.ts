@@ -16,16 +16,16 @@ import type { Item, Level, RoomCut, Surface } from '../plan/types'
 
 /** A room as it would be with the furniture, curtains and coverings of another one. */
 export interface Proposal {
-  /** The furniture, by what belongs together. */
+  /** The furniture in groups that belong together. */
   zones: Item[][]
   curtains: Item[]
   walls: Cover[]
   floor: Surface
-  /** Which piece of the other room each one is. */
+  /** The piece of the other room from which each one was copied. */
   origins: ReadonlyMap<string, Item>
 }
 
-/** What the catalog tells of a piece: its kind, and its style where that says which end is which. */
+/** What the catalog knows of a product: its kind, and its style where that tells left from right. */
 export interface Catalog {
   kindOf(item: Item): string
   styleOf(item: Item): unknown
@@ -64,7 +64,7 @@ export function furnishLike(
   })
   const ways = different(stages)
   const { view, stage: first } = ways[shown % ways.length]
-  // What was left out of the other zones may do by itself: an armchair with its lamp in a corner.
+  // Pieces that were left out of their groups may make sense by themselves, as an armchair with its lamp in a corner.
   const complete = zonesOf(first.left, kindOf, from)
     .filter(zone => isOfUse(zone))
     .reduce((last, zone) => settle(zone, wishFor(zone, view, space), last, space), first)

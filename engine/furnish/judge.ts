@@ -4,11 +4,11 @@ import type { Space } from './space'
 import { isSofa } from './traits'
 import { length, type P } from '../plan/geometry'
 
-/** What speaks against pieces at their places, in the measure of what furniture is worth. */
+/** Rates the disadvantages of an arrangement, on the same scale as the value of furniture. */
 export const drawbacksOf = (pieces: readonly Placed[], others: readonly Placed[], space: Space): number =>
   shade(pieces, space) + intrusion(others, pieces) + intrusion(pieces, others)
 
-/** Low furniture may stand before a window, but a free window is better. */
+/** The disadvantage of low furniture before windows: it may stand there, but a free window is better. */
 const shade = (pieces: readonly Placed[], { windows }: Space): number =>
   0.5 *
   pieces.filter(
@@ -22,7 +22,10 @@ const intrusion = (rugs: readonly Placed[], things: readonly Placed[]): number =
     .filter(t => t.stands && !t.isFlat && rugs.some(rug => rug.isFlat && overlaps(rug.rect, t.rect, 250)))
     .reduce((sum, { member }) => sum + 0.2 * member.worth, 0)
 
-/** One sits before a screen, but also beside a fire: how far a sofa may be turned away, as a cosine. */
+/**
+ * Things that people look at from a sofa: screens, and fires, beside which they may also sit. With the largest angle
+ * between the sofa and its view, as a cosine.
+ */
 const shows = [
   ['television', 0.5],
   ['fireplace', -0.2],

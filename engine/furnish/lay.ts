@@ -54,7 +54,7 @@ const isShut = (piece: Placed, others: readonly Placed[]): boolean =>
     other => !other.isFlat && !other.member.isBorne && topOf(other) > piece.item.pos.z + 10 && clash(other, piece, 15),
   )
 
-/** How far a piece may move from its place, and be cut. */
+/** How far a piece may be moved and shortened. */
 interface Change {
   by: P
   share?: number
@@ -65,7 +65,10 @@ const slides = [0, -200, 200, -400, 400, -600, 600]
   .sort((a, b) => length(a) - length(b))
 const rugChanges = [1, 0.8, 0.65].flatMap(share => slides.map((by): Change => ({ by, share })))
 
-/** Where it is narrow, things stand a little nearer to the heart; rugs slide under it, or come in a smaller size. */
+/**
+ * The changes to try in narrow places: things stand a little nearer to the main piece, and rugs slide under it or are
+ * smaller.
+ */
 function changesOf({ x, y, kind }: Member): readonly Change[] {
   if (kind === 'rug') return rugChanges
   const far = Math.hypot(x, y)

@@ -1,6 +1,6 @@
 import type { ProductInfo } from '../plan/products'
 
-/** What the search for a place has to know of a product: what it is, and its style where that says which end is which. */
+/** What placing a product needs to know: its kind, and its style where that tells left from right. */
 export interface ProductKind {
   kind: string
   style?: unknown

@@ -1,7 +1,10 @@
 import type { P } from '../plan/geometry'
 import type { Item } from '../plan/types'
 
-/** What a piece covers, turned as it stands: its middle, the direction of its width, and half its width and depth. */
+/**
+ * The rectangle that a piece covers on the floor, at any angle: its middle, the direction of its width, and half its
+ * width and depth.
+ */
 export interface Rect {
   x: number
   y: number
@@ -11,7 +14,7 @@ export interface Rect {
   d: number
 }
 
-/** Larger by so much before it, behind it and on both sides. */
+/** A piece's rectangle, enlarged by these distances before it, behind it and on both sides. */
 export function rectOf(
   { pos, size, angle }: Pick<Item, 'pos' | 'size' | 'angle'>,
   front = 0,
@@ -29,7 +32,7 @@ export function rectOf(
   }
 }
 
-/** Whether they share more than an edge. */
+/** Whether two rectangles share more than an edge. */
 export function overlaps(a: Rect, b: Rect, slack = 5): boolean {
   const [dx, dy] = [b.x - a.x, b.y - a.y]
   const far = a.w + a.d + b.w + b.d
@@ -51,7 +54,7 @@ export const gapTo = ({ x, y, c, s, w, d }: Rect, px: number, py: number): numbe
   return Math.sqrt(across * across + along * along)
 }
 
-/** Between the nearest points of two pieces; near enough by their corners. */
+/** The distance between two pieces, measured from their corners, which is exact enough. */
 export const gapBetween = (a: Rect, b: Rect): number =>
   overlaps(a, b, 0)
     ? 0
@@ -65,7 +68,7 @@ export const cornersOf = ({ x, y, c, s, w, d }: Rect): P[] =>
     [-w, d],
   ].map(([u, v]) => [x + c * u - s * v, y + s * u + c * v])
 
-/** Whether a line between two points runs through it. */
+/** Whether a line between two points crosses the rectangle. */
 export function isCrossed({ x, y, c, s, w, d }: Rect, [ax, ay]: P, [bx, by]: P, slack = 5): boolean {
   const [hw, hd] = [w - slack, d - slack]
   const u = (ax - x) * c + (ay - y) * s,

@@ -12,7 +12,7 @@ import type { Item } from '../plan/types'
 export interface Settled {
   zone: Zone
   pieces: Placed[]
-  /** Behind it. */
+  /** The wall behind the group. */
   wall?: Stretch
 }
 
@@ -95,8 +95,8 @@ function bestPlace(zone: Zone, wish: Wish, stage: Stage, space: Space): Stage | 
 }
 
 /**
- * All pieces; then, where they leave no way through, without one of those that stand around the heart, without two, with
- * none.
+ * The combinations to try: all pieces first; if they block the way, one fewer of those around the main piece, then two
+ * fewer, and so on.
  */
 function* fewer(pieces: Placed[]): Generator<Placed[]> {
   yield pieces

@@ -27,7 +27,7 @@ export interface Stretch {
   isChord?: boolean
 }
 
-/** Before an opening: what stands there may not reach into its height. */
+/** The area before an opening: furniture there must be lower than the opening. */
 export interface Keep {
   rect: Rect
   low: number
@@ -37,24 +37,24 @@ export interface Keep {
 /** The empty room: what furniture has to respect. */
 export interface Space {
   face: Face
-  /** No ceiling lies over a garden. */
+  /** Whether the room is a garden or terrace, without a ceiling. */
   isOpenAir: boolean
   height: number
   edges: [P, P][]
   stretches: Stretch[]
   keep: Keep[]
-  /** On the walls, where nothing may hang. */
+  /** Areas of the walls where nothing may hang. */
   holes: Keep[]
-  /** Where one stands after coming in. */
+  /** The points where people stand after coming in. */
   doors: P[]
   windows: (Hole & { before: Rect })[]
-  /** The box around the room, turned as its longest wall runs. */
+  /** The rectangle around the room, parallel to its longest wall. */
   frame: { angle: number; left: number; top: number; width: number; depth: number }
 }
 
-/** As wide as somebody who walks through a room, mm. */
+/** The width that a person needs to walk through a room (mm). */
 export const walkway = 600
-/** What is lower may stand before a window. */
+/** Furniture lower than this may stand before a window (mm). */
 const lowFurniture = 1200
 
 export function spaceOf(level: Level, roomId: string): Space | undefined {
@@ -97,7 +97,7 @@ export function spaceOf(level: Level, roomId: string): Space | undefined {
 }
 
 interface Hole {
-  /** In the middle of its lower edge, on the wall's visible line. */
+  /** The middle of the opening's lower edge, on the visible line of the wall. */
   at: P
   out: P
   width: number
@@ -112,7 +112,7 @@ function holeIn(axis: Axis, side: Side, { at, width, altitude, height, wallSide 
   const along = directionAt(axis, place)
   const out = normal(side.index === 0 ? along : [-along[0], -along[1]])
   const opensHere = (wallSide === 1) === (side.index === 0)
-  // One leaf swings as far as it is wide, of two each half as far.
+  // A single leaf reaches as far into the room as it is wide, two leaves half as far.
   const leaf = width > 1150 ? width / 2 : width
   return {
     at: add(pointAt(axis, place), out, side.wall.thickness / 2),
@@ -196,7 +196,7 @@ function frameOf({ outline }: Face, stretches: Stretch[]): Space['frame'] {
     .filter(s => !s.isChord)
     .sort((a, b) => b.length - a.length)
     .at(0)
-  // As near to the plan's own directions as can be.
+  // Of the possible angles, the one nearest to the plan's own directions is taken.
   const angle = longest ? Math.atan2(longest.along[1], longest.along[0]) : 0
   const quarter = Math.PI / 2
   const turned = angle - Math.round(angle / quarter) * quarter
@@ -209,6 +209,6 @@ function frameOf({ outline }: Face, stretches: Stretch[]): Space['frame'] {
   return { angle: turned, left, top, width: right - left, depth: bottom - top }
 }
 
-/** Inside, and no wall runs through it. */
+/** Whether a rectangle lies in the room, without a wall through it. */
 export const isInside = ({ face, edges }: Space, rect: Rect): boolean =>
   isInFace([rect.x, rect.y], face) && !edges.some(([a, b]) => isCrossed(rect, a, b))

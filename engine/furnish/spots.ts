@@ -4,20 +4,20 @@ import { isSeat, isSofa } from './traits'
 import type { Zone } from './zones'
 import { add, dot, length, rotate, sub, type P } from '../plan/geometry'
 
-/** Where a zone would be if the room were like the other one, and where it would look. */
+/** The place and direction that a group would have if the room were like the other one. */
 export interface Wish {
   at: P
   out: P
   isMirrored: boolean
 }
 
-/** A place to try, and what speaks against it. */
+/** A place to try, with its disadvantage. */
 export interface Spot extends Stand {
   wall?: Stretch
   malus: number
 }
 
-/** The best first. */
+/** All places for a group, the best first. */
 export function spotsFor(zone: Zone, wish: Wish, others: readonly Placed[], space: Space): Spot[] {
   const { heart } = zone
   const isOpen = zone.gap === undefined
@@ -65,7 +65,10 @@ function alongWalls(zone: Zone, wish: Wish, others: readonly Placed[], space: Sp
   })
 }
 
-/** For the middle of the heart: in the middle of the wall, at its ends, where the whole zone just has room, and between. */
+/**
+ * Places along a wall for the middle of the main piece: the middle of the wall, its ends, the points where the whole
+ * group just fits, and some in between.
+ */
 function placesOn(wall: Stretch, half: number, zone: Zone, wanted: readonly number[]): number[] {
   const [least, most] = [half + 8, wall.length - half - 8]
   const { left, right } = extent(zone, half)
@@ -77,7 +80,7 @@ function placesOn(wall: Stretch, half: number, zone: Zone, wanted: readonly numb
   )
 }
 
-/** How far its pieces reach to either side along the wall. */
+/** How far the pieces of a group reach to either side along the wall. */
 function extent({ members }: Zone, half: number) {
   const standing = members.filter(({ on, hangs, kind }) => !on && !hangs && kind !== 'rug')
   const halfOf = ({ item: { size }, turn }: Zone['heart']) =>

@@ -1,21 +1,19 @@
 import type { FurnishedRoom } from '../../app/services/planner/records'
 
-/**
- * What furniture is to a room and to its neighbours: by kind, as the catalog's shapes name them.
- */
+/** How a kind of furniture is used and what it belongs with. Kinds are named as in the catalog's shapes. */
 interface Trait {
-  /** What a room loses without it. */
+  /** How much a room loses without it. */
   worth: number
   /** Kinds that it belongs with, and how far from them it may stand, mm. */
   joins?: [kinds: string, within: number]
   /** Free floor that its use needs before it and behind it, mm. */
   front?: number
   behind?: number
-  /** Stands in a row with others of its sort, side by side. */
+  /** The row in which it stands side by side with others of its sort. */
   row?: string
-  /** Makes sense without the others that it was grouped with. */
+  /** Whether it makes sense without the other pieces of its group. */
   alone?: boolean
-  /** It has neither front nor back. */
+  /** Whether it has neither front nor back. */
   round?: boolean
 }
 
@@ -113,14 +111,17 @@ const traits: Record<string, Trait> = {
 const other: Trait = { worth: 1 }
 export const traitOf = (kind: string): Trait => traits[kind] ?? other
 
-/** Nobody wants a second one in the same room, however large it is. */
+/** Kinds of which a room has only one, however large it is. */
 export const comesOnce = (kind: string) =>
   /bed$|^(crib|headboard|diningTable|gameTable|desk|childTable|tvUnit|television|fireplace|dressingTable|piano|aquarium|toilet|vanity|washbasin|bathtub|shower|changingTable|playTent|workbench|kitchenIsland|picture)$/i.test(
     kind,
   ) || traitOf(kind).row === 'kitchen'
-/** People sit around it, or on it together. */
+/** Kinds that people sit around, or on together. */
 export const gathers = (kind: string) => isSofa(kind) || /^(coffeeTable|rug)$/.test(kind)
-/** What an open picture may show of other rooms, by the room that is furnished. */
+/**
+ * Kinds from other rooms that may be in the picture of an open room. They are left out, by the type of the room that is
+ * furnished.
+ */
 const foreign: Record<FurnishedRoom, RegExp> = {
   all: /^$/,
   bathroom: /bed$|sofa|^(diningTable|desk|sinkCabinet|refrigerator|kitchenIsland)$/i,
@@ -134,10 +135,10 @@ export const isBuilt = (kind: string) =>
     kind,
   )
 export const isDrapery = (kind: string) => kind === 'curtain' || kind === 'blind'
-/** A screen wants to be looked at from here. */
+/** Whether a screen should be visible from it. */
 export const isSofa = (kind: string) => /^(sofa|cornerSofa|daybed)$/.test(kind)
 export const isSeat = (kind: string) => /sofa|chair|stool|bench|daybed|bed$/i.test(kind)
-/** Has its place at a wall, whatever it stood at before. */
+/** Whether it must stand at a wall, wherever it stood in the other room. */
 export const needsWall = (kind: string) =>
   /^(fireplace|tvUnit|sideboard|barCabinet|consoleTable|dressingTable|\w*[bB]ookcase|wardrobe|dresser|piano|wineRack|\w+Cabinet|refrigerator|washer|toilet|vanity|washbasin|shower|changingTable|workbench|ladderShelf)$/.test(
     kind,
@@ -145,7 +146,7 @@ export const needsWall = (kind: string) =>
 /** Kinds that are used from the front: standing at their side is of no use. */
 export const needsFront = (kind: string) =>
   /^(wardrobe|dresser|vanity|washbasin|toilet|bathtub|shower|refrigerator|sinkCabinet|washer|piano)$/.test(kind)
-/** Of a bed only the head is high. */
+/** The high part of a bed is only its head. */
 export const headOf = (kind: string, high: number) =>
   kind === 'bed' && high < 1600 ? { depth: 120, body: 600 } : undefined
 /** Kinds that hang on a cord, which is as long as the room needs. */

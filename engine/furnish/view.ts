@@ -16,7 +16,7 @@ export const views: readonly RoomSight[] = [0, 1, 2, 3].flatMap(quarter =>
 const turned = ([x, y]: P, { quarter, isMirrored }: RoomSight): P =>
   rotate([isMirrored ? -x : x, y], (quarter * Math.PI) / 2)
 
-/** Where a zone of the other room would stand in this one. */
+/** The place that a group of the other room would have in this one. */
 export function wishFor(zone: Zone, view: RoomSight, { frame }: Space): Wish {
   const [u, v] = turned([zone.at[0] - 0.5, zone.at[1] - 0.5], view)
   return {
@@ -26,7 +26,7 @@ export function wishFor(zone: Zone, view: RoomSight, { frame }: Space): Wish {
   }
 }
 
-/** The light should come from where it came in the other room, and so should people. */
+/** How much the light and the doors are on other sides than in the other room. */
 export function strangeness(from: Space, to: Space, view: RoomSight): number {
   const inFrame = ({ frame }: Space, p: P): P => {
     const [x, y] = rotate(p, -frame.angle)

@@ -83,7 +83,7 @@ function standInWalls(items: readonly Item[], face: Face, edges: [P, P][], ceili
   ]
 }
 
-/** Things in each other, unless they were so in the other room. */
+/** Things that run into each other, unless they did so in the other room. */
 function clashes({ proposal: { zones, curtains, origins } }: Visited): Fault[] {
   const all = [...zones, curtains].flatMap((items, zone) => items.map(item => ({ item, zone })))
   const meet = (a: Item, b: Item) =>

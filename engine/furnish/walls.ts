@@ -2,7 +2,7 @@ import type { Rect } from './rect'
 import type { Space, Stretch } from './space'
 import { dot, sub, type P } from '../plan/geometry'
 
-/** The wall that its back touches, or is not further from than this. */
+/** The wall behind a piece, if it is no further away than this. */
 export function wallBehind({ x, y, c, s, d }: Rect, { stretches }: Space, within: number): Stretch | undefined {
   const look: P = [-s, c]
   const back: P = [x - look[0] * d, y - look[1] * d]
@@ -13,13 +13,13 @@ export function wallBehind({ x, y, c, s, d }: Rect, { stretches }: Space, within
   )
 }
 
-/** Round things and things set at a slant have no back: the nearest wall is theirs. */
+/** The wall nearest to a piece that is round or stands at an angle, and so has no back. */
 export function wallBeside({ x, y, w, d }: Rect, { stretches }: Space): Stretch | undefined {
   const half = Math.min(w, d)
   return nearest(stretches, [x, y], { above: half - 100, below: half + 450, beyond: 0 })
 }
 
-/** By the distance in front of a wall, which the point may pass by a little at its ends. */
+/** The wall at the least distance before the point, which may lie a little beyond the wall's ends. */
 function nearest(
   stretches: readonly Stretch[],
   p: P,

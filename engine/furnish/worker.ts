@@ -5,15 +5,15 @@ import type { Item, Level, RoomCut } from '../plan/types'
 export interface Order extends Wanted {
   level: Level
   room: string
-  /** The room that its furniture is taken from. */
+  /** The room from which the furniture is copied. */
   source: RoomCut
-  /** Of the products in both rooms, by their ids. */
+  /** The products in both rooms by their ids. */
   kinds: ReadonlyMap<string, ProductKind>
 }
-/** Undefined: nothing of it fits. */
+/** The proposal is undefined if nothing fits. */
 export type Furnished = { proposal: Proposal | undefined } | { failure: string }
 
-/** A worker of its own: a large room takes the better part of a second, and more on a phone. */
+/** Runs as a worker, because a large room takes nearly a second, and more on a phone. */
 self.onmessage = ({ data: { level, room, source, kinds, ...wanted } }: MessageEvent<Order>) => {
   const of = (item: Item) => kinds.get(item.product.dbId)
   self.postMessage(answer())

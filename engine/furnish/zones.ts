@@ -5,7 +5,10 @@ import { wallBehind, wallBeside } from './walls'
 import { dot, rotate, sub, type P } from '../plan/geometry'
 import type { Item } from '../plan/types'
 
-/** One thing of a zone, placed from the middle of its heart: x along the wall, y away from it. */
+/**
+ * One piece of a group. Its position is measured from the middle of the group's main piece: x along the wall, y away
+ * from it.
+ */
 export interface Member {
   item: Item
   kind: string
@@ -13,26 +16,29 @@ export interface Member {
   x: number
   y: number
   turn: number
-  /** It stands on this one or hangs over it, and goes where that goes. */
+  /** The piece on which this one stands or over which it hangs. It moves along with that. */
   on?: Member
   hangs?: 'wall' | 'ceiling'
   isBorne?: boolean
 }
 
-/** Things that belong together. The heart comes first, and whatever bears something before what it bears. */
+/**
+ * A group of things that belong together (a zone). Its main piece comes first, and things come before those that stand
+ * on them.
+ */
 export interface Zone {
   heart: Member
   members: Member[]
   worth: number
-  /** From the middle of its heart to the wall behind it; absent when it stands in the open. */
+  /** The distance from the middle of the main piece to the wall behind it; absent if it stands free. */
   gap?: number
-  /** Where in its own room, as parts of its width and depth, and where it looks. */
+  /** The group's place in its own room, as parts of the width and depth, and its direction. */
   at: P
   out: P
   isRow: boolean
 }
 
-/** What a furnished room is made of, the most important first. */
+/** Divides a furnished room into its groups, the most important first. */
 export const zonesOf = (items: readonly Item[], kindOf: (item: Item) => string, space: Space): Zone[] =>
   [...companies(items, kindOf, space)]
     .map(([heart, company]) => zoneOf(heart, company, space))
@@ -48,7 +54,7 @@ function zoneOf(heart: Companion, company: readonly Companion[], space: Space): 
     const known = made.get(thing)
     if (known) return known
     const up = thing.on ?? (thing.hangs && thing.host)
-    // What a thing stands on gets its place before the thing itself.
+    // The thing below is placed before the thing that stands on it.
     const on = up && place(up)
     const [x, y] = rotate(sub([thing.rect.x, thing.rect.y], [rect.x, rect.y]), -angle)
     const member: Member = {
@@ -94,7 +100,7 @@ const isInRow = ({ on, hangs, kind }: Member, heart: string): boolean => {
   return row !== undefined && !on && !hangs && traitOf(kind).row === row
 }
 
-/** Whether it goes where the other one goes. */
+/** Whether a piece moves along with the other one. */
 export const rests = (thing: Member, on: Member): boolean =>
   thing.on === on || (thing.on !== undefined && rests(thing.on, on))
 

@@ -20,7 +20,7 @@ export const integer = (standard: number, min: number, max: number): Spec<number
 })
 export const flag = (standard: boolean): Spec<boolean> => ({ type: 'boolean', default: standard })
 export const finish = (standard: string): Spec<string> => ({ type: 'material', default: standard })
-/** One of the forms of the kind `part`; `own` says which one each style comes with. */
+/** A parameter that chooses one of the forms of the kind `part`. `own` is the form with which each style comes. */
 export const accessory = (part: string, own: Record<string, string>): Spec<string> => ({
   type: 'accessory',
   default: '',
@@ -33,7 +33,7 @@ export const choice = <T extends string>(...values: T[]): Spec<T> => ({
   options: values.map(value => ({ value, name: nameOf(value) })),
 })
 
-/** What the light of a lamp can look like, from warm to cold: 0xRRGGBB. Every lamp comes with the second. */
+/** The colours of a lamp's light, from warm to cold: 0xRRGGBB. Lamps are sold with the second. */
 export const bulbs = [0xff9a45, 0xffb070, 0xffd2a6, 0xfff0e0, 0xdce8ff]
 
 type Given<S> = { [K in keyof S]: S[K] extends Spec<infer T> ? T : never }

@@ -1,6 +1,6 @@
 import type { Built, ShapeValues } from './types'
 
-/** Stands for a product that is still on its way, or that the user wants to see as a box. */
+/** A plain box in place of a product that is still loading, or for users who want to see boxes. */
 export function boxOf({ width, depth, height }: ShapeValues): Built {
   const half = [Number(width) / 2000, Number(height) / 2000, Number(depth) / 2000]
   const positions: number[] = []

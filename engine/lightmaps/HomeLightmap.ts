@@ -121,12 +121,12 @@ export class HomeLightmap {
     this.means = means
   }
 
-  /** Whether this is still the light of the level, whatever the hour and however its lamps are switched. */
+  /** Whether this light fits the level. The hour and the switched lamps don't matter. */
   isOf(level: Level, shapeOf: ShapeOf): boolean {
     return this.keyOf(level, shapeOf) === this.key
   }
 
-  /** Whether the sun stands where it did. */
+  /** Whether this light was baked for the level's hour. */
   isOfHour({ light }: Level): boolean {
     const { sun, sunAt } = lightingOf(light, [], !this.isInside)
     return !sun.some(v => v > 0) || sunAt.every((v, c) => v === this.lighting.sunAt[c])
@@ -136,7 +136,7 @@ export class HomeLightmap {
     this.known = await bakeLight(team, this.place, cares[this.care].quality)
   }
 
-  /** At another hour, only what the sun brings is another light. */
+  /** Bakes the sun's light anew for another hour; all other light stays. */
   async turnSun(team: Team, { light: hour }: Level) {
     const { known, place } = this
     if (!known) throw new Error('The light is not known yet')
@@ -146,7 +146,7 @@ export class HomeLightmap {
       {
         ...place,
         lighting: { ...place.lighting, sunAt, sky: [0, 0, 0], lamps: [] },
-        // For the sun's light alone, nothing else may shine.
+        // Only the sun may shine while its light is baked.
         colors: place.colors.map((value, i) => (i % 6 < 3 ? value : 0)),
         sources: { count: 1, sun: 0, ofLamps: [], ofOwners: new Uint8Array(place.sources.ofOwners.length) },
       },
@@ -236,14 +236,17 @@ export class HomeLightmap {
     return new Map([...this.looks].map(([room, look]) => [room, this.exposureFrom(look)]))
   }
 
-  /** What the light depends on, but for the hour and the lamps that are kept apart. */
+  /**
+   * A text that changes when the light must be baked anew. The hour and the lamps that are kept apart aren't part of
+   * it.
+   */
   private keyOf({ height, corners, walls, rooms, openings, items }: Level, shapeOf: ShapeOf): string {
     const switched = items.map(item => ({ ...item, lightOn: !this.switches.lamps.has(item.id) && !!item.lightOn }))
     const shapes = [...items, ...openings].map(({ product }) => shapeOf(product))
     return JSON.stringify([height, corners, walls, rooms, openings, switched, shapes])
   }
 
-  /** How much of each source's light is there, in each colour: for every zone. */
+  /** For every zone, the strength of each light source in each colour. */
   private sharesFor(level: Level): number[][] {
     const { sources, lighting: worked } = this.place
     const { lighting } = this

@@ -13,18 +13,20 @@ export interface BakedScene {
   lighting: Lighting
   panes: CameraView['panes']
   luxels: Luxels
-  /** Per material what it throws back (3) and what it shines by itself (3), as a mean over its texture. */
+  /** For each material the colour that it reflects (3) and the light that it emits (3), averaged over its texture. */
   colors: Float32Array
   sources: Sources
 }
 
-/** Which light is kept apart: each source has a number, and three numbers in every luxel. The sky's is 0. */
+/**
+ * The light sources whose light is kept apart. Each has a number, and three values in every luxel. The sky is source 0.
+ */
 export interface Sources {
   count: number
   sun: number
-  /** Per lamp. */
+  /** The source of each lamp. */
   ofLamps: readonly number[]
-  /** Per owner of a triangle: whose light its shade sends on. */
+  /** For each thing the source whose light it sends on if it is a lamp's shade. */
   ofOwners: Uint8Array
 }
 
@@ -43,7 +45,7 @@ export function seesSun({ scene, panes }: BakedScene, [sx, sy, sz]: Triple, x: n
   })
 }
 
-/** Whether a ray in this direction meets a triangle from the side that nobody sees. */
+/** Whether a ray in this direction meets a triangle from its invisible back. */
 function isBehind({ triangles }: Packed, t: number, dx: number, dy: number, dz: number): boolean {
   const e = t * 9
   return (
@@ -58,8 +60,8 @@ function isBehind({ triangles }: Packed, t: number, dx: number, dy: number, dz: 
 const isShade = ({ light, castsShadow }: Look) => light[0] > 0 && !castsShadow
 
 /**
- * In a block of this many by this many texels each looks in other directions: together they see as much as one that
- * looks everywhere.
+ * Texels in a block of this many by this many look in different directions. Together they see as much as one that looks
+ * everywhere.
  */
 export const mixed = 5
 const ways = mixed * mixed
@@ -311,7 +313,10 @@ export class Irradiance {
     })
   }
 
-  /** Its edges are as soft as the texels are large: nine points around the luxel. */
+  /**
+   * Adds the sun's light. It is tested at nine points around the luxel, which makes edges as soft as the texels are
+   * large.
+   */
   private fromSun(
     x: number,
     y: number,
@@ -348,7 +353,8 @@ export class Irradiance {
   }
 
   /**
-   * Visits the sides of a luxel that take light: both for cloth and leaves. A luxel without a direction keeps no light.
+   * Calls back for each side of a luxel that takes light: one, or both for cloth and leaves. A luxel without a
+   * direction keeps no light.
    */
   private eachSide(
     luxel: number,
@@ -376,11 +382,11 @@ export class Irradiance {
 }
 
 /**
- * The shade of a lamp that is on. Rays would find something so small only by chance, and light one luxel but not the
- * next: it is asked for directly.
+ * The shade of a lamp that is on. It is too small for random rays, which would light one luxel and miss the next, so
+ * each luxel asks for its light directly.
  */
 interface Shade {
-  /** Places evenly over it, each with the direction that it looks to. */
+  /** Points spread evenly over the shade, each with its direction. */
   points: Float64Array
   /** The light of the whole shade, in each colour. */
   power: Triple

@@ -5,26 +5,26 @@ import type { Packed } from '../rays/packed'
 import { raysIn } from '../rays/rays'
 
 /**
- * Where in the picture of a home's light each thing finds its own. Places run from 0 to 1. A corner whose light lies in
- * one point of the picture has its place below 0; all others lie on surfaces that are spread out there.
+ * For each thing, the places of its light in the picture of the home's light, from 0 to 1. A corner whose light is a
+ * single point of the picture has a place below 0; all others lie on surfaces that are spread out there.
  */
 export interface Layout {
   width: number
   height: number
-  /** By the ids of `wholeSetting`. */
+  /** Layouts by the ids of `wholeSetting`. */
   things: ReadonlyMap<string, ThingLayout>
   /** The mean light of the home, for things that came after it was baked. */
   anything: number
 }
 
 export interface ThingLayout {
-  /** Per solid part two numbers for each corner. */
+  /** For each solid part, two numbers for each corner. */
   parts: Float32Array[]
   /** The first of six points, with the thing's mean light from the left, right, below, above, behind and in front. */
   mean: number
 }
 
-/** Places on a flat surface that are asked for its mean, for each square metre. */
+/** The number of points per square metre at which a flat surface is read for its mean light. */
 const asked = 12
 
 /** Which luxels a mean is made of, each with the area that it speaks for: six for each thing, then six for everything. */

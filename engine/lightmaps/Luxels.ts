@@ -7,13 +7,13 @@ import { shared } from '../rays/shared'
  */
 export interface Luxels {
   count: number
-  /** Per luxel: where it is (3), its direction (3; none where nothing is kept), and how much light comes through. */
+  /** For each luxel its place (3), its direction (3; none where nothing is kept), and how much light comes through. */
   at: Float32Array
-  /** Per triangle: the luxels of its corners, or ~chart three times. */
+  /** For each triangle the luxels of its corners, or ~chart three times. */
   ofTriangle: Int32Array
   /**
-   * Per chart: the plane's origin, both directions along it, its left and upper edge in the picture, and how many columns
-   * and rows it has there.
+   * For each chart the plane's origin, both directions along it, its left and upper edge in the picture, and its number
+   * of columns and rows there.
    */
   charts: Float32Array
   width: number
@@ -34,7 +34,7 @@ export interface Grain {
   texel: number
   /** Corners nearer to each other than this (m) share a luxel, if they look the same way. */
   near: number
-  /** How many directions are told apart between straight ahead and aside. */
+  /** How many directions between straight ahead and sideways are told apart. */
   ways: number
   /** Smaller flat surfaces (m²) are exact enough at their corners. */
   leastChart: number
@@ -248,8 +248,8 @@ function fillTexels(
 }
 
 /**
- * Where the edge of a triangle comes nearest to the middle of a texel. A narrow strip can run between all the other
- * places that are tried.
+ * The point on the edge of a triangle that is nearest to the middle of a texel. Narrow strips need it, because they can
+ * run between all the other places that are tried.
  */
 function besideMiddle(corners: readonly (readonly [number, number])[], x: number, y: number): [number, number] {
   let [dx, dy, least] = [0, 0, Infinity]
@@ -320,7 +320,7 @@ function cornersOf(
 
 // ---- Vectors ----
 
-/** One number for all places in the same cube. There are `span` cubes along each axis, around the origin. */
+/** A number for the cube in which a place lies. There are `span` cubes along each axis, around the origin. */
 const cellOf = ([x, y, z]: Point, side: number, span: number): number => {
   const half = Math.floor(span / 2)
   return ((Math.round(x / side) + half) * span + Math.round(y / side) + half) * span + Math.round(z / side) + half

@@ -13,7 +13,7 @@ const most = 1 << 20
 /** Tells which windows and lamps can't be seen from where a luxel lies: in a home, most of them. */
 export class Reach {
   private known = new Map<number, boolean>()
-  /** Per light: its middle, and the ways from there to its edges. */
+  /** For each light its middle, and the ways from there to its edges. */
   private readonly lights: [at: Triple, across: Triple, up: Triple][]
 
   constructor(
@@ -35,7 +35,7 @@ export class Reach {
     ]
   }
 
-  /** `light`: its place among the panes, then the lamps. */
+  /** Whether a light can't be seen from a place. `light` counts the panes first, then the lamps. */
   isHidden(light: number, x: number, y: number, z: number): boolean {
     const [column, row, layer] = [x, z, y].map(v => Math.floor(v / cell) + 512)
     const key = ((light * 64 + (layer & 63)) * 1024 + (row & 1023)) * 1024 + (column & 1023)

@@ -21,7 +21,7 @@ const around = [0.16, 0.3].flatMap(far => [
  * share a number, and each place knows whose it is there.
  */
 export class Switches {
-  /** By their items' ids: the number, and the rooms that they light. */
+  /** The lamps by the ids of their items: the number of each, and the rooms that it lights. */
   readonly lamps: ReadonlyMap<string, { number: number; zone: number }>
   /** How many numbers there are. */
   readonly count: number
@@ -73,7 +73,7 @@ export class Switches {
     return 0
   }
 
-  /** Remembered for each cell, as every luxel asks. */
+  /** The zone at a place, remembered for each cell, because every luxel asks for it. */
   private zoneAt(x: number, z: number): number {
     const cell = Math.round(x * 10) * 8192 + Math.round(z * 10)
     let zone = this.known.get(cell)

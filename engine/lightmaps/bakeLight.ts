@@ -146,13 +146,13 @@ function lend(luxels: Luxels, light: Float32Array, buried: Float32Array, isKnown
   }
 }
 
-/** A texel beside a surface has no direction. */
+/** Whether a luxel keeps light. A texel that lies beside its surface has no direction, and keeps none. */
 function isKept({ at }: Luxels, luxel: number): boolean {
   const o = luxel * luxelLength + 3
   return at[o] !== 0 || at[o + 1] !== 0 || at[o + 2] !== 0
 }
 
-/** Neighbouring texels looked in different directions: their average has seen all. */
+/** Averages the texels of each block: they looked in different directions, and together have seen everything. */
 function blend({ count, width, height }: Luxels, light: Float32Array, buried: Float32Array, reach: number) {
   const texels = width * height
   const numbers = light.length / count
@@ -201,7 +201,7 @@ function isFar(at: Float32Array, one: number, other: number): boolean {
   const [a, b] = [one * luxelLength, other * luxelLength]
   return Math.hypot(at[a] - at[b], at[a + 1] - at[b + 1], at[a + 2] - at[b + 2]) > beside
 }
-/** In metres. */
+/** The least distance of corners that don't share their light, in metres. */
 const beside = 0.3
 
 /**
@@ -246,5 +246,5 @@ function spread({ width, count, charts, ofTriangle }: Luxels, light: Float32Arra
   }
 }
 
-/** Luxels that are seen from within know their light. */
+/** Whether a luxel is seen from within the house: only these know their light. */
 const seenFromWithin = (buried: Float32Array) => Uint8Array.from(buried, b => (b < tooBuried ? 1 : 0))

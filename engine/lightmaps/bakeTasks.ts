@@ -1,6 +1,6 @@
 import { Irradiance, type BakedScene } from './Irradiance'
 
-/** What the threads do to work out a scene's light. All lists are shared: they write into them. */
+/** The tasks of the threads that bake a scene's light. All lists are shared memory, into which they write. */
 export type BakeTask =
   | ({ kind: 'light'; place: BakedScene } & Ledger)
   | { kind: 'round'; rays: number; isDark?: boolean }

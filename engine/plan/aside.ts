@@ -3,7 +3,7 @@ import { isInFace, isSolid, outlineOf, roomFaces, type Side } from './outline'
 import { footprint } from './place'
 import type { Item, Level } from './types'
 
-/** Closer than this a thing stands or hangs on a wall (mm). */
+/** A thing nearer to a wall than this counts as standing or hanging on it (mm). */
 const touching = 60
 
 /**
@@ -75,7 +75,7 @@ const isBeside = (side: Side, item: Item) => {
   const place = placeOf(side.axis, [item.pos.x, item.pos.y])
   return place > 0 && place < 1
 }
-/** From the wall's visible line to the nearest edge of the piece; negative when it stands in the wall. */
+/** The distance from the wall's visible line to the nearest edge of the piece; negative when it stands in the wall. */
 const gapTo = (side: Side, item: Item) => {
   const out = outOf(side)
   const line = add(side.axis.a, out, side.wall.thickness / 2)

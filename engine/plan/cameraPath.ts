@@ -1,7 +1,7 @@
 import type { P } from './geometry'
 import type { CameraPath, Vec, Viewpoint } from './types'
 
-/** Where the camera is at one time (ms), and through which lens. */
+/** The camera's place at one time (ms), and its lens. */
 export type Moment = CameraPath['timeline'][number]
 type Sight = Pick<Moment, 'view' | 'fov'>
 

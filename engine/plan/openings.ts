@@ -2,7 +2,7 @@ import { outlineOf, straightSpan } from './outline'
 import type { Level, Opening } from './types'
 import { type FurnitureParameter, ParameterTypes } from '../../app/services/planner/vocabulary'
 
-/** Where an opening may stand in its wall, along the axis: its middle's first and last place. */
+/** The first and last place along a wall's axis at which the middle of an opening may be. */
 function spanOf(level: Level, opening: Opening): [number, number] {
   const wall = outlineOf(level).walls.get(opening.wall)
   if (!wall) return [opening.at, opening.at]
@@ -14,7 +14,7 @@ function spanOf(level: Level, opening: Opening): [number, number] {
   return [before + half, Math.max(before + half, after - half)]
 }
 
-/** The slider of the panel: −1 is as near to the wall's start as it can go, 1 to its end. */
+/** The position of an opening for the panel's slider: −1 is as near to the wall's start as possible, 1 to its end. */
 export function openingPosition(level: Level, opening: Opening, displayName: string): FurnitureParameter {
   const [from, to] = spanOf(level, opening)
   const value = to - from < 1 ? 0 : ((opening.at - from) / (to - from)) * 2 - 1

@@ -4,14 +4,17 @@ import type { RenderQuality } from '../../app/services/planner/records'
 
 type FilmQuality = Extract<RenderQuality, `video${string}`>
 
-/** What the planner page sends to POST api/3/projects/{projectId}/orders: all that a picture or a film is taken from. */
+/**
+ * The order that the planner's page sends to POST api/3/projects/{projectId}/orders, with everything that a picture or
+ * film needs.
+ */
 export type MediaOrder = {
   /** 16:9, 1:1, 9:16. A 360° view has a shape of its own. */
   aspectRatio: 0 | 1 | 2
   /** The plan as it stands on the screen, with its light and the lamps that are on. */
   plan: StoredPlan
   levelId: string
-  /** What is behind the windows and around the house. */
+  /** The surroundings, which are seen through the windows and around the house. */
   backplate: BackplateId
 } & (
   | {

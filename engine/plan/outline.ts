@@ -55,15 +55,15 @@ export interface Side {
   end: P[]
 }
 
-/** What walls enclose: a room, if one claims it. */
+/** An area enclosed by walls. It is a room if one claims it. */
 export interface Face {
   sides: Side[]
   outline: P[]
   /** Islands of walls in it. */
   holes: P[][]
-  /** mm², between the walls. */
+  /** The area between the walls, in mm². */
   area: number
-  /** mm², between the walls' axes. */
+  /** The area between the axes of the walls, in mm². */
   gross: number
 }
 
@@ -284,10 +284,10 @@ export interface Piece {
   /** Lower and upper edge above the floor. */
   z0: number
   z1: number
-  /** Along the axis, in mm. */
+  /** The range along the wall's axis, in mm. */
   from: number
   to: number
-  /** This part is below or above it. */
+  /** The opening that this part is below or above. */
   opening?: Opening
   /** Ends that stand free from z0 to z1, as nothing else touches them: a loose wall's. */
   bare: { tip: boolean; root: boolean }

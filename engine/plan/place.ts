@@ -42,7 +42,10 @@ export function overlap(a: P[], b: P[], slack = 5): boolean {
   )
 }
 
-/** What covers the floor where an item is to stand. Rugs are only in the way of rugs, and lamps above it of nothing. */
+/**
+ * The outlines that are in an item's way on the floor. Rugs are only in the way of rugs, and lamps above the item don't
+ * count.
+ */
 function inTheWay(level: Level, item: Item): P[][] {
   const own = footprint(item)
   const isFlat = ({ size }: Item) => size.z <= 40
@@ -133,7 +136,7 @@ export interface WallPlace {
   side: Side
   /** A point on the wall's visible line. */
   point: P
-  /** Away from the wall, into the room. */
+  /** The direction away from the wall, into the room. */
   out: P
   distance: number
 }

@@ -2,7 +2,7 @@ import type { Item, Opening, Ref, Values, Vec } from './types'
 import { kinds } from '../furniture/kinds'
 import type { ShapeValues } from '../furniture/types'
 
-/** What the page knows of a catalog or user product. */
+/** What the page knows about a product of the catalog or of a user. */
 export interface ProductInfo {
   ref: Ref
   name: string
@@ -38,7 +38,7 @@ export const kindOf = (product: ProductInfo | undefined) => (product?.shape ? ki
 
 export const isRef = (value: unknown): value is Ref => typeof value === 'object' && value !== null && 'dbId' in value
 
-/** What a thing is built with where it names this product: a covering's finish, an accessory's form. */
+/** The word that stands for this product in another thing's values: a covering's finish, an accessory's form. */
 export function wordFor(shape: ProductInfo['shape']): string | undefined {
   const word = shape?.values.finish ?? shape?.values.form
   return typeof word === 'string' ? word : undefined

@@ -94,7 +94,7 @@ function withSettings(doc: Doc, now: Doc): Doc {
   return levels.every((level, i) => level === doc.levels[i]) ? doc : { levels }
 }
 
-/** The same plan when its opacity is the one that shows now. */
+/** The same plan with the opacity that is shown now. */
 const withOpacityOf = (shown: FloorPlan | undefined, plan: FloorPlan | undefined) =>
   !shown || !plan || shown.opacity === plan.opacity ? plan : { ...plan, opacity: shown.opacity }
 
@@ -130,7 +130,7 @@ export function unsavedSteps({ doc, saved, undo: before, redo: after }: Session)
   return ahead >= 0 ? after.length - ahead : Math.max(1, before.length)
 }
 
-/** What a step has removed is no longer selected or shown. */
+/** Removes things that no longer exist from the selection and the view. */
 function settle(session: Session): Session {
   const { doc } = session
   const currentLevel = levelOf(session, doc).id

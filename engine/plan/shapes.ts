@@ -78,14 +78,14 @@ export interface NewRoom {
   name: string
   type: number
   shape?: string
-  /** m², between the walls. */
+  /** The area between the walls, in m². */
   surface?: number
-  /** m, between the walls. */
+  /** The width between the walls, in metres. */
   width?: number
   length?: number
 }
 
-/** A room of its own, around 0, 0. The given size is what its floor measures. */
+/** Makes a single room around 0, 0. The given size is that of its floor. */
 export function shapedRoom({ name, type, shape = 'Square', surface, width, length: long }: NewRoom): RoomCut {
   const unitShape = shapes[otherNames[shape] ?? shape] ?? shapes.Square
   const share = areaOf(unitShape)

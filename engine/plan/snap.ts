@@ -9,8 +9,8 @@ export interface Snapped {
 }
 
 /**
- * Where the end of a wall is meant to be: on a corner, on a wall, straight from where it began, in line with other
- * corners.
+ * Guesses where the end of a wall is meant to be: on a corner, on a wall, straight on from where it began, or in line
+ * with other corners.
  */
 export function snapEnd(level: Level, p: P, reach: number, from?: P): Snapped {
   const { at, walls } = outlineOf(level)
@@ -54,7 +54,7 @@ export function snapEnd(level: Level, p: P, reach: number, from?: P): Snapped {
   return { p: [x, y], guides }
 }
 
-/** How far a wall is pushed: in line with another one if it nearly is, else by whole centimetres. */
+/** How far to push a wall: until it is in line with another one if it nearly is, otherwise by whole centimetres. */
 export function snapPush(level: Level, id: string, by: P, reach: number): Snapped {
   const { walls } = outlineOf(level)
   const own = walls.get(id)?.axis
@@ -84,7 +84,7 @@ function onStraight(from: P, p: P, reach: number): P | undefined {
   return distance(on, p) < reach ? on : undefined
 }
 
-/** A turn stops at the quarters and eighths that people want. */
+/** Lets a turn stop at quarters and eighths, which people usually want. */
 export const snapAngle = (angle: number, within = 0.09): number => {
   const step = Math.PI / 4
   const nearest = Math.round(angle / step) * step

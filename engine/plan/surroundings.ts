@@ -3,7 +3,7 @@ import { isSolid, outlineOf } from './outline'
 import { footprint } from './place'
 import type { Level, Measure, Thing } from './types'
 
-/** How far a piece stands from what is around it, or an opening from the ends of its wall. */
+/** The distances from a piece to the things around it, or from an opening to the ends of its wall. */
 export function surroundings(level: Level, thing: Thing): Measure[] {
   if (thing.type === 'opening') return besideOpening(level, thing.id)
   const item = thing.type === 'item' ? level.items.find(i => i.id === thing.id) : undefined
@@ -58,7 +58,7 @@ function besideOpening(level: Level, id: string): Measure[] {
 const pairs = (line: readonly P[], isClosed: boolean): [P, P][] =>
   line.slice(isClosed ? 0 : 1).map((p, i) => [isClosed ? line[(i + 1) % line.length] : line[i], p])
 
-/** How far along a ray an edge lies; Infinity beside it. */
+/** The distance along a ray to an edge; Infinity if the ray misses it. */
 function hit(from: P, way: P, [a, b]: [P, P]): number {
   const edge = sub(b, a)
   const k = way[0] * edge[1] - way[1] * edge[0]

@@ -29,7 +29,7 @@ export interface Level {
   light: Light
 }
 
-/** Shared by the walls that meet in it. Walls touch nowhere else. */
+/** A point shared by the walls that meet in it. Walls touch nowhere else. */
 export interface Corner {
   id: string
   x: number
@@ -48,7 +48,8 @@ export interface Wall {
   kind: 'wall' | 'separator' | 'exterior'
   slope?: { height: number; depth: number }
   /**
-   * What covers it: first the side that the axis (`from` → `to`) points to when turned by +90°, clockwise on the plan.
+   * The coverings of both sides. The first side is the one that the axis (`from` → `to`) points to when turned by +90°,
+   * clockwise on the plan.
    */
   sides: [Surface, Surface]
 }
@@ -102,7 +103,7 @@ export interface Item {
   lightOn?: boolean
 }
 
-/** By parameter id. No language, no unit of the user: those come in when they are sent. */
+/** Values by the id of their parameter. They are independent of the user's language and unit. */
 export type Values = Record<string, number | boolean | string | Ref>
 
 export interface FloorPlan {
@@ -123,7 +124,7 @@ export interface Light {
   mood?: Mood
 }
 
-/** One room with all that is in it: what is copied, moved, merged, proposed and furnished. */
+/** One room with all that is in it. Rooms are copied, moved, merged, proposed and furnished in this form. */
 export interface RoomCut {
   room: Room
   corners: Corner[]
@@ -191,7 +192,7 @@ export type Thing =
   | { type: 'ceiling'; id: string }
   | { type: 'corner'; id: string }
 
-/** With its length. */
+/** A line with its length. */
 export interface Measure {
   type: 'measure'
   from: [number, number]

@@ -3,7 +3,7 @@ import { isSolid, outlineOf, roomFaces, type Face, type Side } from './outline'
 import { isOutdoor } from './rooms'
 import type { Level } from './types'
 
-/** Straight on from one wall of a room to the next: somebody who stands in the room sees one wall. */
+/** Whether the next wall of a room goes on in the same line: people in the room see a single wall. */
 export const goesOn = (before: Side, after: Side) =>
   !before.axis.arc && !after.axis.arc && dot(directionAt(before.axis, 0), directionAt(after.axis, 0)) > 0.9995
 
@@ -27,7 +27,9 @@ export function measuredSide(level: Level, wall: string, editedRoom?: string): S
   return worth(second) > worth(first) ? second : first
 }
 
-/** From corner to corner, as the plan writes it: not along the wall's middle, which nobody can measure. */
+/**
+ * The length from corner to corner, as written on the plan. The length of the wall's axis can't be measured in a room.
+ */
 export const lengthOf = ({ line }: Side) => distance(line[0], line[line.length - 1])
 
 /** The part of a line drawn up to the middles of walls that stays free between them. */

@@ -33,7 +33,7 @@ export interface BackupKey {
 export class Backups {
   private readonly store: UseStore = createStore('planner-backups', 'plans')
   private readonly page = newId()
-  /** Where this page's copy lies. */
+  /** The name under which this page's copy is stored. */
   private held: string | undefined
   private last: Promise<unknown> = Promise.resolve()
 

@@ -12,7 +12,7 @@ import type {
   Result,
 } from '../../app/services/planner/protocol'
 
-/** What answers commands. Their arguments and results are those of the protocol. */
+/** The functions that answer commands, with the arguments and results of the protocol. */
 export type Handlers = {
   [Name in CommandName]?: (...args: Arguments<Name>) => Returned<Result<Name>>
 }
@@ -23,7 +23,7 @@ type Handler = (...args: unknown[]) => unknown
 export type Fault = { refuse: unknown } | 'silent'
 export type Way = 'command' | 'answer' | 'event' | 'notification' | 'request' | 'reply'
 
-/** What a test puts into the page before it starts. Users have none. */
+/** What tests put into the page before it starts. Users don't have it. */
 interface Watch {
   opened(planner: Planner): void
   passed(way: Way, name: string, data: unknown): void

@@ -1,7 +1,7 @@
 import type { Point } from '../view'
 
 const radius = 80
-/** Between the finger and the glass. */
+/** The distance between the finger and the magnifying glass (px). */
 const gap = 50
 const zoom = 2
 

@@ -172,7 +172,7 @@ export class Planner implements ViewHost {
     this.set((way === 'undo' ? undo : redo)(this.session))
   }
 
-  /** What new walls line up with: this level and the storey next to it. */
+  /** The walls with which new ones line up: those of this level and of the storey next to it. */
   get alignment(): Level {
     const { level } = this
     const neighbour = neighbourOf(this.doc, level)
@@ -194,7 +194,7 @@ export class Planner implements ViewHost {
   /** While one room is edited by itself, the rest of the plan can't be touched. */
   readonly mayTouch = (thing: Thing) => mayTouch(this.level, this.session.singleRoom, thing)
 
-  /** Where a product goes: on the floor, on a wall, under the ceiling … */
+  /** Where a product is placed: on the floor, on a wall, under the ceiling … */
   placeOf(product: Ref) {
     return kindOf(this.catalog.find(product))?.place ?? 'floor'
   }

@@ -117,7 +117,7 @@ const categories: Record<number, ProductInfo['category']> = {
   5: 'moulding',
 }
 
-/** What a part's own value is, by the type of its parameter: a material or an accessory. */
+/** Whether a part's value is a material or an accessory, by the type of its parameter. */
 const partTypes: Partial<Record<number, Ref['type']>> = { 6: 'publicationMaterial', 7: 'productFurniture' }
 
 function catalogInfo(product: WithShape, language: string): ProductInfo {

@@ -1,14 +1,14 @@
 import type { Hit, Point } from '../view'
 
-/** What the finger does on the plan. One is in hand at any time. */
+/** A tool decides what the finger does on the plan. One is in hand at any time. */
 export interface Tool {
-  /** The very spot under the finger matters: it is shown enlarged. */
+  /** Whether the exact spot under the finger matters, so that it is shown enlarged. */
   readonly isPrecise?: boolean
-  /** What it shows is only tried on: nothing of it is stored before it is kept. */
+  /** Whether the tool only tries something on: nothing of it is stored until the user keeps it. */
   readonly isTrial?: boolean
   /** The app's panel for it moves the plan up by this much (px), out of the screen. */
   readonly movedUp?: number
-  /** It is about this room: the others are out of sight meanwhile. */
+  /** The room that the tool is about: the others are hidden meanwhile. */
   readonly room?: string
   tapped?(hit: Hit | undefined, at: Point): void
   /** Called when a finger begins to drag. True: the tool takes the drag; false: it moves the camera. */

@@ -2,7 +2,7 @@ import type { Planner } from './Planner'
 import { quarterTurned, snapAngle } from '../plan/snap'
 import type { Level } from '../plan/types'
 
-/** So that a finger's way across a phone makes a full turn. */
+/** Chosen so that a finger's way across a phone makes a full turn. */
 const radiansPerPixel = 0.016
 
 /**

@@ -19,7 +19,10 @@ import type { ProductInfo } from '../plan/products'
 import { roomAt } from '../plan/rooms'
 import type { Item, Level, Opening, Room, Thing } from '../plan/types'
 
-/** A piece of furniture where it belongs: standing free, on a wall, under the ceiling or on top of another. */
+/**
+ * Makes a piece of furniture at a place where it belongs: standing free, on a wall, under the ceiling or on top of
+ * another.
+ */
 export function newItem(
   planner: Planner,
   level: Level,
@@ -116,7 +119,7 @@ function isLit({ items }: Level): boolean {
 /** Furniture on which no vase is put. */
 const softOrWet = /sofa|chair|bed|crib|pouf|stool|bench|bath|shower|toilet|sink|plant|tree|lounge|hob|cooktop/i
 
-/** What the user looks at, if that lies in the room; else the room's own middle. */
+/** The place that the user looks at if it lies in the room, otherwise the room's middle. */
 function wantedPlace({ view }: Planner, level: Level, room?: Room): { x: number; y: number } {
   const seen = view.centre()
   const face = room && roomFaces(level).get(room.id)

@@ -9,12 +9,12 @@ import { lengthText, readLength } from '../plan/units'
 import { type Look } from '../view'
 
 const sizes = ['width', 'depth', 'height']
-/** What doors and windows may be made of, by type tags: paint, wood, stone, textiles. Furniture takes any material. */
+/** The type tags of the materials for doors and windows: paint, wood, stone, textiles. Furniture takes any material. */
 export const openingTags = [357, 355, 364, 354]
-/** What may hang in a frame: users' own materials, pictures and fabrics, and wallpapers. */
+/** The type tags of what can be framed: users' own materials, pictures and fabrics, and wallpapers. */
 const pictureTags = [610, 611, 612, 356]
 
-/** What the user may change of a piece, in their language and unit. */
+/** The parameters of a piece that the user may change, in their language and unit. */
 export function parametersOf(product: ProductInfo, thing: Item | Opening, look: Look): FurnitureParameter[] {
   const kind = kindOf(product)
   // A lamp that nobody has switched yet is off, whatever it is sold with.
@@ -158,8 +158,7 @@ export interface Changes {
 }
 
 /**
- * What the app sends back after the panel closed, as values of the plan. Unreadable texts and emptied choices change
- * nothing.
+ * Reads the values that the app sends when the panel has closed. Unreadable texts and emptied choices change nothing.
  */
 export function changesOf(params: FurnitureParameter[], product: ProductInfo | undefined, imperial: boolean): Changes {
   const changes: Changes = { values: {}, size: {}, wasCut: false }

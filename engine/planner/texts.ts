@@ -23,7 +23,7 @@ export const roomNameIn = (tag: string) => (type: number) => (type >= 30 ? texts
 export const positionName = (tag: string) => textsOf(tag).position
 export const levelName = (tag: string, levelNumber: number) => `${textsOf(tag).level} ${levelNumber}`
 
-/** What can lie around the home in a picture. */
+/** Names of the surroundings that a picture can have. */
 const places: Record<Surrounds, Record<Language, string>> = {
   garden: { en: 'Garden', fr: 'Jardin', es: 'Jardín', de: 'Garten', pt: 'Jardim' },
   park: { en: 'Park', fr: 'Parc', es: 'Parque', de: 'Park', pt: 'Parque' },

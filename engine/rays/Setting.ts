@@ -24,7 +24,7 @@ import { valuesOf, type ProductInfo } from '../plan/products'
 import { isOutdoor } from '../plan/rooms'
 import type { Item, Level, Opening, Ref, Room, Surface, Vec, Wall } from '../plan/types'
 
-/** What a product is built from. Without a shape it stands there as a plain box, as in the planner. */
+/** Finds the shape from which a product is built. A product without one is drawn as a plain box, as in the planner. */
 export type ShapeOf = (product: Ref) => ProductInfo['shape']
 
 /** Something in the scene: its parts, where it stands (m, y up) and how far it is turned about y. */
@@ -32,9 +32,9 @@ export interface SceneThing {
   parts: Part[]
   at?: [number, number, number]
   turn?: number
-  /** Its place in the level's list, for furniture. */
+  /** The place in the level's list of furniture. */
   item?: number
-  /** What of the plan it is: a wall's id, say. A floor's and a ceiling's are those of `floorOf` and `ceilingOf`. */
+  /** The id of the wall or other part of the plan. Those of floors and ceilings come from `floorOf` and `ceilingOf`. */
   id?: string
 }
 
@@ -43,9 +43,9 @@ export interface Setting {
   things: SceneThing[]
   /** Each with its place in the level's list of furniture. */
   lamps: (LightSource & { item: number })[]
-  /** Where daylight comes into rooms. None: one looks into the open house from above. */
+  /** The places where daylight comes into rooms. There are none when the house is seen from above, without a roof. */
   panes: Pane[]
-  /** What lies over the rooms; nothing while one looks in from above. */
+  /** The lid over the rooms; absent when the house is seen from above. */
   lid?: BufferGeometry
 }
 

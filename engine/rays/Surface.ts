@@ -6,8 +6,8 @@ const toLight = Float64Array.from({ length: 256 }, (_, i) =>
 )
 
 /**
- * What a ray has met: read anew for each hit, millions of times for a picture. That is why it is one object whose numbers
- * change, and why nothing here makes a list or a record.
+ * The surface that a ray has met. It is read for each hit, millions of times for a picture, so this is a single object
+ * whose numbers change, and nothing here makes a list or a record.
  */
 export class Surface {
   look: Look
@@ -96,10 +96,7 @@ export class Surface {
     }
   }
 
-  /**
-   * Where in a texture's pixels a place lies. Neighbouring pixels mix by chance, which the average of all samples evens
-   * out.
-   */
+  /** The pixel of a texture at a place. It is chosen at random among neighbours, which mixes them over all samples. */
   private pixelAt(t: number, { size, metres }: Picture, u: number, v: number) {
     const { corners } = this.scene
     let level = 0

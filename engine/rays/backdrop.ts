@@ -16,12 +16,12 @@ export const isPlace = (backplate: BackplateId): backplate is Surrounds => place
 /** How high above the floor (m) the middle of the surroundings' picture stands: a little above their horizon. */
 export const horizon = 1.3
 
-/** So far (m) from the corners of a house its surroundings lie. */
+/** The distance from the corners of a house to its surroundings (m). */
 export const distance = 6
 
 /**
- * What lies around the house, out of focus: one picture all around, mirrored from quarter to quarter so that it has no
- * seam.
+ * The surroundings of the house, out of focus: one picture all around, mirrored from quarter to quarter so that it has
+ * no seam.
  */
 export function surroundings(place: Surrounds, [x, z]: [number, number], radius: number): Part {
   const steps = 48

@@ -44,7 +44,7 @@ const hours = {
   },
 } satisfies Record<string, Hour>
 
-/** By day, these have a light of their own. */
+/** Moods that have a light of their own by day. */
 const moods: Partial<Record<NonNullable<Light['mood']>, Hour>> = { golden_hour: hours.golden, nordic: hours.haze }
 
 /** The light that the user has set, as a photograph needs it. `isOpenAir`: no walls take light away. */

@@ -10,7 +10,7 @@ import type { Material } from '../furniture/types'
 
 /** A scene as rays meet it: flat lists, shared by all threads. */
 export interface Packed {
-  /** What rays.wasm reads: boxes within boxes, then blocks of four triangles. */
+  /** The tree that rays.wasm reads: boxes within boxes, then blocks of four triangles. */
   tree: Float32Array
   blocksAt: number
   /** Per triangle: a corner, and the two edges from it. */
@@ -34,7 +34,7 @@ export interface Look {
   isBackdrop: boolean
   castsShadow: boolean
   color: [number, number, number]
-  /** Its texture, or -1. */
+  /** The number of its texture, or -1. */
   picture: number
   relief: number
   roughness: number
@@ -54,7 +54,7 @@ export interface Picture {
   normal: Uint8Array
 }
 
-/** Where rooms have something above them, in squares of `cell` metres. */
+/** The places where rooms have something above them, in squares of `cell` metres. */
 export interface Roof {
   x: number
   z: number

@@ -16,7 +16,7 @@ export function panesOf(level: Level, isClosed: (opening: Opening) => boolean): 
   const { walls } = outlineOf(level)
   const faces = roomFaces(level)
   const indoors = new Set(level.rooms.filter(room => !isOutdoor(room.type)).map(room => faces.get(room.id)))
-  /** The side of a wall that looks into a room while the other one looks outside. */
+  /** The side of an outer wall that faces a room. */
   const innerOf = (sides: readonly Side[]) => {
     const inner = sides.filter(side => side.face && indoors.has(side.face))
     return inner.length === 1 ? inner[0] : undefined

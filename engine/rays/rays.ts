@@ -6,7 +6,7 @@ export interface Rays {
   first(ox: number, oy: number, oz: number, dx: number, dy: number, dz: number): number
   /** How much light comes through on the way: 0 behind solid things, less than 1 behind glass. */
   open(ox: number, oy: number, oz: number, dx: number, dy: number, dz: number, far: number): number
-  /** Of the hit that `first` found: how far away it is, and where on the triangle. */
+  /** The details of the hit that `first` found: its distance, and its place on the triangle. */
   met: Float32Array
 }
 

@@ -4,11 +4,11 @@ import type { Vec } from '../plan/types'
 
 export type Triple = [number, number, number]
 
-/** Where light comes from. Metres, y up; colours are linear. */
+/** The light of a scene. Metres, y up; colours are linear. */
 export interface Lighting {
-  /** From the house to the sun. */
+  /** The direction from the house to the sun. */
   sunAt: Triple
-  /** Nothing at night. */
+  /** The sun's light, which is black at night. */
   sun: Triple
   sky: Triple
   /** How bright the picture around the house is, in each colour. */
@@ -19,7 +19,7 @@ export interface Lighting {
   exposure: number
 }
 
-/** What the camera sees, and in which light. */
+/** The camera's view, and the light in it. */
 export interface CameraView {
   width: number
   height: number
@@ -29,11 +29,11 @@ export interface CameraView {
   /** Straight ahead, and from the middle of the picture to its right and upper edge. Without edges: all around. */
   ahead: Triple
   edges?: { right: Triple; up: Triple }
-  /** All around for two eyes: how far to the right of the middle this one is. */
+  /** For 360° views with two eyes: how far this eye is to the right of the middle. */
   aside?: number
   lighting: Lighting
   panes: readonly Pane[]
-  /** Nothing lies around the house: a plain colour comes there later. */
+  /** Whether the background is left empty, to be filled with a plain colour later. */
   isCutOut: boolean
 }
 

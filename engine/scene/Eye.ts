@@ -12,7 +12,9 @@ import { toPlan } from './points'
 import { between } from './viewOf'
 import type { Viewpoint } from '../plan/types'
 
-/** Where the floor is looked for at most (m): near the horizon one pixel of it would be a kilometre. */
+/**
+ * The farthest distance at which the floor is looked for (m): near the horizon one pixel of it would be a kilometre.
+ */
 const farthestFloor = 500
 const floor = new Plane(new Vector3(0, 1, 0), 0)
 
@@ -28,7 +30,7 @@ interface Glide {
 export class Eye implements Sight {
   readonly camera = new PerspectiveCamera(42, 1, 0.08, 900)
   isInside = false
-  /** Of the view, in CSS pixels. */
+  /** The size of the view in CSS pixels. */
   size = { width: 1, height: 1, ratio: 1 }
   mode: 'space' | 'walk' = 'space'
   readonly onFoot: OnFoot
@@ -123,7 +125,7 @@ export class Eye implements Sight {
     glide.done()
   }
 
-  /** The lens widens on the way down to eye height; below the ceiling there is a ceiling. */
+  /** Sets the lens and the nearest visible distance for the camera's height. */
   private focus() {
     const { camera, mode } = this
     const ceiling = (this.house.level?.height ?? 2500) / 1000
@@ -137,7 +139,7 @@ export class Eye implements Sight {
     camera.updateProjectionMatrix()
   }
 
-  // ---- What lies before it ----
+  // ---- What the camera sees ----
 
   rayAt({ x, y }: Spot): Raycaster {
     const ray = new Raycaster()
@@ -153,7 +155,7 @@ export class Eye implements Sight {
     return found && found.distanceTo(ray.origin) < farthestFloor ? found : undefined
   }
 
-  /** The middle of the view, on the floor: mm. */
+  /** The point of the floor in the middle of the view, in mm. */
   centre(): { x: number; y: number } {
     const middle = { x: this.size.width / 2, y: this.size.height / 2 }
     const at = this.onFloor(middle) ?? this.house.bounds.getCenter(new Vector3())
@@ -172,5 +174,8 @@ export class Eye implements Sight {
   }
 }
 
-/** From afar, floors and the ground below them need the depth that would go to what lies before one's nose. */
+/**
+ * The nearest distance that is drawn. It grows with the camera's height, since floors and the ground below them could
+ * not be told apart otherwise.
+ */
 export const nearOf = (height: number, isInside: boolean) => (isInside ? 0.06 : MathUtils.clamp(height / 20, 0.06, 3))

@@ -39,9 +39,9 @@ export class Frames {
   private average?: Average
   private isHeld = false
   private isAtRest = false
-  /** Only the light has changed: it fades in. */
+  /** Whether only the light has changed, so that it fades in. */
   private isRelit = false
-  /** How much of the new light is still to come, from 1 to 0. */
+  /** The share of the new light that is still missing, from 1 to 0. */
   private fade?: { left: number; drawnAt?: number }
   private freeSince = 0
   movedAt = 0
@@ -49,7 +49,7 @@ export class Frames {
   private lent: Promise<unknown> = Promise.resolve()
   private isLent = false
   isCovered = false
-  /** The view was uncovered and has not come to rest since. */
+  /** Whether the view was uncovered and has not come to rest since. */
   private isNew = false
 
   constructor(

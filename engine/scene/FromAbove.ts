@@ -8,12 +8,12 @@ import { toPlan, toScene } from './points'
 import type { P } from '../plan/geometry'
 import type { Viewpoint } from '../plan/types'
 
-/** The plan turns under the finger, its roof off. */
+/** The view from above the house, without its roof: the plan turns under the finger. */
 export class FromAbove implements Stance {
   readonly fov = 42
   /** Whether the view looks straight down, as on a drawing: then the finger moves the plan instead of turning it. */
   isStraight = false
-  /** How much of the view's upper edge nobody sees, in pixels. */
+  /** The height of the view's upper part that is off the screen, in pixels. */
   hidden = 0
   private readonly orbit = new Orbit()
   private begun?: Stand
@@ -85,7 +85,7 @@ export class FromAbove implements Stance {
     else this.orbit.turn(dx * this.turnPerPixel, dy * this.turnPerPixel)
   }
 
-  /** What the fingers are on stays under them. */
+  /** Keeps the points under the fingers. */
   pinch(from: Spot, to: Spot, spread: number, twist: number) {
     const before = this.eye.onFloor(from)
     this.orbit.zoom(spread, before)

@@ -51,7 +51,7 @@ interface Placed {
   isSpeck: boolean
   isVeiled: boolean
   sphere: Sphere
-  /** Its size around the middle of its foot, in metres. */
+  /** The thing's size around the middle of its foot, in metres. */
   box: Box3
   /** Wall that carries it: it fades along with that wall. */
   wall?: string
@@ -117,7 +117,7 @@ export class Furniture {
       const place = opening.at / (own.axis.length || 1)
       const [x, y] = pointAt(own.axis, place)
       const [dx, dy] = directionAt(own.axis, place)
-      // Its front looks to the side it opens to: side 0 lies clockwise of the wall's direction.
+      // An opening faces the side to which it opens: side 0 lies clockwise of the wall's direction.
       const turn = -Math.atan2(dy, dx) + (opening.wallSide === 1 ? 0 : Math.PI)
       const matrix = new Matrix4().makeRotationY(turn).setPosition(x / 1000, opening.altitude / 1000, y / 1000)
       this.place(opening, { type: 'opening', id: opening.id }, matrix, own.sides[0].wall.thickness).wall = opening.wall
@@ -230,7 +230,7 @@ export class Furniture {
     return this.placed.get(id)?.group
   }
 
-  /** What stands in a wall or hangs on it, and which wall that is. */
+  /** The thing that stands in a wall or hangs on it, and that wall's id. */
   onWall(id: string): { of: Item | Opening; wall: string } | undefined {
     const { of, wall } = this.placed.get(id) ?? {}
     return of && wall !== undefined ? { of, wall } : undefined
@@ -376,7 +376,7 @@ export class Furniture {
     }
   }
 
-  /** What hangs on a wall fades along with it. */
+  /** Fades a thing along with the wall on which it hangs. */
   private veil(placed: Placed, presence: number) {
     const isFading = presence > 0 && presence < 1
     if (!isFading && !placed.isVeiled) return

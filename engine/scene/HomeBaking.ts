@@ -14,9 +14,9 @@ import { cameraAt } from '../rays/view'
 
 type LightAnswer = Extract<Answer, { kind: 'light' }>
 
-/** A device with fewer processors needs them for the view itself. */
+/** Devices with fewer processors need them for the view itself. */
 const leastProcessors = 4
-/** In gigabytes. A browser that doesn't tell is taken to have enough. */
+/** The least memory in gigabytes. Browsers that don't tell are taken to have enough. */
 const leastMemory = 4
 /** Baking that takes longer than this (ms) would be late after every change: the device goes without. */
 const patience = 15_000
@@ -141,7 +141,7 @@ export class HomeBaking implements Part {
       this.brought.add(name)
       show(name)
       if (!model) continue
-      // It is never looked at from as near as in a photograph.
+      // The finest form is left out, because the view never shows it.
       models.set(name, { ...model, photo: [] })
       for (const { material } of [...model.planner, ...model.far]) show(material.texture)
     }
@@ -228,7 +228,7 @@ export function timeFrame({ house, eye, stage }: Pick<Parts, 'house' | 'eye' | '
   house.prepare(eye, eye.size.height, 'plain', isLit)
   const began = performance.now()
   stage.draw(eye.camera)
-  // Waits until it is there.
+  // Waits until the frame is really drawn.
   gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, new Uint8Array(4))
   return performance.now() - began
 }

@@ -15,7 +15,7 @@ import type { Level, Room, Viewpoint } from '../plan/types'
 const keySpeed = { step: 1.7, turn: 1.6 }
 const steepestLook = 1.35
 
-/** Somebody stands in the house, looks around and walks, kept inside the rooms. */
+/** The view of somebody who stands in the house, looks around and walks, kept inside the rooms. */
 export class OnFoot implements Stance {
   fov = 70
   readonly reach = 2
@@ -58,7 +58,7 @@ export class OnFoot implements Stance {
     return walked([x * 1000, z * 1000], by, this.obstacles)
   }
 
-  /** What is under the finger stays under it. */
+  /** Keeps the point under the finger. */
   turn(dx: number, dy: number) {
     this.look(-dx * this.sightPerPixel, dy * this.sightPerPixel)
   }

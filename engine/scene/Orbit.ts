@@ -2,13 +2,13 @@ import { Box3, MathUtils, Vector3, type PerspectiveCamera } from 'three'
 
 import type { Margins } from '../freeArea'
 
-/** Where the camera turns around: a point of the floor, how far from it, and from which side. */
+/** The camera's position around the plan: the point of the floor that it turns around, its distance, and its side. */
 export interface Stand {
   target: Vector3
   distance: number
-  /** 0 looks up the plan, growing as the camera walks around counter-clockwise. */
+  /** The direction from which it looks: 0 looks up the plan; it grows as the camera goes around counter-clockwise. */
   azimuth: number
-  /** From straight above: 0 to nearly level. */
+  /** The angle from straight above: 0 to nearly level. */
   polar: number
 }
 
@@ -17,7 +17,7 @@ export interface Framing {
   aspect: number
   /** Vertical, degrees. */
   fov: number
-  /** As parts of the view. */
+  /** The margins as parts of the view. */
   margins?: Margins
   azimuth?: number
   polar?: number

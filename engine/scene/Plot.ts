@@ -7,7 +7,7 @@ import type { Level } from '../plan/types'
 /** The grid reaches this far (m) beyond the walls of the neighbouring storey. */
 const margin = 2
 
-/** What shows of a level without walls: a grid of metres, and where the walls of the neighbouring storey stand. */
+/** Shows a level that has no walls yet: a grid of metres, and the walls of the neighbouring storey. */
 export class Plot {
   readonly group = new Group()
   private readonly walls = new Mesh(

@@ -24,7 +24,7 @@ export const createScene: CreateView<Scene> = host => new Scene(host)
 /** The house in three dimensions. Puts the parts together and hands them what the page asks. */
 export class Scene implements SceneView {
   readonly element = document.createElement('div')
-  /** What a further feature is built on. */
+  /** The parts of the scene, on which further features can be built. */
   readonly parts: Parts
   private readonly photographer: Photographer
   private readonly baking: HomeBaking
@@ -169,7 +169,7 @@ export class Scene implements SceneView {
 
   // ---- Pictures ----
 
-  /** Of the current view; as long as that is the whole plan, it fills the picture. */
+  /** A picture of the current view. If that is still the whole plan, the plan fills the picture. */
   picture(size: Pick<Shot, 'width' | 'height' | 'isAwaited'>): Promise<string> {
     const { eye } = this.parts
     const isWhole = eye.mode === 'space' && eye.fromAbove.isWhole
@@ -179,7 +179,7 @@ export class Scene implements SceneView {
   photograph(shot: Shot) {
     return this.photographer.photograph(shot)
   }
-  /** What the studio's frame leaves open: the largest part of that shape, in the middle of the view. */
+  /** The part of the view within the studio's frame: the largest of that shape, in the middle. */
   framed(aspect: number): Pick<Shot, 'view' | 'fov'> {
     const { eye, frames } = this.parts
     eye.hurry()

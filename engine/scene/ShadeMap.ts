@@ -11,7 +11,7 @@ const longest = 1024
 const wallBlur = 520
 const itemBlur = 170
 
-/** What was drawn, and where: its pixels per mm, from the upper left corner on. */
+/** The level that was drawn, and its place in the picture: pixels per mm, from the upper left corner on. */
 interface Drawn extends Pick<Level, 'corners' | 'walls' | 'openings' | 'items'> {
   outlines: Path2D
   left: number

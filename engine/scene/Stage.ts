@@ -43,9 +43,9 @@ export interface Lamp {
 }
 
 export interface Setting {
-  /** What must cast and catch shadows. */
+  /** The box of everything that casts and catches shadows. */
   bounds: Box3
-  /** Roofs are off: the sky shines into all rooms. */
+  /** Whether roofs are off, so that the sky shines into all rooms. */
   isOpen: boolean
   windows: Window[]
   lamps: Lamp[]
@@ -131,7 +131,7 @@ export class Stage {
     studio.dispose()
   }
 
-  /** Drawn by the processor: no graphics chip, or none that may be used. */
+  /** Whether the processor draws, because there is no graphics chip or none that may be used. */
   readonly isSoftware: boolean
 
   private findSoftware(): boolean {
@@ -246,7 +246,7 @@ export class Stage {
     this.shadows.areOld = true
   }
 
-  /** One of the frames that a still is averaged from. `k` counts from 1. */
+  /** Draws one of the frames that a still is averaged from. `k` counts from 1. */
   sample(camera: PerspectiveCamera, target: WebGLRenderTarget, k: number) {
     const setting = this.setting
     if (!setting) return
@@ -295,7 +295,7 @@ export class Stage {
       this.patch.shadow.autoUpdate = false
       this.patch.shadow.needsUpdate = true
       this.lightAround(daylight, 0.42)
-      // One light for both: by day every other frame has a window, by night a lamp.
+      // By day every other frame has the light of a window, by night that of a lamp, so that both need only one light.
       const hasLamps = lamps.length > 0 && (daylight.isNight || !windows.length || k % 2 === 0)
       this.pane.visible = hasLamps || windows.length > 0
       if (hasLamps) this.lightLamp(lamps, k, daylight.isNight || !windows.length ? 1 : 2)
@@ -306,7 +306,7 @@ export class Stage {
     this.take(camera, target, k)
   }
 
-  /** Each time a little aside: the average has smooth edges. */
+  /** Takes a frame, each time shifted a little, so that the average has smooth edges. */
   private take(camera: PerspectiveCamera, target: WebGLRenderTarget, k: number) {
     const spread = (base: number) => halton(k, base) - 0.5
     const { width, height } = target
@@ -386,7 +386,7 @@ export class Stage {
     this.pane.intensity = skyPower * area * count * 1.05
   }
 
-  /** One half of a lamp's light at a time: upwards or downwards. */
+  /** Lights one half of a lamp's light at a time: upwards or downwards. */
   private lightLamp(lamps: readonly Lamp[], k: number, share = 1) {
     const turn = Math.floor((k - 1) / 2)
     const { at, color, watt } = lamps[turn % lamps.length]
@@ -417,7 +417,7 @@ const penumbra = 0.03
 /** The least time between two drawings of the shadows (ms). */
 const shadowPause = 400
 
-/** How far from the middle of a plan shadows are drawn. */
+/** The distance from the middle of a plan up to which shadows are drawn. */
 const reachOf = (bounds: Box3) => bounds.getSize(new Vector3()).length() / 2 + 2
 
 /**
@@ -435,7 +435,7 @@ const lampsBelow = 0.45
 /** The share of a lamp's light that falls from it directly. */
 const bulbShare = 0.25
 
-/** What reaches a ceiling when nothing else does. */
+/** The light on a ceiling that gets no other. */
 const moonlight = 0.35
 
 /** From watts to the renderer's unit. */

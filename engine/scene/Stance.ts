@@ -8,9 +8,9 @@ export interface Stance {
   readonly fov: number
   /** How far ahead lies what is looked at, in metres. */
   readonly reach: number
-  /** One finger. */
+  /** Moves the view with one finger. */
   turn(dx: number, dy: number): void
-  /** Two fingers. */
+  /** Moves the view with two fingers. */
   pinch(from: Spot, to: Spot, spread: number, twist: number): void
   wheel(at: Spot, amount: number): void
   /** The view runs on at the speed that the fingers had, per second. */
@@ -19,14 +19,14 @@ export interface Stance {
   /** Runs on; false when it stands. */
   run(seconds: number): boolean
   stop(): void
-  /** The camera was moved here by something else, and looks at this place. */
+  /** Goes on from a view to which something else has moved the camera. */
   takeOver(view: Viewpoint): void
-  /** Where this way of looking begins. `subject`: what the user looked at closely before. */
+  /** The view with which this way of looking begins. `subject` is the place that the user looked at closely before. */
   start(subject?: P): Viewpoint
   readonly subject?: P
 }
 
-/** What the keys held down ask for, each from −1 to 1. */
+/** The movements for the keys that are held down, each from −1 to 1. */
 export interface Steering {
   forward: number
   right: number

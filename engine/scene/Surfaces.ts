@@ -94,7 +94,7 @@ export class Surfaces {
     return surfacing
   }
 
-  /** What a surface looks like from afar. */
+  /** The average colour of a material, as it looks from afar. */
   colorOf({ color, texture: name }: Material): Color {
     const seen = new Color(color)
     return name ? seen.multiply(this.glanceAt(name).color) : seen

@@ -39,7 +39,7 @@ const skyShader = {
     }`,
 }
 
-/** So far (m) from the corners of a house the ground is shaded on all sides. */
+/** The distance up to which the ground around a house is shaded on all sides (m). */
 const shaded = 2
 
 /** The sky, a table that the plan lies on and, from indoors, a garden out of focus behind the windows. */
@@ -93,7 +93,7 @@ export class Surroundings {
     this.table.visible = !isIndoors
     const size = Math.hypot(bounds.max.x - bounds.min.x, bounds.max.z - bounds.min.z)
     const [x, z] = [(bounds.min.x + bounds.max.x) / 2, (bounds.min.z + bounds.max.z) / 2]
-    // It reaches as far as the shadow of the walls.
+    // The ground reaches as far as the shadow of the walls.
     const { sunAt } = daylight
     const [dx, dz] = [sunAt.x, sunAt.z].map(way => (way / sunAt.y) * bounds.max.y)
     this.table.position.set(x - dx / 2, -0.04, z - dz / 2)

@@ -3,7 +3,10 @@ import { BufferAttribute, BufferGeometry } from 'three'
 /** A thing's longest side is divided into this many parts: details smaller than one melt into their neighbours. */
 const parts = 9
 
-/** The same shape for a few pixels: corners that lie close together become one, and triangles without an area go. */
+/**
+ * Simplifies a shape that fills only a few pixels: corners that lie close together become one, and triangles without an
+ * area are removed.
+ */
 export function coarser(geometry: BufferGeometry): BufferGeometry {
   const position = geometry.getAttribute('position')
   const normal = geometry.getAttribute('normal')

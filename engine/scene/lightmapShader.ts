@@ -11,8 +11,8 @@ export interface LightmapUniforms {
 }
 
 /**
- * What comes straight from the sun isn't kept: its edges are sharper, and it moves at once. The stage sets this for every
- * frame.
+ * The sun's direct light isn't kept in the lightmap, because its edges are sharper and it moves at once. The stage sets
+ * it for every frame.
  */
 export const sunlight = {
   sunColor: { value: new Color() },
@@ -29,7 +29,7 @@ export const sunlight = {
 
 export const lightmapUniforms = (): LightmapUniforms => ({ picture: { value: new DataTexture() }, glow: { value: 1 } })
 
-/** What a blurred reflection shows: a room on the whole sends on about so much of its light. As in films. */
+/** The light that a blurred reflection shows, as a share of the light in the room; films use the same value. */
 const around = 0.4
 
 const numbers = (values: readonly number[]) => `vec3(${values.map(v => v.toFixed(4)).join(', ')})`

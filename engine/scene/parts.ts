@@ -8,15 +8,15 @@ import type { Stage } from './Stage'
 import type { ViewHost } from '../view'
 
 /**
- * What the scene is made of, each with one duty. Whatever else it learns (paths, baked light, proposals) is a class in a
- * file of its own that is given these, and takes part in the frames with `frames.add(this)`.
+ * The parts of the scene, each with one duty. Further features (paths, baked light, proposals) are classes in files of
+ * their own that are given these parts, and take part in the frames with `frames.add(this)`.
  */
 export interface Parts {
   /** The page around the view. */
   host: ViewHost
   /** Draws, in motion and at rest. */
   stage: Stage
-  /** What of the plan stands there. */
+  /** The house: all of the plan that is built. */
   house: House
   /** The camera, turned around the plan or carried through it. */
   eye: Eye
@@ -26,9 +26,9 @@ export interface Parts {
   finder: Finder
 }
 
-/** What takes part in each frame. */
+/** Something that takes part in each frame. */
 export interface Part {
-  /** Moves on; true when that makes another picture. */
+  /** Moves on by some time; returns whether that changes the picture. */
   advance?(seconds: number, time: number): boolean
   /** While the view moves: how long its last frame took, and how many pixels that had per CSS pixel. */
   paced?(ms: number, ratio: number): void

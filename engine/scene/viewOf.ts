@@ -6,7 +6,7 @@ import type { Viewpoint } from '../plan/types'
 
 /** From farther aside, a picture on a wall is no more than a line. */
 const mostAside = Math.PI / 4
-/** What lies farther out, as a part of the view, is under the app's bars or beyond the edge. */
+/** The middle part of the view. Things beyond it are under the app's bars or off the screen. */
 const inMiddle = { x: 0.8, y: 0.65 }
 
 /**
@@ -33,7 +33,7 @@ export function viewOf(id: string, { house, eye }: Pick<Parts, 'house' | 'eye'>)
   return around(view, at, turn)
 }
 
-/** The same look at another place, from another side. */
+/** The view of another place, from another side. */
 function around({ eye, sight }: Viewpoint, place: Vector3, turn: number): Viewpoint {
   const away = toScene(eye)
     .sub(toScene(sight))

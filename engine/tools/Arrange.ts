@@ -10,7 +10,7 @@ import type { Tool } from '../planner/Tool'
 import { sendToolbar } from '../planner/selection'
 import type { Hit, Point } from '../view'
 
-/** In hand when no other tool is: selects what is tapped and moves what is selected. */
+/** The tool in hand when there is no other: selects what is tapped and moves what is selected. */
 export class Arrange implements Tool {
   private drag: ((at: Point) => Level) | undefined
   private key: TutorialKey = 'DragWall'

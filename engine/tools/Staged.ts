@@ -14,7 +14,7 @@ export abstract class Staged implements Tool {
     private readonly event: 'AddWallsEvent' | 'ApplyMaterialEvent' | 'ApplyBayEvent',
   ) {}
 
-  /** What the app's layer shows beside the steps. */
+  /** The state that the app's layer shows beside the steps. */
   protected abstract state(): DrawingState | PlacingState
   abstract tapped(hit: Hit | undefined, at: Point): void
 

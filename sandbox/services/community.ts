@@ -294,7 +294,7 @@ function pages(world: World) {
 
   function authorOf(id: number) {
     const user = world.data.users.find(user => user.id === id)
-    // Nobody has a face that they never chose.
+    // People who haven't chosen a picture are shown without one.
     const hasPicture = user?.avatar || existsSync(fileOf(`avatar-${id}`, 'picture'))
     return { name: user?.displayName ?? '…', avatar: hasPicture ? `/avatars/${id}` : undefined }
   }

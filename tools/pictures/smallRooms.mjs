@@ -1,6 +1,6 @@
 // Small furnished rooms, seen from above their front corner, as the wizard for new rooms shows them.
 
-/** The length of a metre of floor or height in pixels. */
+/** Pixels per metre: along the floor, and upwards. */
 const UNIT = 46
 const RISE = 44
 const SIDE = 4

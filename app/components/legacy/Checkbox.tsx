@@ -6,7 +6,7 @@ import { checkboxStyle } from '@/theme/sheets'
 
 interface CheckboxProps extends Omit<PressableProps, 'style' | 'children'> {
   checked?: boolean
-  /** Of the box and of the mark in it. */
+  /** The style of the box and of the mark in it. */
   style?: StyleProp<ViewStyle>
 }
 

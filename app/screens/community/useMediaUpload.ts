@@ -15,7 +15,7 @@ export interface Shareable {
 }
 export interface UploadedMedia {
   subject_uri: string
-  /** None for a project without a cover. */
+  /** Null for a project without a cover. */
   url: string | null
 }
 

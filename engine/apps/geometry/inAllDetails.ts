@@ -6,7 +6,7 @@ import { mostTriangles } from '../../furniture/modelFile/glb'
 import { rangeOf } from '../../furniture/modelFile/rangeOf'
 import type { Part } from '../../furniture/types'
 
-/** How many triangles a model has while one plans, and where it fills a few pixels only. */
+/** The number of triangles of a model in the planner, and for where it fills only a few pixels. */
 const seenFrom = { planner: 4000, far: 250 }
 
 /** The model as it is drawn near by, while planning, and from afar. */
@@ -45,7 +45,7 @@ function lighter(part: Part, share: number): Part {
     1,
   )
   if (kept.length && kept.length <= wanted * 1.5 + 36) return compact({ ...part, indices: kept })
-  // Where many small pieces stand side by side, their form can't be kept.
+  // Many small pieces side by side can't be simplified with their form kept, so this simplifies without regard to it.
   const [few] = MeshoptSimplifier.simplifySloppy(indices, positions, 3, null, wanted, 1)
   return compact({ ...part, indices: few })
 }

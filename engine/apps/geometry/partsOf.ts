@@ -16,11 +16,11 @@ import type { Material, Part } from '../../furniture/types'
 
 export interface Pieces {
   parts: Part[]
-  /** What is painted on them, by the texture names of their materials. */
+  /** The textures of the parts, by the names in their materials. */
   pictures: Map<string, Texture>
 }
 
-/** All kinds of surfaces have some of these. */
+/** The properties that surfaces may have, whatever their kind. */
 type Look = ThreeMaterial & {
   color?: Color
   map?: Texture | null

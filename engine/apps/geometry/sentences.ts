@@ -1,6 +1,6 @@
 import { languageOf } from '../../planner/texts'
 
-/** What the page says about a 3D file by itself. */
+/** The texts that the page itself shows about a 3D file. */
 const sentences = {
   en: {
     unreadable: 'This file can’t be read as a 3D model.',

@@ -5,7 +5,7 @@ import type { BroughtModel } from '../../furniture/kinds/uploaded'
 import { rangeOf } from '../../furniture/modelFile/rangeOf'
 import type { Part } from '../../furniture/types'
 
-/** The model in metres, on the middle of its underside. */
+/** Scales the model to metres and puts its origin under the middle of it. */
 export function standing({ photo, planner, far }: BroughtModel, { turn, metres }: Posture): BroughtModel {
   const stretched = turn.clone().scale(new Vector3(metres, metres, metres))
   const { min, max } = rangeOf(photo.map(({ positions }) => moved(positions, stretched)))

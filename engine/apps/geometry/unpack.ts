@@ -1,6 +1,6 @@
 import { Unzip, UnzipInflate } from 'fflate'
 
-/** Together, what an archive holds may take so much memory. */
+/** The most bytes that the unpacked files of an archive may have together. */
 const mostBytes = 400 * 2 ** 20
 const slice = 2 ** 16
 
@@ -33,7 +33,7 @@ export function unpack(archive: Uint8Array): Map<string, Uint8Array<ArrayBuffer>
   return new Map([...chunks].map(([name, own]) => [name, joined(own)]))
 }
 
-/** Folders, and the hidden files that some systems add to archives. */
+/** Leaves out folders, and the hidden files that some systems add to archives. */
 const isHidden = (name: string) => /\/$|^__MACOSX\/|(^|[/\\])\.[^/\\]*$/.test(name)
 
 function joined(chunks: readonly Uint8Array[]): Uint8Array<ArrayBuffer> {

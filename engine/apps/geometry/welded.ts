@@ -22,7 +22,7 @@ export function welded(part: Part, size: number): Part {
   return compact({ ...whole, indices: withoutSlivers(kept) })
 }
 
-/** Only the corners that its triangles use. */
+/** Removes the corners that no triangle uses. */
 export function compact({ positions, normals, uvs, indices, material }: Part): Part {
   const places = new Int32Array(positions.length / 3).fill(-1)
   const corners: number[] = []
@@ -50,7 +50,7 @@ function withoutSlivers(indices: Uint32Array): Uint32Array {
   return kept.slice(0, length)
 }
 
-/** Every triangle with corners of its own, whose normals follow the faces around unless there is an edge. */
+/** Gives every triangle corners of its own. Their normals are averaged over the faces around, except at edges. */
 function smoothed({ positions, uvs, indices, material }: Part, size: number): Part {
   const places = firstAlike(
     positions.length / 3,

@@ -12,7 +12,7 @@ export interface LitThing {
   place: Standing
   sitting: Omit<Sitting, 'ground'>
   shadow?: Shadow
-  /** By their names. Pictures that users brought are added by `Lighting`. */
+  /** Textures by name. Pictures that users brought are added by `Lighting`. */
   textures: Record<string, Texture>
 }
 /** A square picture that darkens the ground, and where its corners lie. */

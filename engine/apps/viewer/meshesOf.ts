@@ -21,7 +21,7 @@ import type { LitPart, LitThing, Shadow } from './litThing'
 import { fragmentShader, vertexShader } from './surfaceShader'
 import type { Texture } from '../../furniture/types'
 
-/** What is painted on a surface. */
+/** The texture of a surface. */
 interface Skin {
   picture: ThreeTexture
   bumps: ThreeTexture

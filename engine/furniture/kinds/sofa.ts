@@ -39,7 +39,7 @@ interface Sofa {
   legs: string
   feet: string
 }
-/** Where one sits: what lies on it goes there. */
+/** A place to sit, on which cushions and throws are put. */
 interface Seat {
   inner: number
   seat: number

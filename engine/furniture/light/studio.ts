@@ -3,13 +3,13 @@ import type { Vector } from './vectors'
 import { fitted, type PortraitView } from './view'
 import type { Part, Standing } from '../types'
 
-/** How a thing by itself is shown: in its portrait, and at first when it can be turned. */
+/** How a single thing is presented: in its portrait, and at first when it can be turned. */
 export interface Sitting {
   low: Vector
   high: Vector
   view: PortraitView
   studio: Studio
-  /** Where the thing's shadow falls: the floor under what stands, the wall behind what hangs there. */
+  /** The surface that the thing's shadow falls on: the floor below standing things, the wall behind hanging ones. */
   ground?: { at: (x: number, y: number) => Vector; normal: Vector }
 }
 

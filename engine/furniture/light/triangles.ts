@@ -1,7 +1,7 @@
 import type { Material, Part } from '../types'
 import type { Vector } from './vectors'
 
-/** This thing's own colour doesn't show: it darkens what is behind it where shadows fall. */
+/** The number for a thing that is invisible itself and only shows the shadows that fall on it. */
 export const shadowCatcher = 65535
 
 /**
@@ -23,9 +23,9 @@ export interface Triangles {
 export interface PortraitThing {
   parts: readonly Part[]
   at?: Vector
-  /** About y, as three.js turns. */
+  /** Rotation about y, in the same direction as in three.js. */
   turn?: number
-  /** Told apart in `things` of the result, from 1. */
+  /** The number of the thing in `things` of the result, from 1. */
   id?: number
 }
 

@@ -12,8 +12,8 @@ export interface PortraitView {
 const fov = 24
 
 /**
- * As near as it can be with all points in the picture, and in its middle. `fill`: the part of the picture that they may
- * take.
+ * Moves the camera as near as possible with all points in the picture, centred. `fill` is the part of the picture that
+ * they may take.
  */
 export function fitted(
   points: Vector[],

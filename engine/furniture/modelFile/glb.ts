@@ -11,9 +11,9 @@ export interface ModelFile {
   pictures: Map<string, Uint8Array>
 }
 
-/** In the order of the file's scenes. */
+/** The details in the order of the file's scenes. */
 export const details = ['photo', 'planner', 'far'] as const satisfies Detail[]
-/** What a phone draws at once and has memory for. */
+/** The most triangles that a phone can draw and keep in memory. */
 export const mostTriangles = 200_000
 
 export const marks = { file: 0x46546c67, text: 0x4e4f534a, data: 0x004e4942 }

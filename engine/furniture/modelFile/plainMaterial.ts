@@ -1,6 +1,6 @@
 import type { Material } from '../types'
 
-/** Of what users bring, as far as it says nothing else. */
+/** The material of users' models where their file says nothing else. */
 export const plainMaterial: Material = {
   key: 'plain',
   color: 0xcfcac2,

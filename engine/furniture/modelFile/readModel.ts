@@ -31,7 +31,10 @@ export function readModel(file: Uint8Array, name: string): ModelFile {
 
 class Reader {
   private readonly materials: Material[]
-  /** Nothing is written twice: a small file that names the same megabytes a thousand times would fill a device. */
+  /**
+   * The bytes of the file that weren't read yet. No data is read twice, because a small file that names the same
+   * megabytes a thousand times would fill the device.
+   */
   private unread: number
 
   constructor(
@@ -81,7 +84,7 @@ class Reader {
     return values
   }
 
-  /** A copy: numbers must begin where a processor can read them. */
+  /** Copies the data, because lists of numbers must begin at an aligned address. */
   private bytes(view: number): Uint8Array<ArrayBuffer> {
     const { byteOffset, byteLength } = this.content.bufferViews[view]
     if (!(byteOffset >= 0 && byteLength >= 0 && byteOffset + byteLength <= this.data.length))

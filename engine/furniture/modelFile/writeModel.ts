@@ -53,7 +53,7 @@ export function writeModel({ model, pictures }: ModelFile): Uint8Array<ArrayBuff
   )
 }
 
-/** All lists and pictures, one after the other. */
+/** Collects all lists and pictures, one after the other. */
 class Data {
   readonly accessors: Accessor[] = []
   readonly views: Content['bufferViews'] = []

@@ -3,12 +3,12 @@ import { BufferAttribute, BufferGeometry, ShapeUtils, Vector2 } from 'three'
 import type { P } from '../geometry'
 
 /**
- * Where a point lies on a covered surface: metres to the right and up, and to the inner corners around it (start, end,
- * floor, ceiling).
+ * The place of a point on a covered surface: metres to the right and up, and the distances to the inner corners around
+ * it (start, end, floor, ceiling).
  */
 export type RimPlace = readonly [u: number, v: number, rim: readonly [number, number, number, number]]
 
-/** Far from every corner: nothing darkens it. */
+/** The place of a point far from every corner, where nothing darkens it. */
 export const open: RimPlace[2] = [9, 9, 9, 9]
 
 /** A corner of a triangle in space (mm), with its place on the covered surface. */
@@ -26,7 +26,7 @@ export class Triangles {
   private readonly rim: number[] = []
   private readonly groups: { start: number; count: number; materialIndex: number }[] = []
 
-  /** What is added inside `add` belongs to this material. */
+  /** Gives this material to everything that is added inside `add`. */
   layer(materialIndex: number, add: () => void) {
     const start = this.position.length / 3
     add()
@@ -134,7 +134,7 @@ export class Triangles {
   }
 }
 
-/** Square to a triangle, and twice as long as it is large. */
+/** The normal of a triangle. Its length is twice the triangle's area. */
 function acrossOf([a, b, c]: readonly Pick<Corner3, 'p' | 'z'>[]): [number, number, number] {
   const u = [b.p[0] - a.p[0], b.z - a.z, b.p[1] - a.p[1]]
   const v = [c.p[0] - a.p[0], c.z - a.z, c.p[1] - a.p[1]]

@@ -3,7 +3,7 @@ import { Color, MathUtils, Vector3 } from 'three'
 import type { Light } from '../types'
 
 /**
- * What the sky gives at one moment: colours are linear, powers in the renderer's unit (π lights a white wall fully).
+ * The light of the sky at one moment. Colours are linear, powers in the renderer's unit (π lights a white wall fully).
  */
 export interface Daylight {
   isNight: boolean

@@ -3,7 +3,7 @@ import type { Finish, Material } from '../../furniture/types'
 import { isOutdoor } from '../rooms'
 import type { Room } from '../types'
 
-/** What a house is made of where nobody has covered it: the same in the view and in ordered pictures. */
+/** The materials of a house where the user has chosen none. The 3D view and ordered pictures use the same ones. */
 
 /** A wall that was cut off, seen from above. */
 export const cutFinish: Finish = '#6b645d'

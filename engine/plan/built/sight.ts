@@ -16,7 +16,7 @@ export const isShut = (kind: string, { open, style }: { open?: unknown; style?: 
 /** Whether one can walk through an opening as it is: an archway or an open door. */
 export const isPassage = (kind: string, { open }: { open?: unknown }) => kind === 'archway' || open === true
 
-/** What can be left out of a view from inside the house. */
+/** The rooms and walls that needn't be drawn, because they can't be seen from where the camera stands. */
 export interface Unseen {
   rooms: ReadonlySet<string>
   walls: ReadonlySet<string>
@@ -58,7 +58,7 @@ export function unseenFrom(level: Level, eye: P, isClosed: (opening: Opening) =>
   }
 }
 
-/** Doors that somebody at this place has before them. */
+/** The doors that are near enough to open for somebody at this place. */
 export function doorsNear(level: Level, eye: P): string[] {
   const { walls } = outlineOf(level)
   return level.openings

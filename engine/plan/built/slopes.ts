@@ -30,7 +30,7 @@ const depthAt = ({ from, inwards }: Slope, p: P) => dot(sub(p, from), inwards)
 export const heightAt = (slope: Slope, p: P) =>
   slope.height + (Math.max(0, Math.min(slope.depth, depthAt(slope, p))) / slope.depth) * (slope.top - slope.height)
 
-/** What cuts a wall: its own slope, and those of the walls that it meets in a room. */
+/** The slopes that cut a wall: its own, and those of the walls that it meets in a room. */
 export function slopesOver(level: Level, wall: Wall): Slope[] {
   if (!level.walls.some(w => w.slope)) return []
   const faces = roomFaces(level)
@@ -77,7 +77,7 @@ function within(outline: readonly P[], inside: (p: P) => number): P[] {
   })
 }
 
-/** Takes off what of a triangle stands above a slope. Its corners carry more values, which are divided evenly. */
+/** Removes the part of a triangle that lies above a slope. The corners' further values are divided evenly. */
 export function cutBelow(triangle: Corner3[], slope: Slope): Corner3[][] {
   const parts = [(c: Corner3) => depthAt(slope, c.p), (c: Corner3) => depthAt(slope, c.p) - slope.depth].reduce(
     (triangles, line) => triangles.flatMap(t => split(t, line)),

@@ -254,7 +254,7 @@ function closeSlope(out: Triangles, slope: Slope, end: P) {
   out.triangle(end === slope.from ? [low, high, far] : [low, far, high])
 }
 
-/** Where solid walls stand, openings or not. */
+/** The floor area of solid walls, including their openings. */
 export function footGeometry(level: Level): BufferGeometry {
   const out = new Triangles()
   for (const wall of level.walls.filter(isSolid))
@@ -262,7 +262,7 @@ export function footGeometry(level: Level): BufferGeometry {
   return out.geometry()
 }
 
-/** What lies over rooms and walls, a hand above the ceilings. */
+/** A lid over rooms and walls, a hand's breadth above the ceilings. */
 export function lidGeometry(level: Level, faces: readonly Face[]): BufferGeometry {
   const out = new Triangles()
   const walls = new Set(faces.flatMap(face => face.sides.map(side => side.wall)))

@@ -3,7 +3,10 @@ import { boxOf, distance, sub, type P } from '../geometry'
 import { isInFace, isSolid, piecesOf, pieceOutline, roomFaces, type Face } from '../outline'
 import type { Item, Level, Room, Viewpoint } from '../types'
 
-/** Of a camera that photographs a room: lower than eyes, so that one sees the furniture and not only its tops (mm). */
+/**
+ * The height of a camera that photographs a room (mm). It is lower than eyes, so that the picture shows more than the
+ * tops of furniture.
+ */
 const cameraHeight = 1250
 
 /** Number of upright strips into which the view all around is divided, to judge what a picture shows. */
@@ -77,7 +80,7 @@ interface Sights {
   items: { item: Item; outline: readonly P[]; worth: number }[]
 }
 
-/** What one can see from within a room, also where no wall parts it from the next. */
+/** Everything that can be seen from within a room, also into the next one where no wall divides them. */
 function sightsFrom(level: Level, face: Face): Sights {
   const faces = new Set([face])
   for (const { sides } of faces)
@@ -164,7 +167,7 @@ function eachStrip(at: P, outline: readonly P[], tell: (strip: number, far: numb
   }
 }
 
-/** As a picture editor would: what it shows, how much of that, and what is in the way. */
+/** Rates a picture: what it shows, how much of that, and what is in the way. */
 function judged(picture: readonly Strip[], known: ReadonlyMap<Item, { width: number; worth: number }>) {
   const shares = new Map<Item, number>()
   const columns = new Map<Item, number>()
@@ -200,7 +203,7 @@ function judged(picture: readonly Strip[], known: ReadonlyMap<Item, { width: num
   return { score, shares }
 }
 
-/** What a room is for counts most: seats, beds and tables. Cupboards, pictures and plants go with them. */
+/** How much a thing counts in a picture. Seats, beds and tables count most, because they show what the room is for. */
 function worthOf({ size, pos }: Item): number {
   const width = Math.sqrt(size.x * size.y) / 1000
   if (pos.z > 300) return 0.3

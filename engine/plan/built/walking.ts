@@ -4,7 +4,7 @@ import type { Item, Level } from '../types'
 
 export const eyeHeight = 1550
 const shoulders = 230
-/** What is lower is stepped over, what is higher is walked under (mm). */
+/** Things lower than this are stepped over, and things higher than `head` are walked under (mm). */
 const knee = 300
 const head = 1600
 
@@ -14,7 +14,7 @@ export interface Obstacle {
 }
 
 /**
- * What stops somebody who walks through a level: walls, sills and furniture. Doors let through, unless nothing lies
+ * The obstacles for somebody who walks through a level: walls, sills and furniture. Doors are open, unless nothing lies
  * beyond.
  */
 export function obstaclesOf(level: Level): Obstacle[] {
@@ -45,7 +45,7 @@ export function footprintOf({ pos, size, angle }: Pick<Item, 'pos' | 'size' | 'a
   ).map(([x, y]) => rotate([pos.x + x, pos.y + y], angle, [pos.x, pos.y]))
 }
 
-/** Goes as far as it can, sliding along what is in the way. */
+/** Walks as far as possible in a direction, sliding along obstacles. */
 export function walked(from: P, by: P, obstacles: readonly Obstacle[]): P {
   // Furniture that was put down on somebody must not hold them; a wall does.
   const isHeld = obstacles.some(o => !o.isWall && gapTo(from, o.outline).gap < shoulders - 1)

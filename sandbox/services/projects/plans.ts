@@ -38,7 +38,10 @@ export const plans: Feature = {
       }),
 }
 
-/** Whoever has a plan open can put it in the place of one that the disk has damaged. */
+/**
+ * Reads a plan, or returns undefined if the disk has damaged it: then a device that still has it open can save it
+ * again.
+ */
 function readable(load: () => Doc | undefined): Doc | undefined {
   try {
     return load()

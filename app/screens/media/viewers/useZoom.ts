@@ -27,7 +27,7 @@ export function useZoom({ isEnabled, maxScale, onTap }: Options) {
   const focalY = useSharedValue(0)
   const x = useSharedValue(0)
   const y = useSharedValue(0)
-  /** Of the content, before it is enlarged. */
+  /** The size of the content before it is enlarged. */
   const own = useSharedValue({ width: 0, height: 0 })
   const originX = width / 2
   const originY = height / 2
