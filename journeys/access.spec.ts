@@ -5,7 +5,7 @@ import { expect, test } from './signedIn'
 /** Where a screen has just moved or come into view, its texts are still half transparent. */
 const SETTLED_MS = 700
 
-test.describe('whoever can’t see or use a mouse', () => {
+test.describe('without sight or a mouse', () => {
   test.use({ reducedMotion: 'reduce' })
 
   test('the main screens have no barriers', async ({ page }) => {

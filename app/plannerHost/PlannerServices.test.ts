@@ -328,7 +328,7 @@ test('the page is told who asks, what to open, and waits for the user about a co
   expect(commands.at(-1)).toBe('onRequestAnswer [2,true,{"shouldOpenBackup":true}]')
 })
 
-test('what the page notices reaches the user, and the statistics', () => {
+test('remarks of the page reach the user and the statistics', () => {
   const { say, banners, events, state, services, lifecycle, commands } = openPlanner({
     productIds: ['9'],
     isUserProduct: true,

@@ -55,7 +55,7 @@ signedIn(
   },
 )
 
-test('what a new version brings is shown once, and found again in the profile', async ({ page, services }) => {
+test('the news of a new version are shown once, and found again in the profile', async ({ page, services }) => {
   // The device remembers the version that it showed last.
   await services.state({ latestVersion: '0.9.0', minVersion: '0.9.0' })
   await skipOnboarding(page)

@@ -43,9 +43,7 @@ test('a product of the catalog comes into the plan, another one takes its place,
   await expect(page.getByTestId('productsTab')).toHaveCount(0)
 })
 
-test('what is found by a search, at a brand or in a collection takes the place of what is selected, too', async ({
-  page,
-}) => {
+test('products from a search, a brand or a collection can replace the selected one, too', async ({ page }) => {
   const openReplacements = async (tab: string) => {
     await page.getByTestId('replaceBT').click()
     await page.getByTestId('backBT').last().click()

@@ -25,7 +25,7 @@ const coveredBy = async (view: Locator) => {
 }
 const tip = 'Tap again on the item to edit it'
 
-test('what is touched says what can be done with it, in a bar that stays where it was put', async ({ page }) => {
+test('a touched thing shows its actions in a bar, which stays where the user puts it', async ({ page }) => {
   await openPlan(page)
   await touch(page, 'wall')
   await expect.poll(() => buttons(page)).toEqual(['editBT', 'splitWallBT', 'addDoorBT', 'addWindowBT', 'deleteBT'])

@@ -5,7 +5,7 @@ import { openPlan, said, save } from './plan'
 /** A flat with lamps. */
 const FLAT = 500001
 
-test('what is set in the planner holds, also after a save and a new start', async ({ page }) => {
+test('settings of the planner are kept, also after a save and a new start', async ({ page }) => {
   // The planner starts twice.
   test.slow()
   const height = page.getByTestId('levelHeightInput')

@@ -67,7 +67,7 @@ test('a region has its own numbers, shelves and brands', async () => {
   expect(store.getDecoCategoryInfo('322')).toMatchObject({ familyIndex: 0, categoryName: 'pets_stuff' })
 }, 30_000)
 
-test('what was asked for the former region never shows in the new one', async () => {
+test('answers for the former region never show in the new one', async () => {
   const loading = store.fetchAllBrands()
   await store.reload()
   store.setSelectedCatalog('US')

@@ -34,7 +34,7 @@ async function relatedTo({ related }: ProductCardModel) {
   return related?.products.flatMap(({ product }) => [...product]) ?? []
 }
 
-test('what is like a product is of its type, and of its brand where that has a choice', async () => {
+test('similar products are of the same type, and of the same brand if that has several', async () => {
   const sofa = await cardOf('1278751')
   expect(sofa.product?.colorVariations?.length).toBeGreaterThan(1)
   const sofas = await relatedTo(sofa)

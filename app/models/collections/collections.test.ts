@@ -85,7 +85,7 @@ test('the first product makes the first collection', async () => {
   expect(collection.lastAddedItemThumbnail).toContain('http')
 })
 
-test('what the server refuses stays as it was, and the caller hears why', async () => {
+test('a refused change leaves the collection as it was, and gives the caller the reason', async () => {
   await signIn(root, 'emma@rovelle.test')
   await store.fetchFavoritesList()
   const [collection] = store.userFavoritesList

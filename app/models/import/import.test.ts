@@ -30,7 +30,7 @@ const answer = (path: string, fault: object) =>
   control('faults', { service: 'ai', path: `/furnituretags/${path}`, times: 1, ...fault })
 const picture = 'data:image/png;base64,iVBORw0KGgo='
 
-test('what the service is sure of is proposed, beside what the user has chosen', async () => {
+test('tags that the service is sure of are proposed beside those that the user has chosen', async () => {
   const { types, colors, materials } = tags
   const propose = (type: string, id: string | number | undefined, score: number) => ({ type, id, score })
   model.setSelectedType(first(types))

@@ -41,7 +41,7 @@ test('a declined update is offered again at the sixth check, and a newer one at 
   expect((await update.getAppUpdateRoute('1.9.0', '1.10.0', '1.12.0')).route).toBe('appUpdateNeeded')
 })
 
-test('what is new shows once after an update, never after an installation, and only what can be read', async () => {
+test('news show once after an update, never after an installation, and only if they can be read', async () => {
   const check = async (version = '1.12.0') =>
     (await update.getAppUpdateRoute(version, '1.10.0', version)).releaseNotes?.['1.12.0'].news.map(({ title }) => title)
   published(notes([...news('A', 'B'), { title: 'No text' }, { ...news('Other phones')[0], condition: 'IOS' }]))

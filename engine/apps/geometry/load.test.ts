@@ -56,7 +56,7 @@ test.each([
   expect(heights.filter(height => height > max[1] / 2).length).toBeGreaterThan(heights.length / 2)
 })
 
-test('what lies beside a model in its archive is found by its last name', async () => {
+test('files beside a model in its archive are found by their names without folders', async () => {
   const files = { '../../table.obj': obj(table(1, 'y').corners), '/etc/Looks.mtl': strToU8('newmtl paint\nKd 1 0 0') }
   const loaded = await load(new Uint8Array(zipSync(files)))
   expect(loaded && partsOf(loaded.object, 'own').parts.map(({ material }) => material.color)).toEqual([0xff0000])

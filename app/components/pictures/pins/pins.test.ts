@@ -38,7 +38,7 @@ test('a heavy pin drives away its light neighbours, but those make room for othe
   expect(ids(thinnedOut(row, 0, 400))).toEqual(['heavy'])
 })
 
-test('what was hardly recognised, or lies on the edge of the photo, gets no pin', () => {
+test('things that were hardly recognised, or lie on the edge of the photo, get no pin', () => {
   const box = (id: number, score: number, x: number) => ({ id, class: 'chair', score, center: [x, 50] as const })
   expect(ids(detectionPins([box(0, 0.5, 50), box(1, 0.9, 0), box(2, 0.9, 50), box(3, 0.9, 100)], 100, 100))).toEqual([
     '2',

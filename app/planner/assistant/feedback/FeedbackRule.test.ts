@@ -41,7 +41,7 @@ test('users are asked after three changes, or after two failures in a row, once 
   ])
 })
 
-test('nobody is asked who refused tracking, has answered, or was asked three times', async () => {
+test('users who refused tracking, have answered, or were asked three times are not asked', async () => {
   const fail = async () => {
     const { rule, requests, turn } = asked()
     await turn(refused)

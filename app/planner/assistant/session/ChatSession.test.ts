@@ -93,7 +93,7 @@ test('the first Stop refuses the cards and the model answers; the next one ends 
   expect(chat.draft).toBe('')
 })
 
-test('what the user stopped before anything came of it can be said otherwise', async () => {
+test('a message that was stopped before its answer began can be changed', async () => {
   const { chat, turns, ended } = conversation()
   chat.send('Add a chair')
   chat.stop()

@@ -32,7 +32,7 @@ test('the largest room fills the canvas; the usual one stands on the same front 
   expect(floor.at(-1)).toEqual([200, 395])
 })
 
-test('what lies beyond the limits is drawn as the limits are', () => {
+test('rooms beyond the limits are drawn as large or small as the limits', () => {
   expect(drawn(1, 100)).toEqual(drawn(9, 180))
   expect(drawn(150, 900)).toEqual(drawn(100, 500))
 })

@@ -102,7 +102,7 @@ test('a batch is sent again while the collector is out of order, not when it ref
   Analytics.unsubscribe('*', listen)
 })
 
-test('what waits is sent at once when the app goes away', async () => {
+test('waiting events are sent at once when the app goes to the background', async () => {
   Config.SEND_TIMER = 60_000
   Analytics.addEvent('seen')
   leave()
