@@ -3,10 +3,12 @@ import { translate } from '@/i18n/translate'
 import type { MessageBridge } from '@/plannerHost/page/MessageBridge'
 import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
+import { inPlainWords } from '@/services/api/handleError'
 import type { ProposalDetails } from '@/services/planner/records'
 
 import type { Backups } from './Backups'
 import type { PlannerState } from './PlannerState'
+import { reasonOf } from './launchApp'
 import { type PlannerInputs, roomNameOf } from './plannerInputs'
 
 const SAVE_TIMEOUT_MS = 30_000
@@ -107,9 +109,12 @@ export class Saving {
     // If the page ended during the save, the user has been told already and there is a backup.
     if (this.open.state.isReady) {
       const isSafe = await this.open.backups.forceBackup()
+      const advice = translate(isSafe ? 'planner.saveError.msg' : 'planner.saveError.withoutBackup')
+      const reason = reasonOf(failure)
       alert(
         translate('fallbackErrorJS.title'),
-        translate(isSafe ? 'planner.saveError.msg' : 'planner.saveError.withoutBackup'),
+        // Trying again doesn't help when the project was deleted or closed to the user.
+        /^Project (does not exist|is closed)/.test(reason) ? `${inPlainWords(reason)}\n\n${advice}` : advice,
         [{ text: translate('common.ok') }],
         { cancelable: true },
       )

@@ -131,7 +131,17 @@ export class StatusError extends Error {
     readonly status: number,
     readonly body: string,
   ) {
-    super(`The server answered ${status}`)
+    super(`The server answered ${status}${reasonIn(body)}`)
+  }
+}
+
+/** Some services say in words what they refuse. */
+function reasonIn(body: string): string {
+  try {
+    const { message } = JSON.parse(body) as { message?: unknown }
+    return typeof message === 'string' ? `: ${message}` : ''
+  } catch {
+    return ''
   }
 }
 

@@ -67,6 +67,11 @@ export const studio = {
     title360: 'Sending 360° image request',
     titlePlan2D: 'Sending 2D Plan request',
   },
+  refused: {
+    tooLong: 'A video can be five minutes long at most. Please choose or record a shorter path.',
+    tooMany:
+      'Too many of your images and videos are still being generated. Please send your request again when some of them are ready.',
+  },
   success: {
     title: 'Your request has been sent',
     message: "Your realistic image is being generated. We'll let you know as soon as it's ready.",

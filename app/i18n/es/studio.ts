@@ -67,6 +67,11 @@ export const studio = {
     title360: 'Enviando la solicitud de imagen 360°',
     titlePlan2D: 'Enviando la solicitud de plano 2D',
   },
+  refused: {
+    tooLong: 'Un video puede durar cinco minutos como máximo. Elige o graba un recorrido más corto.',
+    tooMany:
+      'Todavía se están generando demasiadas imágenes y videos tuyos. Vuelve a enviar tu solicitud cuando algunos estén listos.',
+  },
   success: {
     title: 'Se ha enviado tu solicitud',
     message: 'Tu imagen realista se está generando.\nTe avisaremos en cuanto esté lista.',

@@ -67,6 +67,11 @@ export const studio = {
     title360: 'Envoi de la demande d’image 360°',
     titlePlan2D: 'Envoi de la demande de plan 2D',
   },
+  refused: {
+    tooLong: 'Une vidéo peut durer cinq minutes au plus. Choisissez ou enregistrez un parcours plus court.',
+    tooMany:
+      'Trop de vos images et vidéos sont encore en cours de génération. Renvoyez votre demande lorsque certaines seront prêtes.',
+  },
   success: {
     title: 'Votre demande a été envoyée',
     message: 'Votre image réaliste est en cours de génération.\nNous vous préviendrons dès qu’elle sera prête.',

@@ -67,6 +67,11 @@ export const studio = {
     title360: 'Enviando o pedido de imagem 360°',
     titlePlan2D: 'Enviando o pedido de planta 2D',
   },
+  refused: {
+    tooLong: 'Um vídeo pode durar no máximo cinco minutos. Escolha ou grave um percurso mais curto.',
+    tooMany:
+      'Muitas das suas imagens e vídeos ainda estão sendo gerados. Envie seu pedido novamente quando alguns estiverem prontos.',
+  },
   success: {
     title: 'Seu pedido foi enviado',
     message: 'Sua imagem realista está sendo gerada.\nAvisaremos assim que estiver pronta.',

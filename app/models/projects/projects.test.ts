@@ -109,6 +109,17 @@ test('a project opened by its address is the user’s own, shared, or only looke
   expect(store.isFetchingProjectPage).toBe(false)
 })
 
+test('changing a project that was deleted elsewhere, or copying a closed one, fails with the reason', async () => {
+  const calls = laterCalls(root.userStore.environment.api)
+  await store.fetchProjectPage(500_001)
+  const project = store.projectPage(500_001)
+  await calls.deletePlatformProject('101', 500_001)
+  await expect(project?.updateParameters({ userID: '101', private: false })).rejects.toThrow(
+    UnknownOrDeletedProjectError,
+  )
+  await expect(calls.duplicateRvlProject(500_052, 'Copy')).rejects.toThrow(ClosedProjectError)
+})
+
 test('a page that is closed takes nothing from the others, and is not told of failures', async () => {
   await control('faults', { service: 'webService', path: '/service/project', delay: 200, times: 1 })
   const [closed, open] = [store.fetchProjectPage(99), store.fetchProjectPage(500_001)]

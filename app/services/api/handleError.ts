@@ -22,7 +22,9 @@ const clientSays = [
   [/requires a user session$/, 'errors.notConnected.desc'],
   [/Project does not exist/, 'planner.errors.project_not_exist'],
   [/Project is closed/, 'projectScreen.private.closed'],
-  [/^(Request failed with status code|The server answered|No product) \d+$/, 'fallbackErrorJS.subtitle'],
+  [/A film may last five minutes/, 'studio.refused.tooLong'],
+  [/Too many pictures wait already/, 'studio.refused.tooMany'],
+  [/^(Request failed with status code|The server answered|No product) \d+/, 'fallbackErrorJS.subtitle'],
 ] as const
 
 export function inPlainWords(reason: string): string {

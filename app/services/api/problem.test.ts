@@ -62,12 +62,16 @@ test('the standard alert says in plain words what failed, and never shows an obj
   handleError()
   handleError({ message: new Error('timeout of 10001ms exceeded') })
   handleError({ message: new Error('Request failed with status code 502') })
+  handleError({ message: 'The server answered 429: Too many pictures wait already' })
+  handleError({ message: 'The server answered 500: out of order' })
   handleError({ message: 'NetworkError' })
   handleError({ message: new PlatformUserTokenRefreshError(undefined, 401) })
   handleError({ title: 'Collections', message: { status: 500 } })
   expect(shown.mock.calls.map(([title, message]) => [title, message])).toEqual([
     ['Sorry', 'An error occurred.'],
     ['Sorry', 'Please check your internet connection and try again.'],
+    ['Sorry', 'An error occurred.'],
+    ['Sorry', expect.stringMatching(/^Too many of your images/)],
     ['Sorry', 'An error occurred.'],
     ['Sorry', 'Check your connection to perform this action'],
     ['Sorry', expect.stringMatching(/^Your user session has expired/)],

@@ -95,16 +95,21 @@ export const projectCalls = (client: ApiClient) => ({
 
   duplicateRvlProject: async (projectId: number | string, name: string): Promise<Project> =>
     bodyOf(
-      await client.platformServiceClient.post<Project>(
-        WEB_SERVICE_URL + address`/service/project/${projectId}/duplicate`,
-        { name },
+      open(
+        await client.platformServiceClient.post<Project>(
+          WEB_SERVICE_URL + address`/service/project/${projectId}/duplicate`,
+          { name },
+        ),
       ),
     ),
   /** Answers whether the platform has changed the project: only status 200 means that it has. */
   updatePlatformProject: async (projectId: number | string, fields: ProjectFields): Promise<boolean> =>
-    succeeded(await client.platformServiceClient.put(address`/api/3/projects/${projectId}/`, fields), 200),
+    succeeded(open(await client.platformServiceClient.put(address`/api/3/projects/${projectId}/`, fields)), 200),
   deletePlatformProject: async (userId: string, projectId: number | string): Promise<boolean> =>
-    succeeded(await client.platformServiceClient.delete(address`/api/3/projects/${projectId}/user/${userId}`), 200),
+    succeeded(
+      open(await client.platformServiceClient.delete(address`/api/3/projects/${projectId}/user/${userId}`)),
+      200,
+    ),
 
   /** For projects that earlier versions kept on the device. */
   updateProject: async (
@@ -137,7 +142,7 @@ export const projectCalls = (client: ApiClient) => ({
       { status },
       { headers: invitations.headers(projectId) },
     )
-    return response.status === 409 ? changeAnswer(client, projectId, status) : bodyOf(response)
+    return response.status === 409 ? changeAnswer(client, projectId, status) : bodyOf(open(response))
   },
   updateMeToSharedProject: (projectId: number | string, status: InvitationAnswer): Promise<boolean> =>
     changeAnswer(client, projectId, status),
@@ -152,7 +157,7 @@ export const projectCalls = (client: ApiClient) => ({
       204,
     ),
   removeUserFromMySharedProject: async (projectId: number | string, userId: string): Promise<boolean> =>
-    succeeded(await client.platformServiceClient.delete(share(projectId), { userId }), 204),
+    succeeded(open(await client.platformServiceClient.delete(share(projectId), { userId })), 204),
 
   /** Opens the conversation of those who work on a project. Throws the service's reason if it fails. */
   addProjectConversationV2: async (projectId: number | string, title: string): Promise<Conversation> =>
@@ -217,7 +222,13 @@ const changeAnswer = async (
   status: InvitationAnswer,
 ): Promise<boolean> =>
   succeeded(
-    await client.platformServiceClient.patch(share(projectId), { status }, { headers: invitations.headers(projectId) }),
+    open(
+      await client.platformServiceClient.patch(
+        share(projectId),
+        { status },
+        { headers: invitations.headers(projectId) },
+      ),
+    ),
     204,
   )
 
@@ -234,9 +245,15 @@ function pageOf(response: ApiResponse<ProjectPage>): ProjectPage {
 
 /** The web service answers with an error for projects that no longer exist. */
 function existing(response: ApiResponse<Project>): Project {
+  if (response.status === 500) throw new UnknownOrDeletedProjectError()
+  return bodyOf(open(response))
+}
+
+/** Fails with a sentence for the user when the project was deleted, or is closed to them. */
+function open<Body>(response: ApiResponse<Body>): ApiResponse<Body> {
   if (response.status === 403) throw new ClosedProjectError()
-  if (response.status === 404 || response.status === 500) throw new UnknownOrDeletedProjectError()
-  return bodyOf(response)
+  if (response.status === 404) throw new UnknownOrDeletedProjectError()
+  return response
 }
 
 function conversationOf(response: ApiResponse<Conversation>): Conversation {
