@@ -5,6 +5,7 @@ import { measureOf, measuresOf, openingMeasures, outerMeasures, type Measure } f
 import { turnHandle } from './pick'
 import { add, type Box, boxOf, middle, type P } from '../plan/geometry'
 import { outlineOf, roomFaces } from '../plan/outline'
+import { footprint } from '../plan/place'
 import { isOutdoor } from '../plan/rooms'
 import type { Level, Plan2dSettings, Session } from '../plan/types'
 import { rulerLength, shownArea, shownLength } from '../plan/units'
@@ -14,16 +15,16 @@ import type { ViewHost } from '../view'
 type Context = CanvasRenderingContext2D
 
 const letterSize = (step: Plan2dSettings['measureSize']) => 8 + step * 2
-/** From a wall to the middle of its length, which is written inside the room (px). */
+/** The distance from a wall to the text with its length, inside the room (px). */
 const INSIDE = 14
 const font = (size: number, weight: number) => `${weight} ${size}px Inter, system-ui, sans-serif`
 
 type Writing = [text: string, x: number, y: number, face: string, color: string]
 
-/** All that keeps its size however near one looks: names, areas, lengths and handles. */
+/** Writes and draws everything that keeps its size at any zoom: names, areas, lengths and handles. */
 export class Lettering {
   private palette: Palette = light
-  /** Where something is written already: no text lies over another. */
+  /** The boxes of all texts so far, so that none is written over another. */
   private written: Box[] = []
 
   constructor(
@@ -67,6 +68,9 @@ export class Lettering {
     const showName = settings?.showRoomName ?? true
     const showArea = settings?.showRoomSurface ?? true
     const faces = roomFaces(level)
+    // A small piece would disappear under the name of its room just when it is added or moved.
+    const pieces = level.items.filter(({ id }) => session.selection.some(thing => thing.id === id))
+    const chosen = boxOf(pieces.flatMap(footprint).map(camera.toScreen))
     context.textAlign = 'center'
     context.textBaseline = 'middle'
     context.lineJoin = 'round'
@@ -88,8 +92,10 @@ export class Lettering {
       const hasArea = showArea && context.measureText(area).width < width - 10 && height > (name ? 44 : 20)
       const label = (text: string, at: P, size: number, weight: number, color: string) => {
         context.font = font(size, weight)
+        const { width } = context.measureText(text)
+        if (chosen && areOver(chosen, placeAt(at, width, size))) return
         names.push([text, ...at, context.font, color])
-        this.takePlace(at, context.measureText(text).width, size)
+        this.takePlace(at, width, size)
       }
       if (name && height > 22) label(name, [x, y - (hasArea ? 8 : 0)], size, 600, palette.ink)
       if (hasArea) label(area, [x, y + (name ? 8 : 0)], 11.5, 500, palette.faintInk)
@@ -98,13 +104,9 @@ export class Lettering {
   }
 
   /** Whether nothing is written there yet. */
-  private takePlace([x, y]: P, width: number, height: number, angle = 0): boolean {
-    const [cos, sin] = [Math.abs(Math.cos(angle)), Math.abs(Math.sin(angle))]
-    const [across, down] = [(width * cos + height * sin) / 2, (width * sin + height * cos) / 2]
-    const place: Box = { left: x - across, right: x + across, top: y - down, bottom: y + down }
-    const isOver = ({ left, right, top, bottom }: Box) =>
-      left < place.right && right > place.left && top < place.bottom && bottom > place.top
-    if (this.written.some(isOver)) return false
+  private takePlace(at: P, width: number, height: number, angle = 0): boolean {
+    const place = placeAt(at, width, height, angle)
+    if (this.written.some(other => areOver(other, place))) return false
     this.written.push(place)
     return true
   }
@@ -259,6 +261,13 @@ export class Lettering {
     context.lineCap = 'butt'
   }
 }
+
+function placeAt([x, y]: P, width: number, height: number, angle = 0): Box {
+  const [cos, sin] = [Math.abs(Math.cos(angle)), Math.abs(Math.sin(angle))]
+  const [across, down] = [(width * cos + height * sin) / 2, (width * sin + height * cos) / 2]
+  return { left: x - across, right: x + across, top: y - down, bottom: y + down }
+}
+const areOver = (a: Box, b: Box) => a.left < b.right && a.right > b.left && a.top < b.bottom && a.bottom > b.top
 
 /** Rooms whose walls tell their lengths. */
 function measuredRooms(level: Level, session: Session, settings?: Plan2dSettings): Set<string> {

@@ -60,13 +60,19 @@ export class Finder {
     const object = building.meshOf(thing)?.mesh
     const box = object ? new Box3().setFromObject(object) : furniture.boxOf(thing.id)
     if (!box) return undefined
+    const isBehind = (at: Vector3) => at.clone().applyMatrix4(camera.matrixWorldInverse).z > -0.05
     const [top, bottom] = [box.max.y, box.min.y].map(y => box.getCenter(new Vector3()).setY(y))
-    if ([top, bottom].some(at => at.clone().applyMatrix4(camera.matrixWorldInverse).z > -0.05)) return undefined
+    if ([top, bottom].some(isBehind)) return undefined
+    const corners = cornersOf(box)
     top.project(camera)
     bottom.project(camera)
     if (Math.abs(top.x) > 1 || top.y < -1 || bottom.y > 1) return undefined
     const down = (y: number) => ((1 - y) / 2) * size.height
-    return { x: ((top.x + 1) / 2) * size.width, y: down(top.y), bottom: down(bottom.y) }
+    const x = ((top.x + 1) / 2) * size.width
+    // What is seen from above reaches farther up and down the screen than its middle does.
+    if (object || corners.some(isBehind)) return { x, y: down(top.y), bottom: down(bottom.y) }
+    const heights = corners.map(corner => down(corner.project(camera).y))
+    return { x, y: Math.min(...heights), bottom: Math.max(...heights) }
   }
 
   onScreen(at: Vec): P | undefined {
@@ -100,3 +106,6 @@ export class Finder {
 }
 
 const isShown = (object: Object3D | null): boolean => !object || (object.visible && isShown(object.parent))
+
+const cornersOf = ({ min, max }: Box3): Vector3[] =>
+  [min.x, max.x].flatMap(x => [min.y, max.y].flatMap(y => [min.z, max.z].map(z => new Vector3(x, y, z))))
