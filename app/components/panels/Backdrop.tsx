@@ -14,6 +14,11 @@ export const Backdrop = ({ style, onPress }: { style: StyleProp<ViewStyle>; onPr
     tabIndex={-1}
     scaleTo={1}
     activeOpacity={1}
-    style={[StyleSheet.absoluteFill, style]}
+    style={[styles.whole, style]}
   />
 )
+
+const styles = StyleSheet.create({
+  // Focus that lands here would draw its ring around the whole screen.
+  whole: { ...StyleSheet.absoluteFill, outlineStyle: 'solid', outlineWidth: 0 },
+})
