@@ -109,3 +109,20 @@ it('a proposal is refused, reworked and accepted; the owner’s work on other ro
     '101 pending,accepted',
   ])
 })
+
+it('a proposal that has no place in the plan is not said to be accepted', async () => {
+  const [level] = (await plan()).doc.levels
+  const { room, ...contents } = cutOut(level, level.rooms[0].id) as RoomCut
+  const id = randomUUID()
+  const metaContent = {
+    name: 'Attic',
+    areaFloor: 20,
+    levelUUID: 'gone',
+    status: 'addRoom',
+    plan: { ...contents, room: { ...room, id: 'attic' } },
+    SCdata: { description: null, thumbnail: null, viewpoint: null },
+  }
+  await ask(lucas, 'POST', `intents/${id}`, { projectID: project, metaContent })
+  expect(await review(emma, id, 'accepted', (await stored(id)).dateUpdate)).toBe(400)
+  expect((await stored(id)).metaContent.SCdata?.reviewStatus).toBe('pending')
+})

@@ -1,11 +1,19 @@
 import { cutOut, isSameRoom, replaceRoom } from '../../../engine/plan/cut'
 import type { Doc, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
+import { refuse } from '../answers'
 import type { StoredIntent, StoredProject, User } from '../records'
 
 /** Merges an accepted proposal: puts its room into the level, in place of the room that it changes. */
 export function mergeRoom(plan: Doc, levelId: string, cut: RoomCut): Doc {
-  return { levels: plan.levels.map(level => (level.id === levelId ? replaceRoom(level, cut, () => 'Room') : level)) }
+  const named = plan.levels.find(({ id }) => id === levelId)
+  const holders = plan.levels.filter(({ rooms }) => rooms.some(({ id }) => id === cut.room.id))
+  const place =
+    holders.find(level => level === named) ??
+    holders.at(0) ??
+    named ??
+    refuse(400, { message: 'The plan has no such level' })
+  return { levels: plan.levels.map(level => (level === place ? replaceRoom(level, cut, () => 'Room') : level)) }
 }
 
 /** Brings the proposals of a project up to date after its plan has changed. */
