@@ -3,7 +3,7 @@ import { Hono } from 'hono'
 import type { CatalogProduct } from '../../data/catalog'
 import { namesOf } from '../../data/tags'
 import { catalogOf } from '../catalog/catalogRecords'
-import { fold } from '../catalog/clauses'
+import { fold, shortened } from '../catalog/clauses'
 import type { Feature } from '../feature'
 import { tagsOf } from '../feed/pictureTags'
 import { hqrResult, projectOf, published, roomTypeOf } from '../projects/mediaRecords'
@@ -83,7 +83,7 @@ const tagIds = ({ classification, definition }: CatalogProduct) => [
  * good.
  */
 function likenessTo(prompt: string, tags: number[]) {
-  const words = fold(prompt)
+  const words = fold(shortened(prompt))
     .split(/[^\p{L}]+/u)
     .filter(word => word.length > 2)
   const names = fold(tags.flatMap(namesOf).join(' '))

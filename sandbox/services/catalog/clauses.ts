@@ -137,7 +137,7 @@ const RARITY = Math.log(50)
 
 function multiMatch({ query, fields, type, operator, boost = 1 }: MultiMatch): Match {
   if (typeof query !== 'string') throw new UnknownClause('A text search without text')
-  const words = wordsOf(query)
+  const words = wordsOf(shortened(query))
   const weighted = fields.map(field => {
     const [name, weight = '1'] = field.split('^')
     return { name: checked(name), weight: Number(weight) }
@@ -195,6 +195,9 @@ const littleWords = new Set(
     'ao as com da das do dos em na no nas nos os sem um uma umas uns',
   ].flatMap(words => words.split(' ')),
 )
+/** Each word of a search is compared with all products, while everybody else waits. */
+export const shortened = (text: string): string => text.slice(0, 1000)
+
 const wordsOf = (text: string) => {
   const words = fold(text)
     .split(/[^\p{L}\p{N}]+/u)
