@@ -32,6 +32,7 @@ import { directionAt, pointAt } from '../plan/geometry'
 import { outlineOf } from '../plan/outline'
 import { valuesOf, type ProductInfo } from '../plan/products'
 import type { Item, Level, Opening, Ref, Thing, Values } from '../plan/types'
+import { halfWhite } from '../rays/lighting'
 import { type Catalog } from '../view'
 
 interface Placed {
@@ -63,7 +64,6 @@ interface Placed {
 export type Quality = 'plain' | 'fine' | 'photo'
 
 const lampSwitch = 'light-switch'
-const white = new Color(0xffffff)
 
 /**
  * Triangles that all things in view may have, and how large on the screen (px) something must be to be drawn in full.
@@ -255,10 +255,10 @@ export class Furniture {
     for (const { of, key, shape, group } of this.placed.values()) {
       if (!('lightOn' in of) || !of.lightOn) continue
       for (const { x, y, z, watt, color } of this.models.nearOf(key, shape).lights) {
-        // half as warm as it is: eyes get used to it
+        // Eyes get used to its colour, as in a photograph.
         lamps.push({
           at: new Vector3(x, y, z).applyMatrix4(group.matrix),
-          color: new Color(color).lerp(white, 0.5),
+          color: new Color(halfWhite(color)),
           watt,
         })
       }

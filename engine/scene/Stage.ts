@@ -188,9 +188,10 @@ export class Stage {
     const { around, below, sun, even } = inMotion[isOpen ? 'open' : 'inside']
     this.lightAround(daylight, around)
     this.around.groundColor.multiplyScalar(below)
-    this.around.color.addScalar(even / this.around.intensity)
-    if (setting.lamps.length)
-      this.around.groundColor.add(lampColor.clone().multiplyScalar(lampsBelow / this.around.intensity))
+    const hasLamps = setting.lamps.length > 0
+    // Walls and furniture throw the light of lamps back into the whole room, and with it their warmth.
+    this.around.color.add((hasLamps && !isOpen ? warm : white).clone().multiplyScalar(even / this.around.intensity))
+    if (hasLamps) this.around.groundColor.add(lampColor.clone().multiplyScalar(lampsBelow / this.around.intensity))
     this.sun.color.copy(daylight.sun)
     this.sun.intensity = daylight.sunPower * sun
     this.castShadows(isHurried)
@@ -430,7 +431,10 @@ const inMotion = {
   inside: { around: 0.98, below: 0.62, sun: 1.14, even: 1.58 },
 }
 /** Floors and furniture throw the light of lamps up to the ceiling. */
-const lampColor = new Color(1, 0.85, 0.68)
+const lampColor = new Color(1, 0.84, 0.52)
+/** What comes from all sides alike, by day alone and while lamps are on. */
+const white = new Color(1, 1, 1)
+const warm = new Color(0.9, 0.8, 0.6)
 const lampsBelow = 0.45
 /** The share of a lamp's light that falls from it directly. */
 const bulbShare = 0.25

@@ -50,9 +50,9 @@ export function daylightOf({ azimuth, polarAngle, mood }: Light): Daylight {
     sun: isSoft ? new Color('#f3f4ff') : mix('#fff0dc', '#ffa860', late),
     sunPower: (isSoft ? 1.5 : 4.6) * (1 - 0.45 * late),
     sunWidth: isSoft ? 0.25 : 0.035,
-    sky: isSoft ? new Color('#dfe8f5') : mix('#e3edfb', '#f3d9c8', late),
+    sky: isSoft ? new Color('#dfe8f5') : mix('#e3edfb', '#f3dfc6', late),
     skyPower: (isSoft ? 3.4 : 2.7) * (1 - 0.35 * late),
-    ground: isSoft ? new Color('#d8d4cc') : mix('#e8d6bd', '#dcae88', late),
+    ground: isSoft ? new Color('#d8d4cc') : mix('#e8d6bd', '#dcb489', late),
     zenith: isSoft ? new Color('#a9bccd') : mix('#5f9bd6', '#6f86b5', late),
     horizon: isSoft ? new Color('#e9eef2') : mix('#e4eff6', '#ffd2a6', late),
   }
