@@ -191,6 +191,7 @@ it('requests that would fill the memory or block the services are refused', asyn
   const rooms = Array.from({ length: 600 }, (_, i) => ({ ...level.rooms[0], id: `${i}` }))
   const spaces = gzipSync(Buffer.alloc(2 ** 26, ' '))
   const pasted = { query: 'a b '.repeat(2e5), fields: ['name_object'], type: 'cross_fields', operator: 'and' }
+  const drawing = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>'
   const tries = [
     ask('platform', '/api/3/projects', lucas, 'POST', { projectName: 'Maze', plan: { levels: [{ ...level, rooms }] } }),
     // A proposal this long would be sent with every list of Emma's projects.
@@ -204,9 +205,11 @@ it('requests that would fill the memory or block the services are refused', asyn
     ),
     ask('platform', '/3/search?languageID=2', '', 'POST', { query: { multi_match: pasted } }),
     fetch(`${services.origins.collector}/api/1/events/sources/x`, { method: 'POST', body: spaces }),
+    // A drawing can hold filters that take hours.
+    fetch(`${services.origins.ai}/uploads/x/y`, { method: 'PUT', body: drawing }),
     fetch(`${services.origins.ai}/uploads/x/y`, { method: 'PUT', body: new Uint8Array(101 * 2 ** 20) }),
   ]
-  expect((await Promise.all(tries)).map(({ status }) => status)).toEqual([400, 400, 400, 200, 400, 413])
+  expect((await Promise.all(tries)).map(({ status }) => status)).toEqual([400, 400, 400, 200, 400, 400, 413])
 
   // The log is full and drops its oldest entries.
   for (let i = 0; i < 6; i++) await ask('platform', '/none', '', 'POST', { i, text: 'x'.repeat(1e7) })

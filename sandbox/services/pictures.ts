@@ -36,11 +36,13 @@ export async function pictureAnswer(world: World, source: Source, wanted: Wanted
 /** Reads an uploaded picture and refuses a damaged one, since others will see it, perhaps in place of a good one. */
 export async function pictureIn(file: Blob): Promise<Uint8Array> {
   const content = new Uint8Array(await file.arrayBuffer())
-  await sharp(content)
-    .resize(8)
-    .toBuffer()
-    .catch(() => refuse(400, { message: 'The picture can’t be read' }))
-  return content
+  const picture = sharp(content)
+  const isWhole = async () => {
+    // A drawing can ask for hours of work each time that it is shown.
+    if ((await picture.metadata()).format === 'svg') return false
+    return Boolean(await picture.resize(8).toBuffer())
+  }
+  return (await isWhole().catch(() => false)) ? content : refuse(400, { message: 'The picture can’t be read' })
 }
 
 function start(path: string, source: Source, wanted: Wanted, folder: string) {
