@@ -25,6 +25,8 @@ const clientSays = [
   [/A film may last five minutes/, 'studio.refused.tooLong'],
   [/Too many pictures wait already/, 'studio.refused.tooMany'],
   [/^(Request failed with status code|The server answered|No product) \d+/, 'fallbackErrorJS.subtitle'],
+  // A service that is out of order answers with a page, or with nothing.
+  [/\bJSON\b/, 'fallbackErrorJS.subtitle'],
 ] as const
 
 export function inPlainWords(reason: string): string {

@@ -64,6 +64,7 @@ test('the standard alert says in plain words what failed, and never shows an obj
   handleError({ message: new Error('Request failed with status code 502') })
   handleError({ message: 'The server answered 429: Too many pictures wait already' })
   handleError({ message: 'The server answered 500: out of order' })
+  handleError({ message: new Error('Unexpected end of JSON input') })
   handleError({ message: 'NetworkError' })
   handleError({ message: new PlatformUserTokenRefreshError(undefined, 401) })
   handleError({ title: 'Collections', message: { status: 500 } })
@@ -72,6 +73,7 @@ test('the standard alert says in plain words what failed, and never shows an obj
     ['Sorry', 'Please check your internet connection and try again.'],
     ['Sorry', 'An error occurred.'],
     ['Sorry', expect.stringMatching(/^Too many of your images/)],
+    ['Sorry', 'An error occurred.'],
     ['Sorry', 'An error occurred.'],
     ['Sorry', 'Check your connection to perform this action'],
     ['Sorry', expect.stringMatching(/^Your user session has expired/)],
