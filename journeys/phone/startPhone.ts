@@ -10,7 +10,7 @@ import { serve } from './localServer'
 import { Cookies, follow, signIn } from './network'
 import { packagedFile } from './packagedFile'
 
-/** What the build says about the phone that it is made for: see tools/phone/build.mjs. */
+/** What the build says about its phone: see tools/phone/build.mjs. */
 export type PhoneBuild = Claims & {
   platform: 'android' | 'ios'
   /** The bundle's path. */
@@ -24,48 +24,50 @@ type Surroundings = {
   build: PhoneBuild
   /** The local services listen this many ports higher than the app believes. */
   shift: number
-  /** Who is tapped on the sign-in page. */
+  /** The person to tap on the sign-in page. */
   person: string
-  /** The browser in which the pages lie that the app hosts. */
+  /** The browser that shows the app's pages. */
   context: BrowserContext
-  /** What an earlier run of the app left on the device. */
+  /** The files that an earlier run of the app left on the device. */
   disk?: string
-  /** The file that the user opens, for which the system starts the app. */
+  /** The file with which the user starts the app. */
   file?: HandedFile
 }
 export type HandedFile = { name: string; type: string; content: Buffer }
-/** Played by system/*.js, inside the phone's own world. */
+/** The phone's functions, made by system/*.js in the phone's own JavaScript context. */
 type System = {
   start(): void
   texts(): string[]
   find(name: string): object | undefined
   touch(control: object): void
-  /** Beside the alert that lies over the app. */
+  /** Touches beside the alert that lies over the app. */
   touchBeside(): void
-  /** A key of the keyboard; an empty text takes the last letter away. */
+  /** Types a letter; an empty text deletes the last one. */
   key(letter: string): void
-  /** What the field holds that has the keyboard. */
+  /** The text of the focused field. */
   written(): string | undefined
-  /** Addresses of the pages that the app hosts. */
+  /** The addresses of the pages that the app shows. */
   pages(): string[]
-  /** The system ends the processes of these pages, for want of memory mostly. */
+  /** Ends the processes of these pages, as the system does when memory is short. */
   endPages(): void
-  /** The file that the user chooses when the app asks for one. */
+  /** Chooses a file for the app, which has asked for one. */
   choose(name: string, type: string, binary: string): void
-  /** Another app hands over a file. */
+  /** Hands a file to the app from another one. */
   hand(name: string, type: string, binary: string): void
-  /** Addresses that the app has opened in the browser. */
+  /** The addresses that the app has opened in the browser. */
   inBrowser(): string[]
   isUpright(): boolean
   disk(): string
-  /** The next time that such a file is replaced, the app ends between the old one and the new one. */
+  /**
+   * The app ends the next time that it replaces such a file, after deleting the old one and before writing the new one.
+   */
   endsInReplacing?: RegExp
   served(path: string): string | undefined
   pageTells(tag: number, event: string, details: string): void
   pageAsks(tag: number, details: string): Promise<boolean>
 }
 
-/** In this order: each builds on those before it. */
+/** The order in which the parts are loaded: each needs those before it. */
 const SYSTEM = ['engine', 'views', 'fields', 'modules', 'animations', 'device', 'outside', 'pages', 'scanner']
 const bundles = new Map<string, vm.Script>()
 
@@ -80,7 +82,10 @@ export function startPhone({ build, shift, person, context, disk = '[]', file }:
   const cookies = new Cookies()
   const pages = new HostedPages({ context, cookies, isAndroid: build.platform === 'android' })
   const server = serve(path => phone.served(path))
-  /** What Node.js lends. Only texts, numbers and functions cross: objects of the phone's world must be its own. */
+  /**
+   * Functions of Node.js that the phone uses. Only texts, numbers and functions are passed, because objects must come
+   * from the phone's own context.
+   */
   const machine = {
     build: JSON.stringify(build),
     disk,
@@ -125,7 +130,7 @@ export function startPhone({ build, shift, person, context, disk = '[]', file }:
           Buffer.from(bytes).toString('latin1'),
         ]),
       ),
-    /** A picture that comes with the app, by the name that the system has for it. */
+    /** The content of a picture that comes with the app, by the system's name for it. */
     packaged: (name: string) => packagedFile(name).toString('latin1'),
     isClaimed: (address: string, type?: string) => isClaimedBy(build, address, type),
     listen: (port: number) => server.listen(port + shift),
@@ -136,7 +141,7 @@ export function startPhone({ build, shift, person, context, disk = '[]', file }:
       }),
     orderPage: (tag: number, command: string, value: string) => pages.order(tag, command, value),
     closePage: (tag: number) => pages.close(tag),
-    /** Animations run in a world of their own. */
+    /** Animations run in a JavaScript context of their own. */
     world: () => vm.runInContext('globalThis', vm.createContext()),
   }
 
@@ -144,7 +149,7 @@ export function startPhone({ build, shift, person, context, disk = '[]', file }:
   const phone: System = vm.runInContext('({})', world)
   for (const name of SYSTEM) {
     const text = readFileSync(new URL(`system/${name}.js`, import.meta.url), 'utf8')
-    // The function goes there as text, to find the phone's own objects around it.
+    // The function is passed as text, so that it finds the phone's own objects.
     const play = vm.runInContext(`(${text.replace('export default ', '')})`, world, { filename: `${name}.js` })
     play(phone, machine)
   }
@@ -153,7 +158,7 @@ export function startPhone({ build, shift, person, context, disk = '[]', file }:
     bundles.get(build.script) ?? new vm.Script(readFileSync(build.script, 'utf8'), { filename: build.script })
   bundles.set(build.script, bundle)
   bundle.runInContext(world)
-  // An app whose code failed while it was loaded is ended by the system.
+  // If its code fails while loading, the system ends the app.
   if (!errors.length) phone.start()
 
   return {

@@ -1,4 +1,4 @@
-/** What measures rooms with the camera, on phones that can. It finds the same kitchen each time, at once. */
+/** Measures rooms with the camera, on phones that can. It returns the same kitchen each time, at once. */
 export default function scanner(phone, machine) {
   if (!JSON.parse(machine.build).hasScanner) return
   const { NativeModule, modules, getViewConfig } = globalThis.expo
