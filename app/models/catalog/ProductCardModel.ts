@@ -8,7 +8,7 @@ import { laterCalls } from '@/services/api/laterCalls'
 import { Product } from './Product'
 import { RelatedProductsModel } from './RelatedProductsModel'
 
-/** Who made a product. */
+/** The maker of a product. */
 export interface UserProductData {
   userID: string
   displayName: string

@@ -50,7 +50,7 @@ export class ImageDetectionModel {
   get activeCorrespondingProducts(): (Product | undefined)[] {
     return this.activeBoundingBox?.matchingProducts.map(({ dbId }) => this.productsPool.get(dbId)) ?? []
   }
-  /** Nothing in the catalog looks like the active piece, or the search for it failed. */
+  /** True if nothing in the catalog looks like the active piece, or the search for it failed. */
   get hasNoMatches(): boolean {
     const box = this.activeBoundingBox
     if (box?.status === 'error') return true

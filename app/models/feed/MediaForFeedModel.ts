@@ -3,7 +3,7 @@ import { getSquareThumbnailURL, getThumbnailURL } from '@/services/pictures'
 
 import { ProjectMedia } from '../projects/ProjectMedia'
 
-/** Who published a picture. */
+/** The publisher of a picture. */
 export interface OwnerInfo {
   avatarURL: string | null
   username: string | null

@@ -189,7 +189,7 @@ export class MediaModel {
     this.tags = tags ? { ...NO_TAGS, ...tags } : null
   }
 
-  /** Who published the picture, and how often it was looked at; asking counts as a look. */
+  /** Asks for the publisher of the picture and how often it was looked at. Asking counts as a look. */
   async fetchMediaInfo(): Promise<void> {
     try {
       const answer = await this.calls.getMediaInfo(this.mediaID)

@@ -23,7 +23,7 @@ interface Props {
   brandFilter: string | null
 }
 
-/** Who published a picture, when, how often it was seen, and what kind of room it shows. */
+/** The publisher of a picture, with its date, how often it was seen, and the kind of room that it shows. */
 export const ProjectDetails = observer(function ProjectDetails({
   roomWithImage,
   onNewFilters,
