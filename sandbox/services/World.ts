@@ -1,6 +1,6 @@
 import { randomBytes, randomUUID } from 'node:crypto'
 import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
-import { rename, writeFile } from 'node:fs/promises'
+import { rename, rm, writeFile } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
 
 import type { Origins } from './addresses'
@@ -33,6 +33,8 @@ export class World {
   private waiting?: Promise<void>
   private obsolete: string[] = []
   private replacements: { from: string; to: string }[] = []
+  /** Files that no record on the disk names yet. */
+  private created: string[] = []
   private listeners: (() => void)[] = []
 
   constructor(
@@ -46,6 +48,7 @@ export class World {
     this.kept = JSON.stringify(this.data)
     this.writeFile(this.path('secret'), this.secret)
     if (this.kept !== stored) this.writeFile(this.path('data.json'), this.kept)
+    this.created = []
   }
 
   path(...names: string[]) {
@@ -56,10 +59,25 @@ export class World {
   writeFile(path: string, content: string | Uint8Array) {
     mkdirSync(dirname(path), { recursive: true })
     try {
+      if (!existsSync(path)) this.created.push(path)
       writeFileSync(`${path}.new`, content, lasting)
       renameSync(`${path}.new`, path)
     } catch (error) {
       rmSync(`${path}.new`, { force: true })
+      throw error
+    }
+  }
+
+  /** Writes files that belong together: if one finds no room, none stays. */
+  writeFiles(files: readonly (readonly [path: string, content: Uint8Array])[]) {
+    const written: string[] = []
+    try {
+      for (const [path, content] of files) {
+        this.writeFile(path, content)
+        written.push(path)
+      }
+    } catch (error) {
+      for (const path of written) rmSync(path, { force: true })
       throw error
     }
   }
@@ -129,6 +147,7 @@ export class World {
   private async write() {
     const text = JSON.stringify(this.data)
     const [obsolete, replacements] = [this.obsolete.splice(0), this.replacements.splice(0)]
+    const created = this.created.splice(0)
     if (text !== this.kept) {
       try {
         await writeFile(this.path('data.json.new'), text, lasting)
@@ -138,7 +157,10 @@ export class World {
         this.losses++
         this.data = JSON.parse(this.kept) as Data
         this.obsolete = []
-        for (const { from } of [...replacements, ...this.replacements.splice(0)]) rmSync(from, { force: true })
+        this.replacements = []
+        // On a full disk they would leave no room for anything else.
+        for (const path of [...created, ...this.created.splice(0)]) rmSync(path, { force: true })
+        await rm(this.path('data.json.new'), { force: true }).catch(() => {})
         throw error
       } finally {
         for (const hear of this.listeners) hear()

@@ -157,8 +157,8 @@ function pages(world: World) {
         const bytes = new Uint8Array(await file.arrayBuffer())
         const thumbnail = partOfPackage(bytes, name => /(^|\/)thumbnail\./.test(name))
         const picture = thumbnail && (await pictureIn(new Blob([thumbnail])))
-        world.writeFile(fileOf(media.uri, 'zip'), bytes)
-        if (picture) world.writeFile(fileOf(media.uri, 'picture'), picture)
+        const preview = picture ? [[fileOf(media.uri, 'picture'), picture] as const] : []
+        world.writeFiles([[fileOf(media.uri, 'zip'), bytes], ...preview])
         world.data.communityMedias.push(media)
         return c.json({ result: { subject6wuri: media.uri } })
       })

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { mkdirSync, readFileSync, rmdirSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readdirSync, readFileSync, rmdirSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import sharp from 'sharp'
@@ -292,6 +292,27 @@ it('private and deleted products are shown to others only in homes that hold the
   expect(await byNumber()).toMatchObject([{ id: hidden, definition: { commercialInfos: [] } }])
   await ask('platform', `/api/3/projects/${flat}/`, emma, 'PUT', { private: true })
   expect(await byNumber()).toEqual([])
+})
+
+it('an upload that can’t be stored leaves nothing on the full disk', async () => {
+  const picture = sharp({ create: { width: 60, height: 40, channels: 3, background: '#304ee4' } }).jpeg()
+  const file = new Blob([new Uint8Array(await picture.toBuffer())])
+  const form = new FormData()
+  form.set('product', JSON.stringify({ name: 'Tile', categoryTagID: 361, categoryID: 3 }))
+  form.set('picture', file, 'tile.jpg')
+  const upload = async () => (await ask('platform', '/api/3/userProducts', emma, 'POST', form)).status
+  const stored = () => readdirSync(join(services.dataFolder, 'uploads'), { recursive: true, withFileTypes: true })
+  const files = () => stored().filter(entry => entry.isFile()).length
+  expect(await upload()).toBe(200)
+  const before = files()
+  // Nothing can be written where a folder stands.
+  const obstacle = join(services.dataFolder, 'data.json.new')
+  mkdirSync(obstacle)
+  expect(await upload()).toBe(507)
+  expect(files()).toBe(before)
+  rmdirSync(obstacle)
+  expect(await upload()).toBe(200)
+  expect(files()).toBe(before + 1)
 })
 
 it('a plan that the disk has damaged is saved again by whoever has it open', async () => {

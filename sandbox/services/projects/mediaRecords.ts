@@ -87,11 +87,11 @@ export async function addMedia(world: World, project: StoredProject, form: FormD
   const { medias, projects } = world.data
   // The project may have been deleted while the files were read.
   if (!projects.includes(project)) refuse(404)
-  for (const [name, content] of contents) {
-    const file = world.path('uploads', project.projectUUID, name)
-    if (isCover) world.replaceFile(file, content)
-    else world.writeFile(file, content)
-  }
+  const files = [...contents].map(
+    ([name, content]) => [world.path('uploads', project.projectUUID, name), content] as const,
+  )
+  if (isCover) for (const [file, content] of files) world.replaceFile(file, content)
+  else world.writeFiles(files)
   const former = isCover
     ? medias.find(media => media.projectID === project.projectID && media.typeMediaID === 5)
     : undefined

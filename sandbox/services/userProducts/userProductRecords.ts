@@ -209,10 +209,8 @@ export async function addUserProduct(world: World, user: User, form: FormData): 
   const nk3UUID = randomUUID()
   const model = await bytesOf(form.get('model'))
   const size = model && sizeOf(model)
-  const keep = (name: string, file: Uint8Array) =>
-    world.writeFile(world.path('uploads', 'products', nk3UUID, name), file)
-  keep('picture.jpg', picture)
-  if (model) keep('model.glb', model)
+  const fileOf = (name: string) => world.path('uploads', 'products', nk3UUID, name)
+  world.writeFiles([[fileOf('picture.jpg'), picture], ...(model ? [[fileOf('model.glb'), model] as const] : [])])
   const now = new Date().toISOString()
   const product: StoredUserProduct = {
     id: String(world.nextId()),
