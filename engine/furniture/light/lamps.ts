@@ -1,7 +1,7 @@
 import { shadowCatcher, type Triangles } from './triangles'
 import { cross, dot, unit, type Vector } from './vectors'
 
-export interface Studio {
+export interface StudioLight {
   /** Towards the large lamp. */
   key: Vector
   /** Colour behind everything, 0xRRGGBB. */
@@ -28,7 +28,12 @@ const warm = [1.03, 0.995, 0.95],
  * are drawn quickly and get more of them. A free surface that faces as the ground does gets 1. Answers four numbers for
  * each place: the light in three colours, and how open the place is. `size` is the side of a lamp's shadow, in pixels.
  */
-export function lit(all: Triangles, places: Places, { key, ground = [0, 1, 0] }: Studio, size = 448): Float32Array {
+export function lit(
+  all: Triangles,
+  places: Places,
+  { key, ground = [0, 1, 0] }: StudioLight,
+  size = 448,
+): Float32Array {
   const count = Math.round(Math.max(34, Math.min(46, 2_400_000 / all.count)))
   const keys = Math.round(count * 0.45),
     skies = count - keys

@@ -1,4 +1,4 @@
-import type { Studio } from './lamps'
+import type { StudioLight } from './lamps'
 import type { Vector } from './vectors'
 import { fitted, type PortraitView } from './view'
 import type { Part, Standing } from '../types'
@@ -8,7 +8,7 @@ export interface Sitting {
   low: Vector
   high: Vector
   view: PortraitView
-  studio: Studio
+  studio: StudioLight
   /** The surface that the thing's shadow falls on: the floor below standing things, the wall behind hanging ones. */
   ground?: { at: (x: number, y: number) => Vector; normal: Vector }
 }

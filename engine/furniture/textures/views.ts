@@ -14,12 +14,12 @@ const wide = 2.05,
 
 const light = (hex: string, strength = 1): Rgb => rgb(hex).map(c => (c / 255) ** 2.2 * strength) as Rgb
 
-interface View extends Drawing {
+interface WindowView extends Drawing {
   /** As it was drawn, to be looked at by itself: twice as many columns as rows. */
   sharp(rows: number): Sheet
 }
 
-const view = (draw: (sheet: Sheet, random: () => number) => void, seed: number, blur = 0.013): View => {
+const view = (draw: (sheet: Sheet, random: () => number) => void, seed: number, blur = 0.013): WindowView => {
   const developed = (rows: number, isSharp = false) => {
     const seen = new Sheet(rows * 2, rows, wide)
     draw(seen, randomly(seed))

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 
 import { paintOf } from './paint'
 import { reflected } from './reflected'
-import { lit, type Places, type Studio } from '../../../engine/furniture/light/lamps'
+import { lit, type Places, type StudioLight } from '../../../engine/furniture/light/lamps'
 import { gather, shadowCatcher, type PortraitThing, type Triangles } from '../../../engine/furniture/light/triangles'
 import { cross, dot, unit, type Vector } from '../../../engine/furniture/light/vectors'
 import type { PortraitView } from '../../../engine/furniture/light/view'
@@ -18,7 +18,7 @@ export interface Picture {
  * Makes pictures of solid things without a graphics card. The light comes from many lamps with a shadow each, which
  * together look as soft as a photographer's. Metres; x to the right, y up, z towards the front.
  */
-export function rasterize(things: PortraitThing[], view: PortraitView, studio: Studio): Picture {
+export function rasterize(things: PortraitThing[], view: PortraitView, studio: StudioLight): Picture {
   const all = gather(things)
   const { looks } = all
   const { width, height } = view
@@ -126,7 +126,7 @@ interface Shading {
   camera: Camera
   width: number
   height: number
-  studio: Studio
+  studio: StudioLight
 }
 
 function shade({ all, solid, camera, width, height, studio }: Shading): Uint8Array {
@@ -184,7 +184,7 @@ function shade({ all, solid, camera, width, height, studio }: Shading): Uint8Arr
 let known: { form: string; light: Float32Array } | undefined
 
 /** The light on a thing. It is remembered, because the same thing in another colour is lit in the same way. */
-function lightOf(all: Triangles, places: Places, studio: Studio, camera: Camera): Float32Array {
+function lightOf(all: Triangles, places: Places, studio: StudioLight, camera: Camera): Float32Array {
   const hash = createHash('sha1').update(
     JSON.stringify([
       studio.key,
