@@ -295,3 +295,12 @@ it('follows the sun without working out everything else again', async () => {
   expect(turned).toBeGreaterThan(before * 1.1)
   expect(turned).toBeCloseTo(onCeiling(await lightIn(early), early), 2)
 }, 60_000)
+
+it('finds an exposure for a new level, where nothing stands', async () => {
+  for (const isInside of [true, false]) {
+    const light = new HomeLightmap(plan({}, []), isInside, shapeOf, 'fine')
+    await light.workOut(team)
+    const exposure = light.exposureFrom(cameraAt([0, 1.6, 0], [1, 1.6, 0], 60, 1))
+    expect(Number.isFinite(exposure) && exposure > 0).toBe(true)
+  }
+})

@@ -15,7 +15,8 @@ const mostInLeaf = 32
  * by side, and which triangles they are.
  */
 export function widened(pairs: MeshBVH, triangles: Float32Array): { tree: Float32Array; blocksAt: number } {
-  const most = (triangles.length / 9) * 2
+  // A new level is empty, and its tree still has a box.
+  const most = Math.max(1, (triangles.length / 9) * 2)
   const bounds = new Float32Array(most * 6)
   // As the tree is walked, the first half of a box follows it at once, the second somewhere later.
   const second = new Int32Array(most)
@@ -83,6 +84,7 @@ export function widened(pairs: MeshBVH, triangles: Float32Array): { tree: Float3
     }
     return addBox(children.map(child => ({ bounds: child, add: () => (isLeaf(child) ? addLeaf(child) : add(child)) })))
   }
-  add(0)
-  return { tree: tree.subarray(0, blocksAt + blocks * blockLength), blocksAt }
+  if (triangles.length) add(0)
+  else addBox([])
+  return { tree: tree.subarray(0, blocksAt + Math.max(1, blocks) * blockLength), blocksAt }
 }
