@@ -6,6 +6,7 @@ import { turnHandle } from './pick'
 import { add, type Box, boxOf, middle, type P } from '../plan/geometry'
 import { outlineOf, roomFaces } from '../plan/outline'
 import { footprint } from '../plan/place'
+import { canTurn } from '../plan/products'
 import { isOutdoor } from '../plan/rooms'
 import type { Level, Plan2dSettings, Session } from '../plan/types'
 import { rulerLength, shownArea, shownLength } from '../plan/units'
@@ -203,7 +204,8 @@ export class Lettering {
     const thing =
       session.selection.length === 1 && host.look.editing && !session.tool ? session.selection[0] : undefined
     const item = thing?.type === 'item' ? level.items.find(i => i.id === thing.id) : undefined
-    const turn = item && camera.toScreen(turnHandle(item, camera))
+    const turn =
+      item && canTurn(host.catalog.find(item.product)) ? camera.toScreen(turnHandle(item, camera)) : undefined
     for (const guide of session.guides) {
       if (guide.type === 'line') {
         const [a, b] = [camera.toScreen(guide.from), camera.toScreen(guide.to)]

@@ -24,9 +24,9 @@ it('finds the wall that is drawn over the crown of a tree, and the tree beside i
     ],
   })
   const camera = Object.assign(new Camera(), { x: 4000, y: 3000, scale: 0.045, width: 390, height: 844 })
+  const host = { look: { editing: true }, catalog: { find: () => undefined } }
   const found = (p: P) =>
-    pickAt(level, openSession({ levels: [level] }), { look: { editing: true } }, camera, camera.toScreen(p), 22)?.thing
-      .id
+    pickAt(level, openSession({ levels: [level] }), host, camera, camera.toScreen(p), 22)?.thing.id
   expect([found([3500, 0]), found([4000, -1000]), found([4700, 0]), found([8000, 3000])]).toEqual([
     'a-b',
     'tree',

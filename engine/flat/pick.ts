@@ -2,9 +2,10 @@ import type { Camera } from './Camera'
 import { add, distance, distanceToAxis, distanceToSegment, pointAt, rotate, type P } from '../plan/geometry'
 import { isSolid, outlineOf } from '../plan/outline'
 import { footprint, isOver } from '../plan/place'
+import { canTurn } from '../plan/products'
 import { roomAt } from '../plan/rooms'
 import type { Item, Level, Session, Thing } from '../plan/types'
-import type { Hit, Look } from '../view'
+import type { Catalog, Hit, Look } from '../view'
 
 /** The place of the round handle that turns the selected piece: in front of it, at the same distance at any zoom. */
 export function turnHandle(item: Item, camera: Camera): P {
@@ -16,7 +17,7 @@ export function turnHandle(item: Item, camera: Camera): P {
 export function pickAt(
   level: Level,
   session: Session,
-  { look }: { look: Pick<Look, 'editing'> },
+  { look, catalog }: { look: Pick<Look, 'editing'>; catalog: Catalog },
   camera: Camera,
   at: P,
   reachPixels: number,
@@ -29,8 +30,8 @@ export function pickAt(
   if (handle?.type === 'handle') return hit({ type: 'handle', id: handle.id })
   const selected = session.selection.length === 1 ? session.selection[0] : undefined
   const chosen = selected?.type === 'item' ? level.items.find(i => i.id === selected.id) : undefined
-  if (chosen && look.editing && !session.tool && distance(turnHandle(chosen, camera), p) < reach * 1.1)
-    return hit({ type: 'handle', id: 'turn' })
+  const hasHandle = chosen && look.editing && !session.tool && canTurn(catalog.find(chosen.product))
+  if (hasHandle && distance(turnHandle(chosen, camera), p) < reach * 1.1) return hit({ type: 'handle', id: 'turn' })
   if (chosen && isOver(p, chosen)) return hit({ type: 'item', id: chosen.id }, chosen.pos.z + chosen.size.z)
 
   const found: { thing: Thing; away: number; rank: number; z?: number }[] = []

@@ -36,6 +36,9 @@ export const valuesOf = (product: Pick<ProductInfo, 'shape'>, thing: Item | Open
 
 export const kindOf = (product: ProductInfo | undefined) => (product?.shape ? kinds[product.shape.kind] : undefined)
 
+/** What hangs on a wall looks into the room: there is nothing to turn. */
+export const canTurn = (product: ProductInfo | undefined): boolean => kindOf(product)?.place !== 'wall'
+
 export const isRef = (value: unknown): value is Ref => typeof value === 'object' && value !== null && 'dbId' in value
 
 /** The word that stands for this product in another thing's values: a covering's finish, an accessory's form. */

@@ -1,4 +1,5 @@
 import type { Planner } from './Planner'
+import { canTurn } from '../plan/products'
 import { quarterTurned, snapAngle } from '../plan/snap'
 import type { Level } from '../plan/types'
 
@@ -28,12 +29,11 @@ export class TurnKnob {
 
   /** Follows the piece wherever the camera goes. */
   place(parent: HTMLElement, isSolid: boolean) {
-    const { session, look, view } = this.planner
-    const [thing] = session.selection
+    const { item } = this
+    const { catalog, look, session, view } = this.planner
+    const isOffered = isSolid && look.editing && !session.tool && session.selection.length === 1
     const anchor =
-      isSolid && look.editing && !session.tool && session.selection.length === 1 && thing.type === 'item'
-        ? view.anchor(thing)
-        : undefined
+      isOffered && item && canTurn(catalog.find(item.product)) ? view.anchor({ type: 'item', id: item.id }) : undefined
     this.element.hidden = !anchor
     if (!anchor) return
     if (this.element.parentElement !== parent) parent.append(this.element)

@@ -70,7 +70,8 @@ export class Finder {
     const down = (y: number) => ((1 - y) / 2) * size.height
     const x = ((top.x + 1) / 2) * size.width
     // What is seen from above reaches farther up and down the screen than its middle does.
-    if (object || corners.some(isBehind)) return { x, y: down(top.y), bottom: down(bottom.y) }
+    if ((object && thing.type !== 'floor') || corners.some(isBehind))
+      return { x, y: down(top.y), bottom: down(bottom.y) }
     const heights = corners.map(corner => down(corner.project(camera).y))
     return { x, y: Math.min(...heights), bottom: Math.max(...heights) }
   }
