@@ -17,13 +17,13 @@ export interface Layout {
   /** Sides of a terrace without a wall. */
   open?: Side[]
   /** `n` is a number that stays the same for the same room: the layout chooses its variations by it. */
-  furnish(f: Furnishing, n: number): Framing
+  furnish(f: Furnishing, n: number): CameraSetup
 }
 export type Layouts = Record<string, Layout>
 export type Hour = 'morning' | 'noon' | 'evening'
 export type Shape = 'wide' | 'tall' | 'square'
 /** Where the camera and the sun stand. `sun` is in degrees on the plan: 180 is left, 90 behind the camera. */
-export interface Framing {
+export interface CameraSetup {
   eye: [number, number, number]
   at: [number, number, number]
   lens: number
