@@ -32,7 +32,8 @@ export function selectionCommands(planner: Planner): Handlers {
         const item = level.items.find(i => i.id === thing.id)
         if (!item) return
         const own = { ...item, id: newId() }
-        const copy = (planner.placeOf(item.product) === 'wall' && freeOnWall(level, own)) || freePlace(level, own)
+        const copy =
+          (planner.placeOf(item.product) === 'wall' && freeOnWall(level, own)) || freePlace(level, own, !!planner.room)
         planner.addTo({ ...level, items: [...level.items, copy] }, { type: 'item', id: copy.id })
       }
       if (thing?.type === 'opening') {

@@ -27,10 +27,30 @@ it('finds the free floor nearest to the middle for what is new', () => {
   expect(freePlace({ ...level, items: [rug] }, { ...rug, id: 'copy' }).pos).not.toEqual(rug.pos)
 })
 
-it('hides as little as it can in a full room', () => {
-  const level = { ...room, items: [{ ...table, size: { x: 2400, y: 2400, z: 750 } }] }
-  const placed = freePlace(level, { ...sofa, size: { x: 1000, y: 1000, z: 800 } })
-  expect(away(placed)).toBeGreaterThan(1400)
+it('goes from a full room into the next one, or hides as little there as it can', () => {
+  const [one, two] = [2000, 6000].map(x => ({
+    ...room.rooms[0],
+    id: `room at ${x}`,
+    inside: [x, 2000] as [number, number],
+  }))
+  const level = {
+    ...plan({ a: [0, 0], b: [4000, 0], c: [8000, 0], d: [8000, 4000], e: [4000, 4000], f: [0, 4000] }, [
+      'a-b',
+      'b-c',
+      'c-d',
+      'd-e',
+      'e-f',
+      'f-a',
+      'b-e',
+    ]),
+    rooms: [one, two],
+    items: [{ ...table, size: { x: 2400, y: 2400, z: 750 } }],
+  }
+  const chest = { ...sofa, size: { x: 1000, y: 1000, z: 800 } }
+  expect(freePlace(level, chest).pos.x).toBeGreaterThan(4500)
+  const staying = freePlace(level, chest, true)
+  expect(staying.pos.x).toBeLessThan(3500)
+  expect(away(staying)).toBeGreaterThan(1400)
 })
 
 it('hangs pictures beside windows and other pictures, on the nearest wall', () => {

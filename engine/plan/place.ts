@@ -12,7 +12,8 @@ import {
   type P,
 } from './geometry'
 import { isInFace, isSolid, outlineOf, roomFaces, straightSpan, type Side } from './outline'
-import type { Item, Level, Opening, Thing, Wall } from './types'
+import { isOutdoor } from './rooms'
+import type { Item, Level, Opening, Room, Thing, Wall } from './types'
 
 /** The four corners of what an item covers on the floor. */
 export function footprint({ pos, size, angle }: Pick<Item, 'pos' | 'size' | 'angle'>): P[] {
@@ -70,11 +71,19 @@ function coveredShare({ pos, size, angle }: Item, others: P[][]): number {
 
 /**
  * The free place for an item that is nearest to the wanted one, in the same room; turned by a quarter if it only fits
- * so. In a full room, the place where it lies over others the least.
+ * so. From a room that is full it goes into the next one, unless it `mustStay`: then it lies over others as little as
+ * it can.
  */
-export function freePlace(level: Level, item: Item): Item {
+export function freePlace(level: Level, item: Item, mustStay = false): Item {
   const wanted: P = [item.pos.x, item.pos.y]
-  const face = [...roomFaces(level).values()].find(f => isInFace(wanted, f))
+  const faces = roomFaces(level)
+  const holds = ({ id }: Room, outline: P[]) => {
+    const face = faces.get(id)
+    return !!face && outline.every(p => isInFace(p, face))
+  }
+  const own = level.rooms.find(room => holds(room, [wanted]))
+  const isLikeOwn = ({ type }: Room) => !!own && isOutdoor(type) === isOutdoor(own.type)
+  let beyond: Item | undefined
   let best = item
   let least = Infinity
   for (let ring = 0; ring <= 24; ring++) {
@@ -84,7 +93,12 @@ export function freePlace(level: Level, item: Item): Item {
         const way = (i / count) * 2 * Math.PI
         const [x, y] = add(wanted, [Math.cos(way), Math.sin(way)], ring * 250)
         const moved = { ...item, angle: item.angle + turn, pos: { ...item.pos, x, y } }
-        if (face && !footprint(moved).every(p => isInFace(p, face))) continue
+        const outline = footprint(moved)
+        if (own && !holds(own, outline)) {
+          const isBeyond = !mustStay && !beyond && level.rooms.some(room => isLikeOwn(room) && holds(room, outline))
+          if (isBeyond && !inTheWay(level, moved).length) beyond = moved
+          continue
+        }
         const others = inTheWay(level, moved)
         if (!others.length) return moved
         // Never right on top: a copy couldn't be seen there.
@@ -96,7 +110,7 @@ export function freePlace(level: Level, item: Item): Item {
       }
     }
   }
-  return best
+  return beyond ?? best
 }
 
 /** The place on a wall of the same room that is nearest to the wanted one, beside windows, doors and what hangs there. */

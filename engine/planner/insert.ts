@@ -48,7 +48,7 @@ export function newItem(
       return free ?? (wall ? againstWall(hung, wall) : hung)
     }
     case 'ceiling':
-      return freePlace(level, { ...item, pos: { x, y, z: Math.max(0, level.height - info.size.z) } })
+      return freePlace(level, { ...item, pos: { x, y, z: Math.max(0, level.height - info.size.z) } }, !!planner.room)
     case 'top': {
       const face = room && roomFaces(level).get(room.id)
       const isTable = ({ pos, size, product }: Item) =>
@@ -71,10 +71,10 @@ export function newItem(
         .at(0)
       return table
         ? { ...item, pos: { x: table.pos.x, y: table.pos.y, z: table.pos.z + table.size.z }, angle: table.angle }
-        : freePlace(level, item)
+        : freePlace(level, item, !!planner.room)
     }
     default:
-      return freePlace(level, item)
+      return freePlace(level, item, !!planner.room)
   }
 }
 
