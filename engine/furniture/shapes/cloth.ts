@@ -201,7 +201,8 @@ const folded: Lie = (below, across, down, laying) => {
         spot.to + Math.sign(spot.fall) * Math.sign(spot.to) * Math.abs(fold),
         row.to + (row.fall > 0.05 ? Math.sign(row.to) * Math.abs(fold) : 0),
       )
-      p.push(x, Math.max(0, y) + filled / 2 + 0.008, z)
+      // Between its few corners a throw would sink into a sheet that is bent elsewhere.
+      p.push(x, Math.max(0, y) + (filled ? filled / 2 + 0.008 : 0.024), z)
     }
   }
   return p

@@ -334,8 +334,27 @@ export function sewn(
   const [f, b] = [at(front), at(back)]
   for (let j = 0; j < down; j++) {
     for (let i = 0; i < across; i++) {
-      triangles.push(f(i, j), f(i, j + 1), f(i + 1, j), f(i + 1, j), f(i, j + 1), f(i + 1, j + 1))
-      triangles.push(b(i, j), b(i + 1, j), b(i, j + 1), b(i + 1, j), b(i + 1, j + 1), b(i, j + 1))
+      // Each triangle reaches into its piece: one with all corners on the seam would lie in that of the other piece.
+      const isCorner = (!i && !j) || (i === across - 1 && j === down - 1)
+      const [one, two, three, four] = [
+        [i, j],
+        [i + 1, j],
+        [i, j + 1],
+        [i + 1, j + 1],
+      ]
+      const halves = isCorner
+        ? [
+            [one, three, four],
+            [one, four, two],
+          ]
+        : [
+            [one, three, two],
+            [two, three, four],
+          ]
+      for (const half of halves) {
+        triangles.push(...half.map(([column, line]) => f(column, line)))
+        triangles.push(...half.toReversed().map(([column, line]) => b(column, line)))
+      }
     }
   }
   const links = [f, b].flatMap(side => threads(across, down, w / across, h / down, side, stiff))
