@@ -25,8 +25,9 @@ export interface BakedLight {
 }
 
 /**
- * Bakes the global illumination of a scene that stands still: first what comes straight, then what surfaces send to each other. The
- * sun's own light is kept apart, as its edges are sharp: who draws each pixel anew finds out where it falls.
+ * Bakes the global illumination of a scene that stands still: first what comes straight, then what
+ * surfaces send to each other. The sun's own light is kept apart, as its edges are sharp: the live view works out for each
+ * pixel whether it falls there.
  */
 export async function bakeLight(team: Team, place: BakedScene, quality: number): Promise<BakedLight> {
   const { luxels, lighting, sources } = place

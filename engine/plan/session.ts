@@ -94,7 +94,7 @@ function withSettings(doc: Doc, now: Doc): Doc {
   return levels.every((level, i) => level === doc.levels[i]) ? doc : { levels }
 }
 
-/** The same plan with the opacity that is shown now. */
+/** The same picture of a floor plan with the opacity that is shown now. */
 const withOpacityOf = (shown: FloorPlan | undefined, plan: FloorPlan | undefined) =>
   !shown || !plan || shown.opacity === plan.opacity ? plan : { ...plan, opacity: shown.opacity }
 

@@ -33,6 +33,7 @@ export function productOf(interior: string, article: string): CatalogProduct {
       : styles.includes(interior)
         ? interior
         : styles[interiors.findIndex(i => i.id === interior) % styles.length]
+  // The zeros are its first size and its first colour.
   const found = byKey.get(uuidOf(`product ${article} ${style} 0 0`))
   if (!found) throw new Error(`The catalog has no "${article}" in the style "${interior}"`)
   return found
@@ -410,7 +411,7 @@ function material(
     price,
     family: null,
     colors: [colorTagOf(finish)],
-    // furniture can be searched by its material; a size only looks like a material here
+    // Furniture can be searched by its material. Hidden entries without a price stand for sizes, which have none.
     materials: hidden && price ? materialTagsOf([{ id: 'finish', type: 'material', default: finish }], {}) : [],
     names,
     text: lang => (hidden ? null : describeCover(lang, type, finish)),

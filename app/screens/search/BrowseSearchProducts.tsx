@@ -68,7 +68,7 @@ export const BrowseSearchProducts = observer(function BrowseSearchProducts({
   const { numColumns, onLayout } = flatlistProps
   const rows = useMemo(() => rowsOf(withoutLateStart(list.products), numColumns), [list.products, numColumns])
   const margin = grid.spaceBetween / 2
-  const left = rows.findIndex(({ number }) => number === Math.floor((first ?? 0) / numColumns))
+  const rowLeftAt = rows.findIndex(({ number }) => number === Math.floor((first ?? 0) / numColumns))
 
   return (
     <BidirectionalInfiniteScroll
@@ -79,7 +79,7 @@ export const BrowseSearchProducts = observer(function BrowseSearchProducts({
       onLayout={onLayout}
       // Space for the planner's edge. Elsewhere the app's tabs lie below the list.
       contentContainerStyle={{ padding: margin, paddingBottom: margin + (plannerMode ? bottom : 0) }}
-      initialScrollIndex={left > 0 ? left : undefined}
+      initialScrollIndex={rowLeftAt > 0 ? rowLeftAt : undefined}
       viewabilityConfig={viewabilityConfig}
       onViewableItemsChanged={({ viewableItems }) =>
         onViewableItemsChanged({
@@ -131,7 +131,7 @@ function withoutLateStart(products: readonly ProductListModel[]) {
 }
 
 interface ProductRow {
-  /** Place of the product in the whole list, so that none changes its column when the list grows at its top. */
+  /** The row's place in the whole list, so that no product changes its column when the list grows at its top. */
   number: number
   places: ProductListModel[]
 }

@@ -6,7 +6,8 @@ import { colors } from '../../data/colors'
 
 type Lab = [number, number, number]
 
-const [large, side] = [96, 24]
+/** Pixels of a side: of the picture in which a thing is looked for, and of the outline that is compared. */
+const [measured, side] = [96, 24]
 
 /**
  * The outline of a thing that is cut out, or stands before a white ground: for each point of a grid, how much of the
@@ -15,11 +16,11 @@ const [large, side] = [96, 24]
 export async function shapeOf(picture: Buffer): Promise<number[]> {
   const pixels = await sharp(picture)
     .ensureAlpha()
-    .resize(large, large, { fit: 'contain', background: '#ffffff00' })
+    .resize(measured, measured, { fit: 'contain', background: '#ffffff00' })
     .raw()
     .toBuffer()
   const { hasAlpha: isCutOut } = await sharp(picture).metadata()
-  const mask = Uint8Array.from({ length: large * large }, (_, i) => {
+  const mask = Uint8Array.from({ length: measured * measured }, (_, i) => {
     const at = i * 4
     const least = Math.min(pixels[at], pixels[at + 1], pixels[at + 2])
     const most = Math.max(pixels[at], pixels[at + 1], pixels[at + 2])
@@ -33,9 +34,9 @@ export async function shapeOf(picture: Buffer): Promise<number[]> {
     places.reduce((a, b) => Math.min(a, b)),
     places.reduce((a, b) => Math.max(a, b)) + 1,
   ]
-  const [left, right] = rangeOf(seen.map(i => i % large))
-  const [top, bottom] = rangeOf(seen.map(i => Math.floor(i / large)))
-  const shape = await sharp(mask, { raw: { width: large, height: large, channels: 1 } })
+  const [left, right] = rangeOf(seen.map(i => i % measured))
+  const [top, bottom] = rangeOf(seen.map(i => Math.floor(i / measured)))
+  const shape = await sharp(mask, { raw: { width: measured, height: measured, channels: 1 } })
     .extract({ left, top, width: right - left, height: bottom - top })
     .resize(side, side, { fit: 'contain', background: '#000000' })
     .greyscale()
@@ -75,6 +76,7 @@ export async function colorsOf(picture: Buffer): Promise<{ id: number; score: nu
 }
 
 const hex = (color: string) => [1, 3, 5].map(i => parseInt(color.slice(i, i + 2), 16)) as Lab
+/** From 65 on come what is transparent and what has many colours: no colours to compare. */
 const palette = Object.entries(colors)
   .filter(([id]) => Number(id) < 65)
   .map(([id, color]) => ({ id: Number(id), lab: labOf(...hex(color)) }))
