@@ -76,7 +76,7 @@ export async function colorsOf(picture: Buffer): Promise<{ id: number; score: nu
 }
 
 const hex = (color: string) => [1, 3, 5].map(i => parseInt(color.slice(i, i + 2), 16)) as Lab
-/** From 65 on come what is transparent and what has many colours: no colours to compare. */
+/** From 65 on come what is transparent or custom: no colours to compare. */
 const palette = Object.entries(colors)
   .filter(([id]) => Number(id) < 65)
   .map(([id, color]) => ({ id: Number(id), lab: labOf(...hex(color)) }))
