@@ -60,7 +60,8 @@ export class HomeBaking implements Part {
     this.worker?.postMessage({ kind: 'pause', isPaused: !isAtRest } satisfies Question)
     // A paused worker can't be late.
     clearTimeout(this.late)
-    if (!isAtRest) return
+    // A new level has nothing that light could fall on.
+    if (!isAtRest || !(house.level.walls.length || house.level.items.length)) return
     const { waiting, asked } = this
     this.waiting = undefined
     if (waiting) this.hear(waiting)
