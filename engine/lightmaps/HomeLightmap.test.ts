@@ -172,6 +172,14 @@ it('lights the edge of a sofa all along, though it ends within the arms', async 
   expect(before(0.24)).toBeGreaterThan(before(0.18) / 2)
 }, 60_000)
 
+it('leaves the grooves of a headboard as dark as its pads, though their upper ends reach before a window', async () => {
+  const bed = put('bed', 2000, 1160, 0, { style: 'padded', cushions: false, throw: false })
+  const home = { ...level, items: [bed] }
+  const fine = await lightIn(home, 'fine')
+  const before = (x: number) => lightSeen(fine, home, bed, [x, 0.9, 2], [x, 0.7, 0.08 - bed.size.y / 2000])
+  expect(before(0.02)).toBeLessThan(2 * before(0.14))
+}, 60_000)
+
 it('lights the legs of a table that somebody modelled with boxes, though they end in the dark below its top', async () => {
   const boxes = [
     [1.6, 0.06, 0.9, 0, 0.72, 0],

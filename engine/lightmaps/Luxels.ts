@@ -93,7 +93,7 @@ function planesOf({ triangles, corners, looks, parts, materials }: Scene, isMean
     const isFlat = bends.every(bend => bend >= 0.9995)
     // Long edges need texels too: their ends may lie in the dark, as within the arms of a sofa. Pillars bend less, and
     // curtains have folds, so they are left out.
-    const isEdge = isLong([t], triangles, 1) && bends.every(bend => bend < 0.85) && !materials[looks[t]].thin
+    const isEdge = isLong([t], triangles, 0.6) && bends.every(bend => bend < 0.85) && !materials[looks[t]].thin
     if (!isFlat && !isEdge) continue
     // Floors of two rooms meet under a door but must not share their light. Walls in one line may.
     const part = Math.abs(way[1]) > 0.9 ? parts[t] : -1

@@ -153,24 +153,31 @@ function isKept({ at }: Luxels, luxel: number): boolean {
   return at[o] !== 0 || at[o + 1] !== 0 || at[o + 2] !== 0
 }
 
-/** Averages the texels of each block: they looked in different directions, and together have seen everything. */
-function blend({ count, width, height }: Luxels, light: Float32Array, buried: Float32Array, reach: number) {
-  const texels = width * height
+/**
+ * Averages the texels of each block: they looked in different directions, and together have seen everything. Those of
+ * another surface are left out, because what lies beside this one in the picture may be right before a window.
+ */
+function blend({ count, width, height, charts }: Luxels, light: Float32Array, buried: Float32Array, reach: number) {
   const numbers = light.length / count
-  const before = light.slice(0, texels * numbers)
+  const before = light.slice(0, width * height * numbers)
   const sums = new Float64Array(numbers)
-  for (let i = 0; i < texels; i++) {
-    if (buried[i] >= tooBuried) continue
-    sums.fill(0)
-    let seen = 0
-    for (let y = -reach; y <= reach; y++)
-      for (let x = -reach; x <= reach; x++) {
-        const j = i + y * width + x
-        if (j < 0 || j >= texels || buried[j] >= tooBuried) continue
-        for (let c = 0; c < numbers; c++) sums[c] += before[j * numbers + c]
-        seen++
+  for (let o = 0; o < charts.length; o += chartLength) {
+    const [left, top, columns, rows] = charts.subarray(o + 9, o + 13)
+    for (let y = 0; y < rows; y++)
+      for (let x = 0; x < columns; x++) {
+        const i = (top + y) * width + left + x
+        if (buried[i] >= tooBuried) continue
+        sums.fill(0)
+        let seen = 0
+        for (let b = Math.max(0, y - reach); b <= Math.min(rows - 1, y + reach); b++)
+          for (let a = Math.max(0, x - reach); a <= Math.min(columns - 1, x + reach); a++) {
+            const j = (top + b) * width + left + a
+            if (buried[j] >= tooBuried) continue
+            for (let c = 0; c < numbers; c++) sums[c] += before[j * numbers + c]
+            seen++
+          }
+        for (let c = 0; c < numbers; c++) light[i * numbers + c] = sums[c] / seen
       }
-    for (let c = 0; c < numbers; c++) light[i * numbers + c] = sums[c] / seen
   }
 }
 

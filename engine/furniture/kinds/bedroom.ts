@@ -7,11 +7,9 @@ import { curtainCloth, pillow } from '../shapes/cloth'
 function head(p: Piece, style: string, w: number, h: number, z: number, wood: string, fabric: string) {
   if (style === 'padded') {
     const n = p.far ? 1 : Math.max(3, Math.round(w / 0.28)),
-      each = w / n,
-      // While planning, a window behind it would shine through the gaps as if there was no cloth around them.
-      gap = p.fine ? 0.004 : 0
+      each = w / n
     for (let i = 0; i < n; i++)
-      p.cushion(fabric, [each - gap, h - 0.12, 0.09], [-w / 2 + each * (i + 0.5), 0.12, z + 0.05], {
+      p.cushion(fabric, [each - 0.004, h - 0.12, 0.09], [-w / 2 + each * (i + 0.5), 0.12, z + 0.05], {
         r: 0.036,
         crown: 0.004,
         crease: 0.001,
