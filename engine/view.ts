@@ -56,8 +56,11 @@ export interface View {
 export interface SceneView extends View {
   /** The device runs short of memory: the view drops what it can do without. */
   freeMemory(): void
-  /** 'space' turns around the plan, 'above' looks straight down at it, 'walk' stands in it at eye height. */
-  setMode(mode: 'space' | 'above' | 'walk'): void
+  /**
+   * 'space' turns around the plan, 'above' looks straight down at it, 'walk' stands in it at eye height. `isFramed`: the
+   * studio's frame lies over the view.
+   */
+  setMode(mode: 'space' | 'above' | 'walk', isFramed?: boolean): void
   /** Glides there in `ms`; 0 jumps. */
   goTo(view: Viewpoint, ms: number): Promise<void>
   /** The place on the screen of a point of the plan. Absent for points behind the camera. */

@@ -257,7 +257,7 @@ export class Planner implements ViewHost {
 
   switchView(mode: ViewMode, isStudio = false) {
     const camera = { ...this.session.camera, mode, isStudio }
-    if (isSolid(camera)) this.solid().setMode(mode === 2 ? 'walk' : mode === 1 ? 'space' : 'above')
+    if (isSolid(camera)) this.solid().setMode(mode === 2 ? 'walk' : mode === 1 ? 'space' : 'above', isStudio)
     const before = this.view
     this.session = { ...this.session, camera }
     if (this.view !== before) {

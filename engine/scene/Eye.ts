@@ -74,8 +74,13 @@ export class Eye implements Sight {
     })
   }
 
-  setMode(mode: Eye['mode'], isStraight = false) {
-    if (this.mode === mode && (mode === 'walk' || this.fromAbove.isStraight === isStraight)) return
+  setMode(mode: Eye['mode'], isStraight = false, isFramed = false) {
+    const { fromAbove } = this
+    const isSame = this.mode === mode && (mode === 'walk' || fromAbove.isStraight === isStraight)
+    // A view that the user chose stays when the studio opens over it.
+    const isFittedAgain = mode === 'space' && fromAbove.isFramed !== isFramed && fromAbove.isWhole
+    fromAbove.isFramed = isFramed
+    if (isSame && !isFittedAgain) return
     const { subject } = this.stance
     this.mode = mode
     this.fromAbove.isStraight = isStraight

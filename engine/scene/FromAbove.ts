@@ -8,11 +8,16 @@ import { toPlan, toScene } from './points'
 import type { P } from '../plan/geometry'
 import type { Viewpoint } from '../plan/types'
 
+/** Width over height. */
+const WIDEST_FRAME = 16 / 9
+
 /** The view from above the house, without its roof: the plan turns under the finger. */
 export class FromAbove implements Stance {
   readonly fov = 42
   /** Whether the view looks straight down, as on a drawing: then the finger moves the plan instead of turning it. */
   isStraight = false
+  /** Whether the studio's frame lies over the view: then the plan is fitted into the widest one. */
+  isFramed = false
   /** The height of the view's upper part that is off the screen, in pixels. */
   hidden = 0
   private readonly orbit = new Orbit()
@@ -44,7 +49,12 @@ export class FromAbove implements Stance {
   private get margins(): Margins {
     const { width, height } = this.eye.size
     const bars = barsOver(width, height, this.hidden)
-    return { side: bars.side / width, top: bars.top / height, bottom: bars.bottom / height }
+    const beside = this.isFramed ? Math.max(0, (1 - width / height / WIDEST_FRAME) / 2) + 0.01 : 0
+    return {
+      side: bars.side / width,
+      top: Math.max(beside, bars.top / height),
+      bottom: Math.max(beside, bars.bottom / height),
+    }
   }
 
   /** As `start`, for a picture with a shape of its own. */

@@ -133,8 +133,8 @@ export class Scene implements SceneView {
     if (view) void this.goTo(view, 700)
   }
 
-  setMode(mode: 'space' | 'above' | 'walk') {
-    this.parts.eye.setMode(mode === 'walk' ? 'walk' : 'space', mode === 'above')
+  setMode(mode: 'space' | 'above' | 'walk', isFramed = false) {
+    this.parts.eye.setMode(mode === 'walk' ? 'walk' : 'space', mode === 'above', isFramed)
     this.parts.frames.changed()
   }
 
