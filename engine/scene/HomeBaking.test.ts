@@ -43,7 +43,12 @@ afterEach(() => {
 
 function baking() {
   const lights = new Map<boolean, Lightmap>()
-  const house = { level: plan({}, []), lights, forgetLight: () => lights.clear(), prepare: vi.fn() }
+  const house = {
+    level: plan({ a: [0, 0], b: [4000, 0] }, ['a-b']),
+    lights,
+    forgetLight: () => lights.clear(),
+    prepare: vi.fn(),
+  }
   const frames = { changed: vi.fn(), relit: vi.fn(), lend: (work: () => unknown) => work() }
   const eye = { isInside: true, camera: new PerspectiveCamera(), size: { width: 390, height: 844 } }
   const stage = { resize: vi.fn(), draw: vi.fn(), renderer: { getContext: () => ({ readPixels: vi.fn() }) } }
