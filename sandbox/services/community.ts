@@ -51,7 +51,7 @@ const communityPrefix = `tavio:prd:${settings.tenant}:community:`
 const communityOf = (id: string) => communityPrefix + id
 const communities = new Set(Object.values(settings.communityIds).map(communityOf))
 
-const Media = z.array(z.string()).max(50).default([])
+const Media = z.array(z.string().max(200)).max(50).default([])
 const NewPost = z.object({
   community: z.string().refine(community => communities.has(community)),
   title: Name.regex(/\S/),
@@ -59,6 +59,10 @@ const NewPost = z.object({
   media: Media,
 })
 const NewMessage = z.object({ text: Text.default(''), media: Media })
+
+/** The latest are in the feed: whoever writes thousands must not close it for everybody. A post's own page has all comments. */
+const mostPosts = 100
+const mostComments = 20
 
 /** The community: posts, comments, and the conversations of shared projects. */
 export const community: FeatureWithRecords<{ posts: Post[]; communityMedias: CommunityMedia[] }> = {
@@ -211,6 +215,8 @@ function pages(world: World) {
     const posts = world.data.posts
       .filter(post => post.community === community && (!content || post.id === content))
       .sort((a, b) => b.date.localeCompare(a.date))
+      .slice(0, mostPosts)
+      .map(post => (content ? post : { ...post, comments: post.comments.slice(-mostComments) }))
     return c.html(
       feedPage(languageOf(c), {
         posts: told(posts, post => shownPost(post, user)),

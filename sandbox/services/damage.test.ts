@@ -170,6 +170,20 @@ it('a broken record is left out of a list, or shown without what is broken, and 
   expect(titles((await ask<string>('tavio', '/')).body)).toBe(titles(posts.body) - 1)
 })
 
+it('thousands of posts and comments of one user leave the community open for all', async () => {
+  let community = ''
+  await damage(({ posts }) => {
+    const [post] = posts
+    ;({ community } = post)
+    const comment = { userId: 103, text: 'Again', date: post.date, media: [] }
+    const flood = { ...post, userId: 103, comments: Array.from({ length: 1000 }, () => comment) }
+    posts.push(...Array.from({ length: 1000 }, (_, i) => ({ ...flood, id: `${i}` })))
+  })
+  const page = (await ask<string>('tavio', `/community/${encodeURIComponent(community)}`)).body
+  expect(page.match(/<h2>/g)).toHaveLength(100)
+  expect(page.length).toBeLessThan(2e6)
+})
+
 it('records that would break the lists of others are refused', async () => {
   const nonsense = { toString: 1 }
   const orders: [string, string, object][] = [
