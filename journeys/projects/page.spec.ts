@@ -77,6 +77,18 @@ test('a project shows all its contents, some rows at a time, and says what faile
   await expect(page.getByRole('tab')).toHaveText(['All', '360° images', 'Realistic images', 'Topview'])
 })
 
+const ordered = { id: 1, typeMediaID: 2, status: 'processing', url: '', creationDate: '2026-01-01T10:00:00.000Z' }
+const path = `/api/3/projects/${HOUSE}/media`
+
+test('a finished picture shows on the open page of somebody who wants no messages', async ({ page, services }) => {
+  await services.fault({ service: 'platform', path, body: { rows: [ordered] } })
+  await openCard(page, 1)
+  const isComing = page.getByText('Generation in progress...')
+  await expect(isComing).toBeAttached()
+  await services.heal()
+  await expect(isComing).toHaveCount(0)
+})
+
 test.describe('an ordered picture', () => {
   test.use({ permissions: ['notifications'] })
   test('a finished picture shows on the open page when its message arrives or the user returns to the app', async ({
@@ -84,8 +96,6 @@ test.describe('an ordered picture', () => {
     services,
     shift,
   }) => {
-    const ordered = { id: 1, typeMediaID: 2, status: 'processing', url: '', creationDate: '2026-01-01T10:00:00.000Z' }
-    const path = `/api/3/projects/${HOUSE}/media`
     await services.fault({ service: 'platform', path, body: { rows: [ordered] } })
     await openCard(page, 1)
     const isComing = page.getByText('Generation in progress...')

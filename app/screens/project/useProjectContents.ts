@@ -3,13 +3,15 @@ import { useCallback, useEffect, useRef, useState } from 'react'
 
 import { isComing } from '@/models/projects/ProjectMedia'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
-import { onAttention } from '@/platform/attention'
+import { isAppActive, onAttention } from '@/platform/attention'
 import { push } from '@/platform/push'
 import { handleError } from '@/services/api/handleError'
 import { checkInternetConnection } from '@/services/reachability'
 import { useLiveRef } from '@/services/useLiveRef'
 
 import type { ProjectRole } from './planEntry'
+
+const LOOK_AGAIN_MS = 5000
 
 /**
  * Loads the pictures and products of a project for its page, and the project itself again whenever the user returns to
@@ -61,10 +63,26 @@ export function useProjectContents(
     ]
     return () => ends.forEach(end => end())
   }, [project])
+  useLookAgain(project)
   return {
     areMediasComing: needsMedias && !project.needSilentRefreshMedias && !areMediasMissing,
     areProductsComing: needsProducts && !project.needSilentRefreshFurniture && !areProductsMissing,
   }
+}
+
+/** Users who refuse push messages hear of no ready picture, so the open page asks for it itself. For observers. */
+function useLookAgain(project: ProjectV2) {
+  const isWaiting = project.medias.some(isComing)
+  useFocusEffect(
+    useCallback(() => {
+      if (!isWaiting) return
+      const look = async () => {
+        if (isAppActive() && !(await push.hasPermission())) await project.fetchMedias()
+      }
+      const timer = setInterval(() => void look().catch(() => {}), LOOK_AGAIN_MS)
+      return () => clearInterval(timer)
+    }, [project, isWaiting]),
+  )
 }
 
 /** Loads once each time something is needed. Answers whether that failed, as nothing more will come then. */
