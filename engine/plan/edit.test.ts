@@ -9,7 +9,8 @@ import { outlineOf, roomFaces } from './outline'
 import { besideOriginal } from './place'
 import { bare, mayTouch } from './rooms'
 import { shapedRoom } from './shapes'
-import type { Level, Opening, Room, RoomCut, Surface, Wall } from './types'
+import { snapRoom } from './snap'
+import type { Level, Opening, Placing, Room, RoomCut, Surface, Wall } from './types'
 import { lengthText, readLength, rulerLength, shownLength } from './units'
 import { lengthOf, measuredSide } from './wallLength'
 
@@ -223,6 +224,19 @@ describe('rooms as a whole', () => {
     expect(areas(level)).toEqual([16.24, 17.4, 27.84])
     expect(level.walls).toHaveLength(flat.walls.length + 3)
     expect(level.rooms.map(r => r.name)).toEqual([...flat.rooms.map(r => r.name), 'Kitchen'])
+  })
+
+  it('shares the wall beside a room that is put down roughly, so that all keep their sizes', () => {
+    const at = (left: number, top: number, width: number, length: number) => {
+      const cut = shapedRoom({ name: '', type: 12, width, length })
+      const [x, y] = (['x', 'y'] as const).map(axis => Math.min(...cut.corners.map(corner => corner[axis])))
+      return { cut, x: left - x, y: top - y, angle: 0 }
+    }
+    const put = (level: Level, placing: Placing) => insertRoom(level, placing, nameOf)
+    const home = put(put(plan({}, []), at(0, 0, 5.8, 5.8)), at(6000, 0, 3.5, 3.4))
+    // The right wall is nearer to being in line with the one above than the left one is to the wall that it belongs on.
+    const level = put(home, snapRoom(home, at(5940, 3640, 3.54, 3), 250))
+    expect(areas(level)).toEqual([10.62, 11.9, 33.64])
   })
 
   it('replaces a room by its changed copy, doors of shared walls included', () => {

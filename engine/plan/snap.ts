@@ -1,6 +1,7 @@
-import { add, directionAt, distance, dot, normal, placeOf, pointAt, sub, unit, type P } from './geometry'
+import { placed } from './cut'
+import { add, directionAt, distance, dot, normal, placeOf, pointAt, sub, unit, type Axis, type P } from './geometry'
 import { outlineOf } from './outline'
-import type { Guide, Level } from './types'
+import type { Guide, Level, Placing } from './types'
 
 export interface Snapped {
   p: P
@@ -73,6 +74,41 @@ export function snapPush(level: Level, id: string, by: P, reach: number): Snappe
   if (!nearest) return { p, guides: [] }
   const [from, to] = [add(own.a, p), nearest.axis.a]
   return { p, guides: [{ type: 'line', from: [from[0], from[1]], to: [to[0], to[1]] }] }
+}
+
+/**
+ * Moves a room so that its walls which nearly lie on others do. A wall that both rooms would share comes before one that
+ * is only in line: else it would stand half in the other room, and neither had its size.
+ */
+export function snapRoom(level: Level, placing: Placing, reach: number): Placing {
+  const straight = (room: Pick<Level, 'corners' | 'walls'>) =>
+    [...outlineOf(room).walls.values()].map(({ axis }) => axis).filter(({ arc }) => !arc)
+  const own = straight(placed(placing))
+  const there = straight(level)
+  let { x, y } = placing
+  const done: P[] = []
+  for (const { a, b } of own) {
+    const along = unit(sub(b, a))
+    const across = normal(along)
+    if (done.length > 1 || done.some(d => Math.abs(dot(d, across)) > 0.1)) continue
+    const isParallel = (axis: Axis) => Math.abs(dot(directionAt(axis, 0), across)) < 0.02
+    const catches = own.filter(isParallel).flatMap(axis =>
+      there.filter(isParallel).flatMap(other => {
+        const gap = dot(sub(other.a, axis.a), across)
+        const apart = Math.abs(dot(sub(pointAt(other, 0.5), pointAt(axis, 0.5)), along))
+        const shared = (other.length + axis.length) / 2 - apart
+        return Math.abs(gap) < reach && shared > -reach ? [{ gap, isShared: shared > reach }] : []
+      }),
+    )
+    const [nearest] = catches.toSorted(
+      (one, two) => Number(two.isShared) - Number(one.isShared) || Math.abs(one.gap) - Math.abs(two.gap),
+    )
+    if (!nearest) continue
+    x += across[0] * nearest.gap
+    y += across[1] * nearest.gap
+    done.push(across)
+  }
+  return { ...placing, x, y }
 }
 
 /** Snaps to the nearest multiple of 45° from where the wall began, if the line nearly has that direction. */

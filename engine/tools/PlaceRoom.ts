@@ -1,7 +1,6 @@
 import { insertRoom, isOnRoom, placed } from '../plan/cut'
-import { add, boxOf, directionAt, dot, normal, pointAt, rotate, sub, unit, type P } from '../plan/geometry'
-import { outlineOf } from '../plan/outline'
-import { quarterTurned, snapAngle } from '../plan/snap'
+import { add, boxOf, rotate, type P } from '../plan/geometry'
+import { quarterTurned, snapAngle, snapRoom } from '../plan/snap'
 import type { Level, Placing, RoomCut } from '../plan/types'
 import type { Planner } from '../planner/Planner'
 import type { Tool } from '../planner/Tool'
@@ -68,7 +67,8 @@ export class PlaceRoom implements Tool {
     }
     if (!isOnRoom(placed(this.placing), start)) return false
     this.drag = now =>
-      this.caught(
+      snapRoom(
+        this.base,
         { cut, angle: this.placing.angle, x: x + now.floor.x - start[0], y: y + now.floor.y - start[1] },
         Math.max(THICKEST, now.reach),
       )
@@ -81,41 +81,6 @@ export class PlaceRoom implements Tool {
 
   dropped() {
     this.drag = undefined
-  }
-
-  /**
-   * Moves the room so that walls which nearly lie on each other do. A wall that both rooms would share comes before one
-   * that is only in line: else it would stand half in the other room, and neither had its size.
-   */
-  private caught(placing: Placing, reach: number): Placing {
-    const straight = (level: Parameters<typeof outlineOf>[0]) =>
-      [...outlineOf(level).walls.values()].map(({ axis }) => axis).filter(({ arc }) => !arc)
-    const own = straight(placed(placing))
-    const there = straight(this.base)
-    let { x, y } = placing
-    const done: P[] = []
-    for (const { a, b } of own) {
-      const along = unit(sub(b, a))
-      const across = normal(along)
-      if (done.length > 1 || done.some(d => Math.abs(dot(d, across)) > 0.1)) continue
-      const isParallel = (axis: (typeof own)[number]) => Math.abs(dot(directionAt(axis, 0), across)) < 0.02
-      const catches = own.filter(isParallel).flatMap(axis =>
-        there.filter(isParallel).flatMap(other => {
-          const gap = dot(sub(other.a, axis.a), across)
-          const apart = Math.abs(dot(sub(pointAt(other, 0.5), pointAt(axis, 0.5)), along))
-          const shared = (other.length + axis.length) / 2 - apart
-          return Math.abs(gap) < reach && shared > -reach ? [{ gap, isShared: shared > reach }] : []
-        }),
-      )
-      const [nearest] = catches.toSorted(
-        (one, two) => Number(two.isShared) - Number(one.isShared) || Math.abs(one.gap) - Math.abs(two.gap),
-      )
-      if (!nearest) continue
-      x += across[0] * nearest.gap
-      y += across[1] * nearest.gap
-      done.push(across)
-    }
-    return { ...placing, x, y }
   }
 
   /** Whether the room was dragged or turned since it was cut out. */
