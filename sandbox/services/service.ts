@@ -1,6 +1,7 @@
 import type { HttpBindings } from '@hono/node-server'
 import { createAdaptorServer } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
+import type { MiddlewareHandler } from 'hono'
 import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { cors } from 'hono/cors'
@@ -65,8 +66,7 @@ export function createService(name: ServiceName, world: World) {
       credentials: name === 'keyfold' || name === 'tavio',
     }),
   )
-  // The sign-in library reads its requests by itself, and takes none that is long.
-  if (name !== 'accountServer') service.use(bodyLimit({ maxSize: MOST }))
+  service.use(name === 'accountServer' ? isAnnouncedShort : bodyLimit({ maxSize: MOST }))
   service.route('/_test', control(world))
   service.use(record(name, world), fail(name, world))
   service.use(async (c, next) => {
@@ -87,6 +87,12 @@ export function createService(name: ServiceName, world: World) {
   })
   service.notFound(c => c.body(null, 404))
   return service
+}
+
+/** The sign-in library reads its requests by itself: their length can only be taken from what they say. */
+const isAnnouncedShort: MiddlewareHandler = async (c, next) => {
+  const length = c.req.header('transfer-encoding') ? Infinity : Number(c.req.header('content-length') ?? 0)
+  return length > MOST ? c.body(null, 413) : next()
 }
 
 export type Service = ReturnType<typeof createService>
