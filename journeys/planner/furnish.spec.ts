@@ -1,6 +1,6 @@
 import { write } from '../hand'
 import { expect, nameOf, test } from '../signedIn'
-import { openPlan, said, thingsInSight, touch } from './plan'
+import { find, openPlan, said, tap, thingsInSight, touch } from './plan'
 
 test('a product of the catalog comes into the plan, another one takes its place, and the catalog opens where it was left', async ({
   page,
@@ -8,6 +8,11 @@ test('a product of the catalog comes into the plan, another one takes its place,
   const cards = page.getByTestId(/^searchPrd\d+ItemPicker$/)
   const title = page.getByTestId('navTitle').last()
   await openPlan(page)
+  const rooms = (await thingsInSight(page)).filter(({ type }) => type === 'floor')
+  const away = ({ x, y }: { x: number; y: number }, from = { x: 195, y: 422 }) => Math.hypot(x - from.x, y - from.y)
+  // What is added belongs in the chosen room, not in the one in the middle of the screen.
+  const chosen = rooms.toSorted((a, b) => away(b) - away(a))[0]
+  await tap(page, chosen)
 
   await page.getByTestId('addFromCatalogBT').click()
   await page.getByTestId('productsTab').click()
@@ -24,6 +29,8 @@ test('a product of the catalog comes into the plan, another one takes its place,
   await expect(page.getByTestId('replaceBT')).toBeVisible()
   expect(await said(page, 'addProducts')).toHaveLength(1)
   await expect.poll(async () => (await thingsInSight(page)).map(({ name }) => name)).toContain(armchair)
+  const added = await find(page, ({ name }) => name === armchair)
+  expect(rooms.toSorted((a, b) => away(a, added) - away(b, added))[0]).toEqual(chosen)
 
   // The catalog opens with armchairs, which can replace the selected one; Back leads to the rooms.
   await page.getByTestId('replaceBT').click()
