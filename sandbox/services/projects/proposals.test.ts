@@ -126,3 +126,11 @@ it('a proposal that has no place in the plan is not said to be accepted', async 
   expect(await review(emma, id, 'accepted', (await stored(id)).dateUpdate)).toBe(400)
   expect((await stored(id)).metaContent.SCdata?.reviewStatus).toBe('pending')
 })
+
+it('a collaborator can’t fill the owner’s list with proposals', async () => {
+  const metaContent = { name: 'Room', areaFloor: 20, levelUUID: 'ground', status: 'addRoom' }
+  const send = (token: string) => ask(token, 'POST', `intents/${randomUUID()}`, { projectID: project, metaContent })
+  const sent = await Promise.all(Array.from({ length: 110 }, () => send(lucas)))
+  expect(new Set(sent.map(({ status }) => status))).toEqual(new Set([200, 429]))
+  expect((await send(emma)).status).toBe(200)
+})

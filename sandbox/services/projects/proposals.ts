@@ -6,7 +6,7 @@ import { z } from 'zod'
 import type { IntentContent, Proposal, Review, ReviewStep } from '../../../app/services/api/types'
 import type { RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
-import { bodyOf, found, Name, Text } from '../answers'
+import { bodyOf, found, Name, refuse, Text } from '../answers'
 import type { Feature } from '../feature'
 import { pictureIn } from '../pictures'
 import { checkRoom } from './planCheck'
@@ -20,7 +20,9 @@ import { userIdOf, userOf } from '../tokens'
 /**
  * The most characters of a room's record without its plan, because it is sent with every list of the owner's projects.
  */
-const longestContent = 50_000
+const longestContent = 20_000
+/** How many rooms of one collaborator may wait for the owner of a project at a time. */
+const mostWaiting = 100
 
 const Xyz = z.object({ x: z.number(), y: z.number(), z: z.number() })
 /**
@@ -80,6 +82,12 @@ export const proposals: Feature = {
         const project = findProject(world, String(projectID))
         if (!mayChange(project, user.id)) return c.body(null, 403)
         if (world.data.intents.some(({ id }) => id === c.req.param('id'))) return c.body(null, 409)
+        const isWaiting = ({ projectID: other, userID, metaContent }: StoredIntent) =>
+          other === project.projectID &&
+          userID === user.id &&
+          (metaContent.SCdata?.reviewStatus ?? 'pending') === 'pending'
+        if (user.id !== project.ownerId && world.data.intents.filter(isWaiting).length >= mostWaiting)
+          refuse(429, { message: 'Too many proposals wait already' })
         const now = new Date().toISOString()
         const intent: StoredIntent = {
           id: c.req.param('id'),
