@@ -1,6 +1,7 @@
 import { translate } from '@/i18n/translate'
 import type { RoomCreationStep } from '@/plannerHost/RoomCreationFlow'
 import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
+import { TABLET_MAX_WIDTH } from '@/theme'
 
 import { PlacingHeader } from './PlacingHeader'
 import { ToolFrame } from './ToolFrame'
@@ -16,6 +17,7 @@ export function ApplyBayLayer() {
   if (!uri || !name) return null
   return (
     <ToolFrame
+      headerWidth={TABLET_MAX_WIDTH}
       header={
         <PlacingHeader
           uri={uri}

@@ -1,5 +1,6 @@
 import { translate } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { TABLET_MAX_WIDTH } from '@/theme'
 
 import { PlacingHeader } from './PlacingHeader'
 import { ToolFrame } from './ToolFrame'
@@ -14,6 +15,7 @@ export function ApplyMaterialLayer() {
   if (!uri || !name) return null
   return (
     <ToolFrame
+      headerWidth={TABLET_MAX_WIDTH}
       header={
         <PlacingHeader
           uri={uri}

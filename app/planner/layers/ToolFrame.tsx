@@ -12,6 +12,8 @@ import { UndoRedoButtons } from '../workspace/buttons'
 interface ToolFrameProps {
   /** Explains the tool and holds its settings. */
   header: ReactNode
+  /** Of a header that doesn't need the whole width: on a large screen a banner finds its place beside it. */
+  headerWidth?: number
   canUndo?: boolean
   canRedo?: boolean
   undo: () => void
@@ -26,6 +28,7 @@ interface ToolFrameProps {
 /** The frame of a tool: its header above the plan, and its buttons below. Touches between them reach the plan. */
 export function ToolFrame({
   header,
+  headerWidth,
   canUndo = false,
   canRedo = false,
   undo,
@@ -39,8 +42,10 @@ export function ToolFrame({
     <View style={styles.frame}>
       <Animated.View entering={SlideInUp} exiting={SlideOutUp} pointerEvents="box-none">
         <SafeContainer edges={['top', 'left', 'right']} backgroundColor={colors.backgroundPaperPanel}>
-          <KeptClear />
-          <View style={styles.header}>{header}</View>
+          <View style={[styles.kept, headerWidth !== undefined && { maxWidth: headerWidth }]}>
+            <KeptClear />
+          </View>
+          <View style={[styles.header, headerWidth !== undefined && { maxWidth: headerWidth }]}>{header}</View>
         </SafeContainer>
       </Animated.View>
       <Animated.View entering={SlideInDown} exiting={SlideOutDown} pointerEvents="box-none">
@@ -73,6 +78,7 @@ export function ToolFrame({
 const { medium } = Style.spacing
 const styles = StyleSheet.create({
   frame: { ...StyleSheet.absoluteFill, justifyContent: 'space-between', pointerEvents: 'box-none' },
+  kept: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   header: { padding: medium.x8 },
   row: {
     flexDirection: 'row',
