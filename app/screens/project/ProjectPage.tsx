@@ -40,8 +40,9 @@ export const ProjectPage = observer(function ProjectPage({ project, role, entry,
   const isLast = isBesides || !levels.length
 
   const [isInvited, setInvited] = useState(entry.shareMode === 'edit' || entry.shareMode === 'view')
-  const [chosen, choose] = useState(() => levelOf(entry) ?? project.groundIndex)
-  const levelIndex = Math.max(0, Math.min(chosen, levels.length - 1))
+  // Counted from the ground floor, since a basement added in the planner moves all levels up by one.
+  const [storey, chooseStorey] = useState(() => (levelOf(entry) ?? project.groundIndex) - project.groundIndex)
+  const levelIndex = Math.max(0, Math.min(project.groundIndex + storey, levels.length - 1))
   const actions = usePageActions(project, role, levelIndex, entry.viewMode)
   const contents = useProjectContents(project, role, Boolean(entry.directPlannerOpening), giveUp)
   useOnce(Boolean(entry.directPlannerOpening), actions.openPlan)
@@ -74,7 +75,7 @@ export const ProjectPage = observer(function ProjectPage({ project, role, entry,
                   title: project.getFloorNameFromIndex(index),
                 }))}
                 selectedIndex={levelIndex}
-                onPress={choose}
+                onPress={index => chooseStorey(index - project.groundIndex)}
                 horizontalMargin={20}
                 activeBGColor={TransparentColor}
                 colors={colors}
