@@ -5,6 +5,7 @@ import { afterAll, beforeAll, expect, it } from 'vitest'
 
 import { folderIn } from './orderRecords'
 import type { Media } from '../../../app/services/api/types'
+import { emptyLevel } from '../../../engine/plan/level'
 import type { MediaOrder } from '../../../engine/plan/order'
 import { storedPlan } from '../../../engine/plan/versions'
 import { homeShots } from '../../data/homes'
@@ -162,6 +163,23 @@ it('many orders of one user, or a long film, keep no other user waiting', async 
   expect(new Set(waiting.map(({ status }) => status))).toEqual(new Set(['processing']))
   await ask(`/api/3/projects/${projectID}/user/101`, 'DELETE')
 }, 300_000)
+
+it('a picture stays with its level when a basement is added or the level deleted', async () => {
+  const { projectID } = await newProject()
+  const { id } = (await place(projectID)).body
+  const save = async (levels: typeof doc.levels) => {
+    const { revision } = (await ask<{ revision: number }>(`/api/3/projects/${projectID}/plan`)).body
+    const saved = await ask(`/api/3/projects/${projectID}/plan`, 'PUT', {
+      revision,
+      doc: storedPlan({ ...doc, levels }),
+    })
+    expect(saved.status).toBe(200)
+    return (await read(projectID, id)).metadata?.levelIndex
+  }
+  const basement = emptyLevel('basement', 'Basement', -1)
+  expect(await save([basement, ...doc.levels])).toBe(1)
+  expect(await save([basement])).toBeNull()
+})
 
 it('deleted orders are given up, and impossible ones refused', async () => {
   const [gone, kept] = [await newProject(), await newProject()]

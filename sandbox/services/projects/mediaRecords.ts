@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { z } from 'zod'
 
 import type { FrustumCell, HqrResult, Media, MediaMeta } from '../../../app/services/api/types'
+import type { Doc } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { found, Name, partOf, refuse } from '../answers'
 import { pictureIn } from '../pictures'
@@ -113,6 +114,24 @@ export async function addMedia(world: World, project: StoredProject, form: FormD
   else medias.push(media)
   if (isCover) project.image ??= `/data/rovelleProjects/${project.projectUUID}/${coverPath}`
   return media
+}
+
+/** Pictures name their level by its place in the plan, which changes when a basement is added or a level deleted. */
+export function keepLevels(world: World, { projectID }: StoredProject, before: Doc, after: Doc) {
+  const placeOf = (index: number) => after.levels.findIndex(({ id }) => id === before.levels[index]?.id)
+  for (const media of world.data.medias) {
+    const { levelIndex, frustumData } = media.metadata ?? {}
+    if (media.projectID !== projectID || typeof levelIndex !== 'number') continue
+    const place = placeOf(levelIndex)
+    if (place === levelIndex) continue
+    const cells = frustumData?.frustumCells.map(cell => ({ ...cell, levelIndex: placeOf(cell.levelIndex) }))
+    media.metadata = {
+      ...media.metadata,
+      // The picture of a deleted level belongs to the whole home.
+      levelIndex: place < 0 ? null : place,
+      ...(cells && { frustumData: { frustumCells: cells.filter(cell => cell.levelIndex >= 0) } }),
+    }
+  }
 }
 
 /** The published pictures of all projects, newest first. */

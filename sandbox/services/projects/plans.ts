@@ -3,6 +3,7 @@ import { z } from 'zod'
 
 import { bodyOf } from '../answers'
 import type { Feature } from '../feature'
+import { keepLevels } from './mediaRecords'
 import { sentPlan } from './planCheck'
 import { findProject, loadPlan, ownProject, savePlan } from './projectRecords'
 import { mayOpen } from './rights'
@@ -33,6 +34,7 @@ export const plans: Feature = {
         const before = readable(() => loadPlan(world, project))
         const plan = sentPlan(doc)
         savePlan(world, project, plan)
+        if (before) keepLevels(world, project, before, plan)
         followPlan(world, project, user, before, plan)
         return c.json({ revision: project.revision })
       }),
