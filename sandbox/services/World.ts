@@ -178,7 +178,7 @@ const read = (path: string) => (existsSync(path) ? readFileSync(path, 'utf8') : 
 function readRecords(text: string, file: string): Data {
   try {
     const data = JSON.parse(text) as Data
-    if (Array.isArray(data.users) && Array.isArray(data.projects)) return data
+    if (isWhole(data)) return data
   } catch {
     // The error below says what is wrong and what can be done.
   }
@@ -186,3 +186,24 @@ function readRecords(text: string, file: string): Data {
     `What users did can't be read: ${file} is cut off or damaged. It was left as it is. Put a copy of it in its place, or begin anew with "npm start -- --fresh", which deletes it.`,
   )
 }
+
+const lists = [
+  'accounts',
+  'users',
+  'projects',
+  'medias',
+  'intents',
+  'conversations',
+  'devices',
+  'mails',
+  'signingKeys',
+] as const
+
+/** Services that began with a part of the records would fail at every other request, and write down what is left. */
+const isWhole = (data: Data): boolean =>
+  lists.every(name => Array.isArray(data[name])) &&
+  isRecord(data.openid) &&
+  Number.isInteger(data.lastId) &&
+  Object.values(data).every(value => (Array.isArray(value) ? value.every(isRecord) : value !== null))
+
+const isRecord = (value: unknown) => typeof value === 'object' && value !== null

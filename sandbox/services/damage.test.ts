@@ -346,7 +346,15 @@ it('a plan that the disk has damaged is saved again by whoever has it open', asy
 it('a data file that was cut off is named, and left as it is', async () => {
   const file = join(services.dataFolder, 'data.json')
   const whole = readFileSync(file, 'utf8')
-  for (const text of ['', whole.slice(0, -9), '[]']) {
+  const records = JSON.parse(whole) as Data
+  const gaps = [
+    { medias: undefined },
+    { lastId: undefined },
+    { projects: [...records.projects, null] },
+    { posts: null },
+  ]
+  const broken = gaps.map(gap => JSON.stringify({ ...records, ...gap }))
+  for (const text of ['', whole.slice(0, -9), '[]', ...broken]) {
     await expect(services.restart(() => writeFileSync(file, text))).rejects.toThrow(file)
     expect(readFileSync(file, 'utf8')).toBe(text)
   }
