@@ -68,9 +68,13 @@ class Phone {
     if (control) this.screen.touch(control)
     await wait(PRESSED_MS)
   }
-  /** Presses a control that is visible before it works, again and again until the text is there. */
+  /** Presses a control that is visible before it works, again and again until the text is there. By then it may be gone. */
   async pressUntil(name: string, text: string): Promise<void> {
-    while (!this.screen.texts().includes(text)) await this.press(name)
+    const isDone = () => this.screen.texts().includes(text)
+    while (!isDone()) {
+      await this.until(() => isDone() || this.screen.find(name) !== undefined, `Neither “${name}” nor “${text}” came.`)
+      if (!isDone()) await this.press(name)
+    }
   }
   /** A touch beside the alert or list that lies over the app. */
   async pressBeside(): Promise<void> {

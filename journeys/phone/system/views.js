@@ -16,6 +16,15 @@ export default function views(phone, machine) {
   phone.commands = {}
 
   const all = (nodes = root) => nodes.flatMap(node => [node, ...all(node.children)])
+  const isSeeThrough = ({ props }) => /transparent/i.test(props.stackPresentation ?? '')
+  /** Those that a finger reaches: neither in a tab that isn't open nor under another screen. */
+  const inReach = (nodes = root) =>
+    nodes.flatMap(node => {
+      const { name, props, children } = node
+      if (props.activityState === 0) return []
+      const lowest = name === 'RNSScreenStack' ? children.findLastIndex(screen => !isSeeThrough(screen)) : 0
+      return [node, ...inReach(children.slice(Math.max(lowest, 0)))]
+    })
   const textOf = node => (node.name === 'RCTRawText' ? node.props.text : node.children.map(textOf).join(''))
   const texts = () => all().filter(({ name }) => name === 'RCTText')
   const tell = (node, event, details, delay = 0) =>
@@ -94,9 +103,9 @@ export default function views(phone, machine) {
   phone.find = name =>
     alert
       ? alert.buttons.find(({ text }) => text === name)
-      : (all().findLast(({ props }) => props.testID === name) ??
-        all().findLast(({ props }) => props.accessibilityLabel === name) ??
-        texts().findLast(text => textOf(text) === name))
+      : (inReach().findLast(({ props }) => props.testID === name) ??
+        inReach().findLast(({ props }) => props.accessibilityLabel === name) ??
+        inReach().findLast(node => node.name === 'RCTText' && textOf(node) === name))
 
   /** `leave`: what a touch beside the alert does; without it the alert stays. */
   phone.alert = (texts, buttons, leave) => {
