@@ -7,6 +7,7 @@ import { catalog, opening, put } from '../fixtures/products'
 import { kinds } from '../furniture/kinds'
 import { bringModel } from '../furniture/kinds/uploaded'
 import { plainMaterial } from '../furniture/modelFile/plainMaterial'
+import { block } from '../furniture/shapes/blocks'
 import type { Part, ShapeValues } from '../furniture/types'
 import { ceilingOf, floorOf } from '../plan/built/finishes'
 import { plan } from '../plan/fixtures'
@@ -172,11 +173,22 @@ it('lights the edge of a sofa all along, though it ends within the arms', async 
   expect(before(0.24)).toBeGreaterThan(before(0.18) / 2)
 }, 60_000)
 
-it('leaves the grooves of a headboard as dark as its pads, though their upper ends reach before a window', async () => {
-  const bed = put('bed', 2000, 1160, 0, { style: 'padded', cushions: false, throw: false })
-  const home = { ...level, items: [bed] }
+it('leaves the groove between two pads as dark as they are, though its upper end reaches before a window', async () => {
+  const pads = [-0.14, 0.14].map((x): Part => {
+    const { positions, normals, indices } = block('planner', 0.276, 1, 0.09, 0.036)
+    return {
+      positions: Float32Array.from(positions, (v, i) => (i % 3 ? v : v + x)),
+      normals: Float32Array.from(normals),
+      uvs: new Float32Array((positions.length / 3) * 2),
+      indices: Uint32Array.from(indices),
+      material: { ...plainMaterial, thin: 0 },
+    }
+  })
+  bringModel('pads', { photo: pads, planner: pads, far: pads })
+  const own = put('uploaded', 2000, 150, 0, { model: 'pads', width: 556, depth: 90, height: 1000 })
+  const home = { ...level, items: [own] }
   const fine = await lightIn(home, 'fine')
-  const before = (x: number) => lightSeen(fine, home, bed, [x, 0.9, 2], [x, 0.7, 0.08 - bed.size.y / 2000])
+  const before = (x: number) => lightSeen(fine, home, own, [x, 0.7, 2], [x, 0.6, 0])
   expect(before(0.02)).toBeLessThan(2 * before(0.14))
 }, 60_000)
 

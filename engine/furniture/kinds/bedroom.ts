@@ -10,8 +10,8 @@ function head(p: Piece, style: string, w: number, h: number, z: number, wood: st
       each = w / n
     for (let i = 0; i < n; i++)
       p.cushion(fabric, [each - 0.004, h - 0.12, 0.09], [-w / 2 + each * (i + 0.5), 0.12, z + 0.05], {
-        // While planning, a rounded edge is one flat strip: a wide one would shine before a window.
-        r: p.fine ? 0.036 : 0.01,
+        // While planning, a rounded edge is one flat strip, which would shine before a window.
+        r: p.fine ? 0.036 : 0,
         crown: 0.004,
         crease: 0.001,
         seed: i,
