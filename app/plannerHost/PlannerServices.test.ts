@@ -146,6 +146,12 @@ test('save answers whether the plan is really stored, whatever the page says', a
   expect(commands.slice(1)).toEqual(['save', 'backup'])
   expect(state.record).toMatchObject({ canSave: true, savePending: false })
 
+  reply = () => {
+    throw 'Project does not exist'
+  }
+  expect(await services.save()).toBe(false)
+  expect(questions.at(-1)?.message).toContain('deleted by its owner')
+
   // The user goes on working while the plan is sent.
   reply = () => {
     steps(2)
@@ -156,7 +162,7 @@ test('save answers whether the plan is really stored, whatever the page says', a
   reply = () => ({ areaFloor: 32 })
   const both = await Promise.all([services.save(), services.save()])
   expect(both).toEqual([true, true])
-  expect(commands.filter(name => name === 'save')).toHaveLength(4)
+  expect(commands.filter(name => name === 'save')).toHaveLength(5)
   expect(state.record.canSave).toBe(false)
   expect(services.plannerInputs.areaFloor).toBe(32)
 })
