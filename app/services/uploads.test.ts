@@ -1,3 +1,5 @@
+import { randomBytes } from 'node:crypto'
+import sharp from 'sharp'
 import { expect, test } from 'vitest'
 
 import { files } from '@/platform/files'
@@ -10,7 +12,11 @@ runServices()
 
 test('a file arrives whole, tells how far it is, and stays away when it is cancelled', async () => {
   const address = (name: string) => `${settings.aiURL}/uploads/${name}/whole`
-  const picture = new Uint8Array(1_000_000).map((_, i) => i)
+  // Noise: no picture of this size is larger.
+  const raw = { width: 800, height: 800, channels: 3 } as const
+  const picture = await sharp(randomBytes(800 * 800 * 3), { raw })
+    .jpeg({ quality: 100 })
+    .toBuffer()
   const steps: number[] = []
   await files.write('temporary/picture.jpg', picture)
   const file = [{ 'Content-Type': 'image/jpeg' }, files.uri('temporary/picture.jpg')] as const
