@@ -134,7 +134,7 @@ it('an order fails when the disk has no room for its picture or the records, and
 it('a film rests while others get theirs, and goes on after them', async () => {
   const emma = token
   const { projectID } = await newProject()
-  const { body: long } = await place(projectID, film(20))
+  const { body: long } = await place(projectID, film(90))
   token = await platformToken(services.origins, 'noah@rovelle.test')
   const own = (await newProject()).projectID
   const { body: short } = await place(own, film(1))
