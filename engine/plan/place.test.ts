@@ -22,6 +22,10 @@ it('finds the free floor nearest to the middle for what is new', () => {
   expect(placed.angle).toBeCloseTo(Math.PI / 2)
   expect(away(placed)).toBeLessThan(1500)
 
+  const doors = { ...room, openings: [opening('door', 'a-b', 2000, 900, 2100, 0)] }
+  const atDoor = { ...sofa, pos: { ...sofa.pos, y: 700 } }
+  expect(freePlace(doors, atDoor).pos.y - atDoor.size.y / 2).toBeGreaterThan(700)
+
   const rug = put('rug', 2000, 2000, 0, { depth: 1200, height: 10, width: 1200 })
   expect(freePlace(level, rug)).toEqual(rug)
   expect(freePlace({ ...level, items: [rug] }, { ...rug, id: 'copy' }).pos).not.toEqual(rug.pos)

@@ -62,6 +62,24 @@ function inTheWay(level: Level, item: Item): P[][] {
     .filter(outline => overlap(own, outline))
 }
 
+/** Floor on both sides of each door that people walk over. */
+const doorways = (level: Level): P[][] =>
+  level.openings
+    .filter(({ altitude, height }) => altitude < 150 && height > 1700)
+    .flatMap(({ wall: id, at, width }) => {
+      const wall = outlineOf(level).walls.get(id)
+      if (!wall) return []
+      const place = at / wall.axis.length
+      const along = directionAt(wall.axis, place)
+      const [x, y] = pointAt(wall.axis, place)
+      const depth = wall.sides[0].wall.thickness + 2 * WALKWAY
+      return [
+        footprint({ pos: { x, y, z: 0 }, size: { x: width, y: depth, z: 0 }, angle: Math.atan2(along[1], along[0]) }),
+      ]
+    })
+/** How far before a door furniture begins, in mm. */
+const WALKWAY = 700
+
 /** How much of an item lies over others, from 0 to 1. */
 function coveredShare({ pos, size, angle }: Item, others: P[][]): number {
   const steps = [-0.45, -0.25, 0, 0.25, 0.45]
@@ -71,8 +89,8 @@ function coveredShare({ pos, size, angle }: Item, others: P[][]): number {
 
 /**
  * The free place for an item that is nearest to the wanted one, in the same room; turned by a quarter if it only fits
- * so. From a room that is full it goes into the next one, unless it `mustStay`: then it lies over others as little as
- * it can.
+ * so, and never before a door as long as there is another place. From a room that is full it goes into the next one,
+ * unless it `mustStay`: then it lies over others as little as it can.
  */
 export function freePlace(level: Level, item: Item, mustStay = false): Item {
   const wanted: P = [item.pos.x, item.pos.y]
@@ -83,7 +101,10 @@ export function freePlace(level: Level, item: Item, mustStay = false): Item {
   }
   const own = level.rooms.find(room => holds(room, [wanted]))
   const isLikeOwn = ({ type }: Room) => !!own && isOutdoor(type) === isOutdoor(own.type)
+  const doors = item.size.z > 40 && item.pos.z < 1950 ? doorways(level) : []
+  const isBeforeDoor = (outline: P[]) => doors.some(door => overlap(door, outline))
   let beyond: Item | undefined
+  let beforeDoor: Item | undefined
   let best = item
   let least = Infinity
   for (let ring = 0; ring <= 24; ring++) {
@@ -96,11 +117,15 @@ export function freePlace(level: Level, item: Item, mustStay = false): Item {
         const outline = footprint(moved)
         if (own && !holds(own, outline)) {
           const isBeyond = !mustStay && !beyond && level.rooms.some(room => isLikeOwn(room) && holds(room, outline))
-          if (isBeyond && !inTheWay(level, moved).length) beyond = moved
+          if (isBeyond && !inTheWay(level, moved).length && !isBeforeDoor(outline)) beyond = moved
           continue
         }
         const others = inTheWay(level, moved)
-        if (!others.length) return moved
+        if (!others.length) {
+          if (!isBeforeDoor(outline)) return moved
+          beforeDoor ??= moved
+          continue
+        }
         // Never right on top: a copy couldn't be seen there.
         const share = ring ? coveredShare(moved, others) : Infinity
         if (share < least) {
@@ -110,7 +135,7 @@ export function freePlace(level: Level, item: Item, mustStay = false): Item {
       }
     }
   }
-  return beyond ?? best
+  return beyond ?? beforeDoor ?? best
 }
 
 /** The place on a wall of the same room that is nearest to the wanted one, beside windows, doors and what hangs there. */
