@@ -28,7 +28,8 @@ beforeEach(async () => {
 
 const answer = (path: string, fault: object) =>
   control('faults', { service: 'ai', path: `/furnituretags/${path}`, times: 1, ...fault })
-const picture = 'data:image/png;base64,iVBORw0KGgo='
+const picture =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAIAAACQd1PeAAAACXBIWXMAAAPoAAAD6AG1e1JrAAAADElEQVR4nGP4//8/AAX+Av4N70a4AAAAAElFTkSuQmCC'
 
 test('tags that the service is sure of are proposed beside those that the user has chosen', async () => {
   const { types, colors, materials } = tags
