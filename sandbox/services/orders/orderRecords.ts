@@ -76,7 +76,10 @@ export function placeOrder(
   userId: number,
   sent: z.infer<typeof SentOrder>,
 ): StoredMedia {
-  const waiting = world.data.medias.filter(media => media.order && payerOf(world, media) === userId)
+  // Those that a removed collaborator left behind, or that came with a copied project, take nobody's places.
+  const waiting = world.data.medias.filter(
+    media => media.order && media.orderedBy?.userId === userId && payerOf(world, media) === userId,
+  )
   if (waiting.length >= mostWaiting) refuse(429, { message: 'Too many pictures wait already' })
   const plan = sentPlan(sent.plan)
   checkPlan(plan)

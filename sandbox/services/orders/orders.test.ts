@@ -164,6 +164,22 @@ it('many orders of one user, or a long film, keep no other user waiting', async 
   await ask(`/api/3/projects/${projectID}/user/101`, 'DELETE')
 }, 300_000)
 
+it('orders that a removed collaborator left behind don’t keep the owner from ordering', async () => {
+  const shared = 500001
+  const { projectID } = await newProject()
+  const emma = token
+  token = await platformToken(services.origins, 'lucas@rovelle.test')
+  const left = await Promise.all(Array.from({ length: 130 }, () => place(shared)))
+  expect(left.map(({ status }) => status)).toContain(429)
+  token = emma
+  const removal = `${services.origins.webService}/service/project/${shared}/share?userId=102`
+  expect((await fetch(removal, { method: 'DELETE', headers: { token } })).status).toBe(204)
+  // Several, because some of the others' may be finished meanwhile.
+  const own = await Promise.all(Array.from({ length: 20 }, () => place(projectID)))
+  expect(new Set(own.map(({ status }) => status))).toEqual(new Set([200]))
+  for (const id of [shared, projectID]) await ask(`/api/3/projects/${id}/user/101`, 'DELETE')
+}, 300_000)
+
 it('a picture stays with its level when a basement is added or the level deleted', async () => {
   const { projectID } = await newProject()
   const { id } = (await place(projectID)).body
