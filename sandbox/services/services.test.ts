@@ -5,6 +5,8 @@ import { join } from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest'
 
+import { mayRead } from './projects/rights'
+import type { Data } from './records'
 import { exchange, platformToken, signIn, startForTest } from './testing'
 import type { Project } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
@@ -239,7 +241,7 @@ describe('projects', () => {
     expect([await read(projectID, older), await read(projectID, newer), await read(projectID)]).toEqual([200, 403, 403])
     expect([await answer(stranger, 'POST'), await answer(stranger, 'POST', newer)]).toEqual([403, 403])
 
-    // Lucas works on the project and is removed. Neither an earlier invitation nor one that somebody else has answered
+    // Lucas works on the project and is removed. That ends all links that he may have. Neither an earlier invitation nor one that somebody else has answered
     // lets him in again.
     const { access_token } = await signIn(services.origins, 'lucas@rovelle.test')
     const session = await fetch(`${services.origins.keyfold}/cas/authenticate/oauth2/account`, {
@@ -253,6 +255,7 @@ describe('projects', () => {
     expect((await project(emma)).editPending).toBe(true)
     await ask('webService', `/service/project/${projectID}/share?userId=102`, { token: emma, method: 'DELETE' })
     expect((await project(emma)).editPending).toBe(false)
+    expect([await read(projectID, older), await answer(stranger, 'POST', older)]).toEqual([403, 403])
     expect([await answer(lucas, 'POST', older), await answer(lucas, 'PATCH', older), await overwrite(lucas)]).toEqual([
       409, 403, 403,
     ])
@@ -283,6 +286,27 @@ describe('projects', () => {
       [200, 200],
       [403, 403],
     ])
+  })
+
+  it('wrong invitation keys of one signed-out guest shut out no other', async () => {
+    const { projectID } = await project(emma)
+    const service = `/service/project/${projectID}`
+    const { body: own } = await ask('webService', `${service}/duplicate`, {
+      token: emma,
+      method: 'POST',
+      body: { name: 'Own' },
+    })
+    const path = `/service/project/${own.projectID}`
+    await ask('platform', `/api/3/projects/${own.projectID}/`, { token: emma, method: 'PUT', body: { private: true } })
+    const key = `${'1'.repeat(32)}-${Date.now()}`
+    await ask('webService', `${path}/invitation`, { token: emma, method: 'POST', body: { key } })
+    const wrong = { headers: { 'x-rovelle-invitation': `${'2'.repeat(32)}-1` } }
+    await Promise.all(Array.from({ length: 100 }, () => ask('webService', path, wrong)))
+
+    const { projects } = JSON.parse(readFileSync(join(services.dataFolder, 'data.json'), 'utf8')) as Data
+    const stored = projects.filter(other => other.projectID === own.projectID)
+    const reads = (address: string) => stored.map(other => mayRead(other, undefined, key, address))
+    expect([reads('127.0.0.1'), reads('192.0.2.7')]).toEqual([[false], [true]])
   })
 
   it('two projects with the same name have different addresses', async () => {
@@ -361,18 +385,18 @@ describe('pictures', () => {
     expect((await ask('storage', `/data/rovelleProjects/${projectUUID}/images/none.jpg`)).status).toBe(404)
   })
 
-  it('that were rendered arrive after a moment, and a new cover replaces the old one', async () => {
+  it('that were rendered arrive after a moment, and a new cover of the owner replaces the old one', async () => {
     const { projectID } = await project(emma)
     const file = await sharp({ create: { width: 60, height: 40, channels: 3, background: '#304ee4' } })
       .jpeg()
       .toBuffer()
-    const upload = async (typeMediaID: number) => {
+    const upload = async (typeMediaID: number, token = emma) => {
       const form = new FormData()
       form.set('media', JSON.stringify({ typeMediaID, name: 'New', metadata: { levelIndex: 0 } }))
       form.set('picture', new Blob([new Uint8Array(file)]), 'picture.jpg')
       return fetch(`${services.origins.platform}/api/3/projects/${projectID}/media`, {
         method: 'POST',
-        headers: { token: emma },
+        headers: { token },
         body: form,
       }).then(answer => answer.json())
     }
@@ -380,6 +404,8 @@ describe('pictures', () => {
     const [first, second] = [await upload(5), await upload(5)]
     expect(second).toMatchObject({ id: first.id, status: 'success' })
     expect((await fetch(second.url)).status).toBe(200)
+    expect(await upload(5, lucas)).toEqual({ message: 'Only the owner can change the cover' })
+    expect(await upload(4, lucas)).toMatchObject({ status: 'success' })
   })
 })
 

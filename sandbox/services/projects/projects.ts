@@ -144,7 +144,7 @@ const isSharedWith = ({ collaborators }: StoredProject, id: number) =>
 
 function read(world: World, project: StoredProject, c: Context<Environment>) {
   const reader = userIdOf(c)
-  if (!mayRead(project, reader, keyIn(c))) refuse(403)
+  if (!mayRead(project, reader, keyIn(c), c.env.incoming.socket.remoteAddress)) refuse(403)
   if (project.ownerId !== reader) {
     project.nbViews = (project.nbViews ?? 0) + 1
     void world.save()

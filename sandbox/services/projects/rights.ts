@@ -18,12 +18,12 @@ export const maySee = (project: StoredProject, { isPublished }: StoredMedia, use
 
 /**
  * Whether the user may read the project's name and description: also people whom the owner has invited by name or by a
- * link. `key` is the key in their link.
+ * link. `key` is the key in their link, `address` that of their connection.
  */
-export const mayRead = (project: StoredProject, userId: Reader, key: string | undefined) =>
+export const mayRead = (project: StoredProject, userId: Reader, key: string | undefined, address?: string) =>
   mayOpen(project, userId) ||
   entryOf(project, userId)?.status === 'Pending' ||
-  invitationFor(project, userId, key) !== undefined
+  invitationFor(project, userId, key, address) !== undefined
 
 // ---- Invitations: a link lets in whoever has it ----
 
@@ -35,10 +35,11 @@ export const isValid = ({ date }: { date: string }) => Date.parse(date) > Date.n
  * Finds the invitation with this key, if this reader may use it. Somebody who was removed from the project needs an
  * invitation that is newer than that and that nobody else has answered, because only such a one was meant for them.
  */
-export function invitationFor(project: StoredProject, userId: Reader, key: string | undefined) {
-  if (!key || !mayTry(project, userId)) return undefined
+export function invitationFor(project: StoredProject, userId: Reader, key: string | undefined, address?: string) {
+  const guesser = `${project.projectUUID} ${userId ?? address}`
+  if (!key || !mayTry(guesser)) return undefined
   const invitation = project.invitations?.find(other => other.key === key && isValid(other))
-  if (!invitation) return countFailure(project, userId)
+  if (!invitation) return countFailure(guesser)
   const entry = entryOf(project, userId)
   const isOpen =
     entry?.status !== 'Removed' ||
@@ -48,21 +49,20 @@ export function invitationFor(project: StoredProject, userId: Reader, key: strin
 
 /**
  * After this many wrong keys in an hour, further ones of the same user are refused as guessing. Each user is counted
- * alone, so that nobody can lock others out.
+ * alone, and signed-out guests by the address of their connection, so that nobody can lock others out.
  */
 const mostFailures = 100
 const failures = { hour: 0, counts: new Map<string, number>() }
 
-function mayTry({ projectUUID }: StoredProject, userId: Reader): boolean {
+function mayTry(guesser: string): boolean {
   const hour = Math.floor(Date.now() / 3_600_000)
   if (failures.hour !== hour) {
     failures.hour = hour
     failures.counts.clear()
   }
-  return (failures.counts.get(`${projectUUID} ${userId}`) ?? 0) < mostFailures
+  return (failures.counts.get(guesser) ?? 0) < mostFailures
 }
 
-function countFailure({ projectUUID }: StoredProject, userId: Reader): undefined {
-  const name = `${projectUUID} ${userId}`
-  failures.counts.set(name, (failures.counts.get(name) ?? 0) + 1)
+function countFailure(guesser: string): undefined {
+  failures.counts.set(guesser, (failures.counts.get(guesser) ?? 0) + 1)
 }
