@@ -199,11 +199,19 @@ const lists = [
   'signingKeys',
 ] as const
 
+/** All other records are lists, also those of the features. */
+const notLists = new Set<string>(['openid', 'topics', 'lastId'] satisfies (keyof Data)[])
+
 /** Services that began with a part of the records would fail at every other request, and write down what is left. */
 const isWhole = (data: Data): boolean =>
   lists.every(name => Array.isArray(data[name])) &&
   isRecord(data.openid) &&
+  (data.topics === undefined || isRecord(data.topics)) &&
   Number.isInteger(data.lastId) &&
-  Object.values(data).every(value => (Array.isArray(value) ? value.every(isRecord) : value !== null))
+  Object.entries(data).every(
+    ([name, value]) => notLists.has(name) || (Array.isArray(value) && value.every(isRecord)),
+  ) &&
+  // Every list of projects looks through the collaborators of all.
+  data.projects.every(({ collaborators }) => Array.isArray(collaborators) && collaborators.every(isRecord))
 
 const isRecord = (value: unknown) => typeof value === 'object' && value !== null

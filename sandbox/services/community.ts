@@ -62,6 +62,8 @@ const NewMessage = z.object({ text: Text.default(''), media: Media })
 
 /** The latest are in the feed: whoever writes thousands must not close it for everybody. A post's own page has all comments. */
 const mostPosts = 100
+/** So many posts of each author come first when the feed is full: nobody can push the others out. */
+const surePosts = 10
 const mostComments = 20
 
 /** The community: posts, comments, and the conversations of shared projects. */
@@ -214,12 +216,13 @@ function pages(world: World) {
     const content = c.req.query('content')
     const posts = world.data.posts
       .filter(post => post.community === community && (!content || post.id === content))
-      .sort((a, b) => b.date.localeCompare(a.date))
-      .slice(0, mostPosts)
+      .sort(latestFirst)
+    const shown = fairShare(posts)
+      .sort(latestFirst)
       .map(post => (content ? post : { ...post, comments: post.comments.slice(-mostComments) }))
     return c.html(
       feedPage(languageOf(c), {
-        posts: told(posts, post => shownPost(post, user)),
+        posts: told(shown, post => shownPost(post, user)),
         canWrite: Boolean(user),
         single: Boolean(content),
         address: `/community/${community}`,
@@ -304,6 +307,20 @@ function pages(world: World) {
     const hasPicture = user?.avatar || existsSync(fileOf(`avatar-${id}`, 'picture'))
     return { name: user?.displayName ?? '…', avatar: hasPicture ? `/avatars/${id}` : undefined }
   }
+}
+
+const latestFirst = (a: Post, b: Post) => b.date.localeCompare(a.date)
+
+/** Chooses the posts of a feed from all of them, the latest first. */
+function fairShare(posts: readonly Post[]): Post[] {
+  const counts = new Map<number, number>()
+  const [sure, others]: [Post[], Post[]] = [[], []]
+  for (const post of posts) {
+    const count = counts.get(post.userId) ?? 0
+    counts.set(post.userId, count + 1)
+    ;(count < surePosts ? sure : others).push(post)
+  }
+  return [...sure, ...others].slice(0, mostPosts)
 }
 
 /**

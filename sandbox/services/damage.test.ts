@@ -170,17 +170,19 @@ it('a broken record is left out of a list, or shown without what is broken, and 
   expect(titles((await ask<string>('tavio', '/')).body)).toBe(titles(posts.body) - 1)
 })
 
-it('thousands of posts and comments of one user leave the community open for all', async () => {
+it('thousands of posts and comments of one user leave the community open for all, and others in it', async () => {
   let community = ''
   await damage(({ posts }) => {
     const [post] = posts
     ;({ community } = post)
     const comment = { userId: 103, text: 'Again', date: post.date, media: [] }
     const flood = { ...post, userId: 103, comments: Array.from({ length: 1000 }, () => comment) }
-    posts.push(...Array.from({ length: 1000 }, (_, i) => ({ ...flood, id: `${i}` })))
+    posts.push(...Array.from({ length: 1000 }, (_, i) => ({ ...flood, id: `${i}`, date: new Date().toISOString() })))
+    posts.push({ ...post, userId: 101, title: 'Emma was here before', date: '2020-01-01T00:00:00.000Z' })
   })
   const page = (await ask<string>('tavio', `/community/${encodeURIComponent(community)}`)).body
   expect(page.match(/<h2>/g)).toHaveLength(100)
+  expect(page).toContain('Emma was here before')
   expect(page.length).toBeLessThan(2e6)
 })
 
@@ -352,6 +354,8 @@ it('a data file that was cut off is named, and left as it is', async () => {
     { lastId: undefined },
     { projects: [...records.projects, null] },
     { posts: null },
+    { posts: {} },
+    { projects: [...records.projects, {}] },
   ]
   const broken = gaps.map(gap => JSON.stringify({ ...records, ...gap }))
   for (const text of ['', whole.slice(0, -9), '[]', ...broken]) {
