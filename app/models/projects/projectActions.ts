@@ -13,11 +13,10 @@ import type { ProjectCollaborator } from './people'
 import { furnitureRefsOf, materialIDsOf } from './projectContents'
 import { applyCorrectedIntentSnapshot } from './projectRecord'
 
-type Parameters = Pick<ProjectFields, 'userID' | 'private'> &
-  Partial<Pick<ProjectFields, 'projectName' | 'description' | 'image'>> & {
-    projectTypeID?: ProjectType
-    projectBuildingTypeID?: HousingType
-  }
+type Parameters = Omit<ProjectFields, 'projectTypeID' | 'projectBuildingTypeID'> & {
+  projectTypeID?: ProjectType
+  projectBuildingTypeID?: HousingType
+}
 
 /** What people do with a project on the server. Each sets the status, and fails with the server's reason. */
 export const projectActions = (self: ProjectRecord) => {
@@ -75,20 +74,14 @@ export const projectActions = (self: ProjectRecord) => {
         )
       },
 
-      /** Changes the given parameters; the others stay as they are. */
+      /**
+       * Changes the given parameters. The others aren't sent: another device may have changed them since this one loaded
+       * the project, and would find a private project public again.
+       */
       async updateParameters(parameters: Parameters): Promise<void> {
-        const { projectName, description, image, projectBuildingTypeID, projectTypeID } = self
-        const given = Object.fromEntries(
+        const fields = Object.fromEntries(
           Object.entries(parameters).filter(([, value]) => value !== null && value !== undefined),
-        )
-        const fields = {
-          projectName,
-          description,
-          image,
-          projectBuildingTypeID,
-          projectTypeID,
-          ...given,
-        } as ProjectFields
+        ) as ProjectFields
         const update = act(
           'updateParameters',
           () => calls().updatePlatformProject(self.projectID, fields),

@@ -175,7 +175,13 @@ test('pictures and products are fetched apart, and stay while a newer plan comes
 
   await project.updateParameters({ userID: project.userID, private: true, projectName: 'Loft' })
   expect([project.name, project.private]).toEqual(['Loft', true])
+  // Another device makes it public; this one, which hasn't heard of it, only changes the name.
+  const elsewhere = laterCalls(root.userStore.environment.api)
+  await elsewhere.updatePlatformProject(project.projectID, { userID: project.userID, private: false })
+  await project.updateParameters({ userID: project.userID, projectName: 'Nest' })
+  await project.refresh()
+  expect([project.name, project.private]).toEqual(['Nest', false])
   await control('faults', { service: 'platform', method: 'PUT', path: '/api/3/projects', status: 502, times: 1 })
-  await expect(project.updateParameters({ userID: project.userID, private: false })).rejects.toThrow()
-  expect([project.private, project.status]).toEqual([true, 'error'])
+  await expect(project.updateParameters({ userID: project.userID, private: true })).rejects.toThrow()
+  expect([project.private, project.status]).toEqual([false, 'error'])
 })

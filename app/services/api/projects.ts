@@ -17,11 +17,11 @@ import {
 import type { Intent, IntentContent, Project } from './types'
 
 export type ProjectPage = { count: number; rows: Project[] }
-/** Fields that the owner can change. */
-export type ProjectFields = Pick<
-  Project,
-  'userID' | 'projectName' | 'description' | 'image' | 'projectBuildingTypeID' | 'projectTypeID' | 'private'
->
+/** Fields that the owner can change; those that are left out stay as they are. */
+export type ProjectFields = Pick<Project, 'userID'> &
+  Partial<
+    Pick<Project, 'projectName' | 'description' | 'image' | 'projectBuildingTypeID' | 'projectTypeID' | 'private'>
+  >
 type Conversation = { convId: number }
 type InvitationAnswer = 'Approved' | 'Refused'
 type UserPreview = { id: number; displayName: string; avatar: string | null }

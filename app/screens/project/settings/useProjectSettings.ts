@@ -16,7 +16,7 @@ interface Settings {
   isProtected: boolean
 }
 
-/** What the owner sets about a project. All of it is saved at once, when the screen is left. */
+/** What the owner sets about a project. What was edited is saved at once, when the screen is left. */
 export function useProjectSettings(project: ProjectV2) {
   const navigation = useNavigation()
   const { id: userID } = useUserStore()
@@ -45,12 +45,12 @@ export function useProjectSettings(project: ProjectV2) {
     project
       .updateParameters({
         userID,
-        projectName: title,
-        description,
+        projectName: edits.title,
+        description: edits.description,
         image: project.activeCoverURL,
-        projectTypeID: type,
-        projectBuildingTypeID: buildingType,
-        private: isProtected,
+        projectTypeID: edits.type,
+        projectBuildingTypeID: edits.buildingType,
+        private: edits.isProtected,
       })
       .catch(message => handleError({ message }))
   })
