@@ -6,7 +6,7 @@ import type { Doc } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { found, Name, partOf, refuse } from '../answers'
 import { pictureIn } from '../pictures'
-import type { StoredMedia, StoredProject } from '../records'
+import type { StoredMedia, StoredProject, User } from '../records'
 
 export const mediaRecord = (world: World, media: StoredMedia): Media => {
   const { id, creationDate, name, typeMediaID, metadata } = media
@@ -65,10 +65,16 @@ const Sent = z.object({
  * view `photosphere`, `gallery`, `krpanoTour`, `stereo360Left` and `stereo360Right`, or for a video `video` and
  * `preview`.
  */
-export async function addMedia(world: World, project: StoredProject, form: FormData): Promise<StoredMedia> {
+export async function addMedia(
+  world: World,
+  project: StoredProject,
+  { id: userId }: User,
+  form: FormData,
+): Promise<StoredMedia> {
   const record = partOf(form, 'media', Sent)
   const { typeMediaID } = record
   const isCover = typeMediaID === 5
+  if (isCover && project.ownerId !== userId) refuse(403, { message: 'Only the owner can change the cover' })
   const folder = `images/renders/${randomUUID()}`
   const paths: Partial<Record<(typeof fileParts)[number], string>> = {}
   const contents = new Map<string, Uint8Array>()

@@ -37,8 +37,9 @@ export const medias: Feature = {
       })
       .post('/api/3/projects/:id/media', async c => {
         const project = findProject(world, c.req.param('id'))
-        return mayChange(project, userOf(c).id)
-          ? c.json(mediaRecord(world, await addMedia(world, project, await formOf(c.req))))
+        const user = userOf(c)
+        return mayChange(project, user.id)
+          ? c.json(mediaRecord(world, await addMedia(world, project, user, await formOf(c.req))))
           : c.body(null, 403)
       })
 

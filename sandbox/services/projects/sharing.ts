@@ -56,8 +56,9 @@ export const sharing: Feature = {
         const project = ownProject(world, c.req.param('id'), userOf(c))
         const removed = found(project.collaborators.find(({ userId }) => String(userId) === String(wanted)))
         Object.assign(removed, { status: 'Removed', removedAt: new Date().toISOString() })
-        // The invitation that they used ends, too: with it they could still read the project when signed out.
-        project.invitations = project.invitations?.filter(({ userIds }) => !userIds.includes(removed.userId))
+        // All links end, too: they may have others than the one they used, and could come back signed out or with
+        // another account. The owner makes a new one for the next guest.
+        project.invitations = []
         return c.body(null, 204)
       }),
 }
