@@ -241,8 +241,8 @@ describe('projects', () => {
     expect([await read(projectID, older), await read(projectID, newer), await read(projectID)]).toEqual([200, 403, 403])
     expect([await answer(stranger, 'POST'), await answer(stranger, 'POST', newer)]).toEqual([403, 403])
 
-    // Lucas works on the project and is removed. That ends all links that he may have. Neither an earlier invitation nor one that somebody else has answered
-    // lets him in again.
+    // Lucas works on the project and is removed. That ends all links that he may have. Neither an earlier invitation nor
+    // one that somebody else has answered lets him in again.
     const { access_token } = await signIn(services.origins, 'lucas@rovelle.test')
     const session = await fetch(`${services.origins.keyfold}/cas/authenticate/oauth2/account`, {
       headers: { authorization: `Bearer ${access_token}` },

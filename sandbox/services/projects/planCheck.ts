@@ -6,7 +6,7 @@ import { insertRoom } from '../../../engine/plan/cut'
 import { newLevel } from '../../../engine/plan/level'
 import type { Doc, RoomCut } from '../../../engine/plan/types'
 import { readPlan } from '../../../engine/plan/versions'
-import { checked, refuse } from '../answers'
+import { checked, Name, refuse } from '../answers'
 
 /**
  * What a plan must have so that it can be opened again. Other contents are kept unchecked, since later versions of the
@@ -24,7 +24,7 @@ const Surface = z.looseObject({ material: Ref.optional(), orientation: Measure, 
 
 const Room = z.looseObject({
   id: z.string(),
-  name: z.string(),
+  name: Name,
   type: z.number(),
   inside: Point,
   floor: Surface,
@@ -64,7 +64,7 @@ const Contents = {
 }
 const Level = z.looseObject({
   id: z.string(),
-  name: z.string(),
+  name: Name,
   levelNumber: z.number(),
   height: Size,
   ...Contents,

@@ -110,12 +110,44 @@ it('a proposal is refused, reworked and accepted; the owner’s work on other ro
   ])
 })
 
+it('a proposal changes only the room that it names, and is refused where it would take another one’s place', async () => {
+  const before = await plan()
+  const [level] = before.doc.levels
+  const [room, neighbour] = level.rooms.map(({ id }) => cutOut(level, id) as RoomCut)
+  const send = async (id: string, cut: RoomCut) => {
+    const { name, id: currentUUID } = room.room
+    const SCdata = { description: 'A new rug', thumbnail: null, viewpoint: null }
+    const metaContent = {
+      name,
+      currentUUID,
+      areaFloor: 20,
+      levelUUID: level.id,
+      status: 'updateRoom',
+      plan: cut,
+      SCdata,
+    }
+    return (await ask(lucas, 'POST', `intents/${id}`, { projectID: project, metaContent })).status
+  }
+  expect(await send(randomUUID(), neighbour)).toBe(400)
+  expect(await send(randomUUID(), { ...room, room: { ...room.room, name: 'x'.repeat(501) } })).toBe(400)
+  expect(await send('x'.repeat(501), room)).toBe(400)
+
+  const end = Math.max(...room.corners.map(({ x }) => x))
+  const corners = room.corners.map(corner => (end - corner.x < 5 ? { ...corner, x: corner.x + 4500 } : corner))
+  const id = randomUUID()
+  expect(await send(id, { ...room, corners })).toBe(200)
+  expect(await review(emma, id, 'accepted', (await stored(id)).dateUpdate)).toBe(400)
+  expect((await stored(id)).metaContent.SCdata?.reviewStatus).toBe('pending')
+  expect(await plan()).toEqual(before)
+})
+
 it('a proposal that has no place in the plan is not said to be accepted', async () => {
   const [level] = (await plan()).doc.levels
   const { room, ...contents } = cutOut(level, level.rooms[0].id) as RoomCut
   const id = randomUUID()
   const metaContent = {
     name: 'Attic',
+    currentUUID: 'attic',
     areaFloor: 20,
     levelUUID: 'gone',
     status: 'addRoom',

@@ -6,7 +6,7 @@ import { z } from 'zod'
 import type { IntentContent, Proposal, Review, ReviewStep } from '../../../app/services/api/types'
 import type { RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
-import { bodyOf, found, Name, refuse, Text } from '../answers'
+import { bodyOf, checked, found, Name, refuse, Text } from '../answers'
 import type { Feature } from '../feature'
 import { pictureIn } from '../pictures'
 import { checkRoom } from './planCheck'
@@ -78,10 +78,11 @@ export const proposals: Feature = {
       })
       .post('/api/3/intents/:id', async c => {
         const { projectID, ...sent } = await sentRoom(c.req)
+        const id = checked(Name, c.req.param('id'))
         const user = userOf(c)
         const project = findProject(world, String(projectID))
         if (!mayChange(project, user.id)) return c.body(null, 403)
-        if (world.data.intents.some(({ id }) => id === c.req.param('id'))) return c.body(null, 409)
+        if (world.data.intents.some(other => other.id === id)) return c.body(null, 409)
         const isWaiting = ({ projectID: other, userID, metaContent }: StoredIntent) =>
           other === project.projectID &&
           userID === user.id &&
@@ -90,12 +91,12 @@ export const proposals: Feature = {
           refuse(429, { message: 'Too many proposals wait already' })
         const now = new Date().toISOString()
         const intent: StoredIntent = {
-          id: c.req.param('id'),
+          id,
           userID: user.id,
           projectID: project.projectID,
           dateCreation: now,
           dateUpdate: now,
-          metaContent: contentOf(world, project, c.req.param('id'), sent, user.id),
+          metaContent: contentOf(world, project, id, sent, user.id),
         }
         world.data.intents.push(intent)
         return c.json(intentRecord(world, intent))
@@ -129,7 +130,7 @@ export const proposals: Feature = {
           return c.json(changedElsewhere, 409)
 
         const { plan: room, levelUUID } = intent.metaContent
-        if (status !== 'refused' && room) checkRoom(room)
+        if (status !== 'refused' && room) checkNamed(intent.metaContent)
         const plan = loadPlan(world, project)
         const merged = status === 'accepted' && room && plan ? mergeRoom(plan, levelUUID, room as RoomCut) : undefined
         if (merged) savePlan(world, project, merged)
@@ -163,6 +164,15 @@ const stateAfter = ({ dateUpdate }: StoredIntent) =>
   new Date(Math.max(Date.now(), Date.parse(dateUpdate) + 1)).toISOString()
 const isAccepted = (status: Review) => status === 'accepted' || status === 'acceptedToMergeLater'
 
+/**
+ * Checks the drawn room. It must be the one that its record names: that one is compared with it when the owner decides,
+ * so another one would be replaced unseen.
+ */
+function checkNamed({ plan, currentUUID }: { plan?: unknown; currentUUID?: string }) {
+  checkRoom(plan)
+  if ((plan as RoomCut).room.id !== currentUUID) refuse(400, { message: 'The record names another room' })
+}
+
 type Sent = Pick<z.infer<typeof IntentOrder>, 'metaContent'> & { picture?: Uint8Array }
 
 /**
@@ -171,7 +181,7 @@ type Sent = Pick<z.infer<typeof IntentOrder>, 'metaContent'> & { picture?: Uint8
 async function sentRoom(request: HonoRequest) {
   const order = await bodyOf(request, IntentOrder)
   const { plan, SCdata } = order.metaContent
-  if (plan !== undefined) checkRoom(plan)
+  if (plan !== undefined) checkNamed(order.metaContent)
   const [, content] = /^data:image\/\w+;base64,(.+)$/.exec(SCdata?.thumbnail ?? '') ?? []
   const picture = content ? await pictureIn(new Blob([Buffer.from(content, 'base64')])) : undefined
   return { ...order, picture }

@@ -13,7 +13,11 @@ export function mergeRoom(plan: Doc, levelId: string, cut: RoomCut): Doc {
     holders.at(0) ??
     named ??
     refuse(400, { message: 'The plan has no such level' })
-  return { levels: plan.levels.map(level => (level === place ? replaceRoom(level, cut, () => 'Room') : level)) }
+  const merged = replaceRoom(place, cut, () => 'Room')
+  const isThere = (id: string) => merged.rooms.some(room => room.id === id)
+  if (![cut.room, ...place.rooms].every(({ id }) => isThere(id)))
+    refuse(400, { message: 'The room would take the place of another one' })
+  return { levels: plan.levels.map(level => (level === place ? merged : level)) }
 }
 
 /** Brings the proposals of a project up to date after its plan has changed. */
