@@ -39,6 +39,13 @@ test('somebody without a project furnishes a living room by touches alone, and f
     // The list of materials may still be sliding out.
     await expect(page.getByTestId(/ItemPicker$/)).toHaveCount(0)
   }
+  /** In 3D with nothing selected: a toolbar would cover another wall each time. */
+  const lookAround = async () => {
+    await tap('switch3DBT')
+    await inSight('room')
+    await touchPlan(page, { x: 195, y: 720 })
+    await expect(page.getByRole('toolbar')).toHaveCount(0)
+  }
   await services.state({ user: 'emma@rovelle.test', projects: 0 })
   await page.goto('/')
   await tap('tabProject')
@@ -75,7 +82,7 @@ test('somebody without a project furnishes a living room by touches alone, and f
     await expect(page.getByTestId('searchPrd0ItemPicker')).toHaveCount(0)
   }
   const furnished = await names()
-  await tap('switch3DBT')
+  await lookAround()
   await cover('wallSide', 'Paint')
   await tap('saveBT')
   await write(page.getByTestId('projectNameInput'), 'My living room')
@@ -98,7 +105,7 @@ test('somebody without a project furnishes a living room by touches alone, and f
   const corner = { x: Math.max(...around.map(({ x }) => x)), y: Math.max(...around.map(({ y }) => y)) }
   await touchPlan(page, { x: corner.x - 40, y: corner.y - 40 })
   await expect(isCovered).toBeVisible()
-  await tap('switch3DBT')
+  await lookAround()
   await touchFirst('wallSide')
   await expect(isCovered).toBeVisible()
 })
