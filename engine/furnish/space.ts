@@ -14,6 +14,7 @@ import {
   type P,
 } from '../plan/geometry'
 import { isInFace, isSolid, outlineOf, roomFaces, type Face, type Side } from '../plan/outline'
+import { isDoorway } from '../plan/place'
 import { isOutdoor } from '../plan/rooms'
 import type { Level, Opening } from '../plan/types'
 
@@ -73,7 +74,7 @@ export function spaceOf(level: Level, roomId: string): Space | undefined {
     const own = walls.get(opening.wall)
     return own?.sides.filter(side => side.face === face).map(side => holeIn(own.axis, side, opening)) ?? []
   })
-  const doors = holes.filter(({ low, high }) => low < 150 && high > 1700)
+  const doors = holes.filter(({ low, high }) => isDoorway({ altitude: low, height: high - low }))
   const windows = holes.filter(hole => !doors.includes(hole))
   return {
     face,

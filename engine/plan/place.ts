@@ -12,7 +12,7 @@ import {
   type P,
 } from './geometry'
 import { isInFace, isSolid, outlineOf, roomFaces, straightSpan, type Side } from './outline'
-import { isOutdoor } from './rooms'
+import { isOutdoor, roomAt } from './rooms'
 import type { Item, Level, Opening, Room, Thing, Wall } from './types'
 
 /** The four corners of what an item covers on the floor. */
@@ -62,21 +62,23 @@ function inTheWay(level: Level, item: Item): P[][] {
     .filter(outline => overlap(own, outline))
 }
 
+/** Whether people walk through an opening. */
+export const isDoorway = ({ altitude, height }: Pick<Opening, 'altitude' | 'height'>) =>
+  altitude < 150 && altitude + height > 1700
+
 /** Floor on both sides of each door that people walk over. */
 const doorways = (level: Level): P[][] =>
-  level.openings
-    .filter(({ altitude, height }) => altitude < 150 && height > 1700)
-    .flatMap(({ wall: id, at, width }) => {
-      const wall = outlineOf(level).walls.get(id)
-      if (!wall) return []
-      const place = at / wall.axis.length
-      const along = directionAt(wall.axis, place)
-      const [x, y] = pointAt(wall.axis, place)
-      const depth = wall.sides[0].wall.thickness + 2 * WALKWAY
-      return [
-        footprint({ pos: { x, y, z: 0 }, size: { x: width, y: depth, z: 0 }, angle: Math.atan2(along[1], along[0]) }),
-      ]
-    })
+  level.openings.filter(isDoorway).flatMap(({ wall: id, at, width }) => {
+    const wall = outlineOf(level).walls.get(id)
+    if (!wall) return []
+    const place = at / wall.axis.length
+    const along = directionAt(wall.axis, place)
+    const [x, y] = pointAt(wall.axis, place)
+    const depth = wall.sides[0].wall.thickness + 2 * WALKWAY
+    return [
+      footprint({ pos: { x, y, z: 0 }, size: { x: width, y: depth, z: 0 }, angle: Math.atan2(along[1], along[0]) }),
+    ]
+  })
 /** How far before a door furniture begins, in mm. */
 const WALKWAY = 700
 
@@ -99,7 +101,7 @@ export function freePlace(level: Level, item: Item, mustStay = false): Item {
     const face = faces.get(id)
     return !!face && outline.every(p => isInFace(p, face))
   }
-  const own = level.rooms.find(room => holds(room, [wanted]))
+  const own = roomAt(level, wanted)
   const isLikeOwn = ({ type }: Room) => !!own && isOutdoor(type) === isOutdoor(own.type)
   const doors = item.size.z > 40 && item.pos.z < 1950 ? doorways(level) : []
   const isBeforeDoor = (outline: P[]) => doors.some(door => overlap(door, outline))

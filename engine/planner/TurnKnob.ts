@@ -1,4 +1,5 @@
 import type { Planner } from './Planner'
+import { withItem } from '../plan/edit'
 import { canTurn } from '../plan/products'
 import { quarterTurned, snapAngle } from '../plan/snap'
 import type { Level } from '../plan/types'
@@ -57,20 +58,15 @@ export class TurnKnob {
     const { drag, item } = this
     if (!drag || !item) return
     const angle = snapAngle(drag.angle - (event.clientX - drag.x) * radiansPerPixel)
-    this.turned = withAngle(drag.level, item.id, angle)
+    this.turned = withItem(drag.level, { ...item, angle })
     this.planner.preview(this.turned)
   }
 
   private release(cancelled: boolean) {
     const { drag, item } = this
-    const turned = this.turned ?? (drag && item && withAngle(drag.level, item.id, quarterTurned(drag.angle)))
+    const turned = this.turned ?? (drag && item && withItem(drag.level, { ...item, angle: quarterTurned(drag.angle) }))
     this.drag = this.turned = undefined
     if (turned && !cancelled) this.planner.changeLevel(turned)
     else this.planner.preview(undefined)
   }
 }
-
-const withAngle = (level: Level, id: string, angle: number): Level => ({
-  ...level,
-  items: level.items.map(item => (item.id === id ? { ...item, angle } : item)),
-})

@@ -7,6 +7,7 @@ import { toPlan, toScene } from './points'
 import type { P } from '../plan/geometry'
 import type { Thing, Vec } from '../plan/types'
 import type { Hit, Point } from '../view'
+import { cornersOf } from './SelectionOutline'
 
 /** Pixels that a pointer covers, half across. */
 const tips = { mouse: 4, touch: 18 }
@@ -107,6 +108,3 @@ export class Finder {
 }
 
 const isShown = (object: Object3D | null): boolean => !object || (object.visible && isShown(object.parent))
-
-const cornersOf = ({ min, max }: Box3): Vector3[] =>
-  [min.x, max.x].flatMap(x => [min.y, max.y].flatMap(y => [min.z, max.z].map(z => new Vector3(x, y, z))))

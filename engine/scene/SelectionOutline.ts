@@ -118,5 +118,5 @@ export class SelectionOutline implements Part {
 const onlyLayer = (material: MeshBasicMaterial, layer: number) =>
   Array.from({ length: layer + 1 }, (_, i) => (i === layer ? material : undefined)) as MeshBasicMaterial[]
 
-const cornersOf = ({ min, max }: Box3) =>
+export const cornersOf = ({ min, max }: Box3): Vector3[] =>
   [min.x, max.x].flatMap(x => [min.y, max.y].flatMap(y => [min.z, max.z].map(z => new Vector3(x, y, z))))

@@ -1,6 +1,6 @@
 import type { TutorialKey } from '../../app/services/planner/records'
 import { asideFromWalls } from '../plan/aside'
-import { edit, moveCorners, pushWall } from '../plan/edit'
+import { edit, moveCorners, pushWall, withItem } from '../plan/edit'
 import { distance, type P } from '../plan/geometry'
 import { againstWall, beforeWalls, nearestSide, placeOpening, snapToWalls } from '../plan/place'
 import { quarterTurned, snapAngle, snapEnd, snapPush } from '../plan/snap'
@@ -161,11 +161,6 @@ export class Arrange implements Tool {
     planner.bridge.notify('createNotification', { type: 'furnituresAutoMove' })
   }
 }
-
-const withItem = (level: Level, item: Item): Level => ({
-  ...level,
-  items: level.items.map(i => (i.id === item.id ? item : i)),
-})
 
 function turned(item: Item, from: P, to: P): Item {
   const middle: P = [item.pos.x, item.pos.y]

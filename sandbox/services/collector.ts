@@ -12,17 +12,17 @@ export const collector = (world: World) =>
   createService('collector', world)
     .get('/api/healthcheck/readiness', c => c.json({ status: 'ready' }))
     .post('/api/1/events/sources/:source', async c => {
-      const sent = Buffer.from(await c.req.arrayBuffer())
-      // The first two bytes tell whether a batch is compressed; its headers may be wrong.
-      const isPacked = sent[0] === 0x1f && sent[1] === 0x8b
-      const batch = read(() => (isPacked ? gunzipSync(sent, { maxOutputLength: MOST }) : sent))
+      const batch = read(Buffer.from(await c.req.arrayBuffer()))
       c.set('body', batch)
       return c.body(null, batch.version === 2 && Array.isArray(batch.events) ? 202 : 400)
     })
 
-function read(text: () => Buffer): { version?: number; events?: unknown[] } {
+function read(sent: Buffer): { version?: number; events?: unknown[] } {
+  // The first two bytes tell whether a batch is compressed; its headers may be wrong.
+  const isPacked = sent[0] === 0x1f && sent[1] === 0x8b
   try {
-    return JSON.parse(text().toString()) as ReturnType<typeof read>
+    const text = isPacked ? gunzipSync(sent, { maxOutputLength: MOST }) : sent
+    return JSON.parse(text.toString()) as ReturnType<typeof read>
   } catch {
     return refuse(400)
   }

@@ -5,7 +5,7 @@ import { type ParameterModel, type ParameterValue, useParameterStore } from './P
 /** Name and picture of what is set, fetched where nobody has them yet. For observers. */
 export function useHeaderParameter(value: ParameterValue | undefined): ParameterModel | undefined {
   const store = useParameterStore()
-  const entry = store.getHeaderParameter(value)
+  const entry = store.getHeaderParameter(value) ?? (value && store.getParameter(value))
   const isUnknown = !entry
   useEffect(() => {
     if (isUnknown && value?.dbId) void store.fetchHeaderParameter(value)

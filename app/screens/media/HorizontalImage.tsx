@@ -100,6 +100,7 @@ const PinnedPicture = observer(function PinnedPicture({
   const aboveEdge = useAnimatedStyle(() => ({
     paddingBottom: between(progress.get(), DEFAULT_BOTTOM_BUTTON_PADDING, bottom || DEFAULT_BOTTOM_BUTTON_PADDING),
   }))
+  const isMissing = isOverdue || state === 'failed'
   const sideways = useSideways(page.width, normal.width, full.width, progress)
   const spread = useSpread({ progress, growth: full.height / normal.height, onToggle: onToggleFullScreen })
 
@@ -146,7 +147,7 @@ const PinnedPicture = observer(function PinnedPicture({
           </Animated.View>
         </Animated.ScrollView>
       </GestureDetector>
-      {(isOverdue || state === 'failed') && (
+      {isMissing && (
         <ListError
           retry={() => {
             setState('coming')
@@ -164,7 +165,7 @@ const PinnedPicture = observer(function PinnedPicture({
       )}
       <View style={styles.corner}>
         <Animated.View style={[near, aboveEdge]}>
-          {!isFetching && hasPins && state !== 'failed' && (
+          {!isFetching && hasPins && !isMissing && (
             <DisplayButton
               pinVisibility={pinVisibility}
               selectedPin={selectedPin}

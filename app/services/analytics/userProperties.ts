@@ -20,13 +20,17 @@ export function buildTrackingUserProperties(
 }
 
 /** The same for the stores' events, where a user without a profile type counts as an individual. */
-export function buildUserProperties(...user: Parameters<typeof buildTrackingUserProperties>): UserProperties {
-  const { date_first_sign_up: signedUp, ...properties } = buildTrackingUserProperties(...user)
-  return {
-    ...properties,
-    ...('rvl_profile_type' in properties && { rvl_profile_type: properties.rvl_profile_type ?? 'individual' }),
-    ...(signedUp && { date_first_sign_up: signedUp }),
-  }
+export function buildUserProperties(
+  userId?: string | null,
+  profileType?: string | null,
+  createdAt?: string | null,
+): UserProperties {
+  const { date_first_sign_up: signedUp, ...properties } = buildTrackingUserProperties(
+    userId,
+    profileType ?? 'individual',
+    createdAt,
+  )
+  return { ...properties, ...(signedUp && { date_first_sign_up: signedUp }) }
 }
 
 /** The user in the header of the data lake, which only accepts numbers. */

@@ -1,4 +1,4 @@
-import { parseDecimal } from '@/components/fields/sliderRules'
+import { clamp, parseDecimal } from '@/components/fields/sliderRules'
 import { Measurement } from '@/i18n/Measurement'
 
 /** How the wizard's fields write and read a size: the values behind them stay m² and cm, whatever the user measures in. */
@@ -32,8 +32,7 @@ interface Limits {
   min: number
   max: number
 }
-export const wholeWithin = (value: number, { min, max }: Limits): number =>
-  Math.min(Math.max(Math.round(value), min), max)
+export const wholeWithin = (value: number, { min, max }: Limits): number => clamp(Math.round(value), min, max)
 /** The area within the limits, with its decimals: the plan shows them too. */
 export const areaWithin = (surface: number, { min, max }: Limits): number =>
-  Math.min(Math.max(Math.round(surface * 100) / 100, min), max)
+  clamp(Math.round(surface * 100) / 100, min, max)

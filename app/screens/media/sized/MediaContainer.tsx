@@ -1,9 +1,7 @@
 import { memo } from 'react'
 import { StyleSheet, View, type ViewProps } from 'react-native'
-import { GestureDetector } from 'react-native-gesture-handler'
-import Animated from 'react-native-reanimated'
 
-import { useZoom } from '../viewers/useZoom'
+import { ManipViewer } from '../viewers/ManipViewer'
 
 interface Props extends ViewProps {
   /** False: a double tap does nothing. */
@@ -21,33 +19,13 @@ export const MediaContainer = memo(function MediaContainer({
   style,
   ...view
 }: Props) {
-  const {
-    onLayout,
-    onContentLayout,
-    gesture,
-    style: zoomed,
-  } = useZoom({ isEnabled: manipEnable, maxScale: Infinity, onTap: undefined })
   return (
-    <View {...view} onLayout={onLayout} style={[styles.frame, { width, height }, style]}>
-      <GestureDetector gesture={gesture}>
-        <View style={styles.row}>
-          <Animated.View onLayout={onContentLayout} style={zoomed}>
-            {children}
-          </Animated.View>
-        </View>
-      </GestureDetector>
+    <View {...view} style={[styles.frame, { width, height }, style]}>
+      <ManipViewer manipEnable={manipEnable}>{children}</ManipViewer>
     </View>
   )
 })
 
 const styles = StyleSheet.create({
-  frame: {
-    flexGrow: 1,
-    flexShrink: 0,
-    justifyContent: 'center',
-    paddingHorizontal: 1,
-    overflow: 'hidden',
-    backgroundColor: 'black',
-  },
-  row: { flexDirection: 'row', height: '100%', alignItems: 'center', justifyContent: 'center' },
+  frame: { flexGrow: 1, flexShrink: 0, paddingHorizontal: 1, backgroundColor: 'black' },
 })

@@ -17,6 +17,8 @@ const DOUBLE_TAP_SCALE = 5
 const FLUNG_BACK = -3
 /** A finger that moves less is tapping. One that moves on drags the picture, before the page under it would turn. */
 const STILL = 8
+/** Both taps of a double tap lie this near: phones measure from the first one. */
+const DOUBLE_TAP_REACH = 60
 
 /** Enlarges the content of a frame with two fingers or a double tap, and moves it with one finger. */
 export function useZoom({ isEnabled, maxScale, onTap }: Options) {
@@ -80,14 +82,14 @@ export function useZoom({ isEnabled, maxScale, onTap }: Options) {
 
   const doubleTap = Gesture.Tap()
     .numberOfTaps(2)
-    .maxDistance(STILL)
+    .maxDistance(DOUBLE_TAP_REACH)
     .enabled(isEnabled)
     .onEnd((touch, isDone) => {
       if (!isDone) return
       if (scale.get() > 1) return goBack()
       const isWide = width > height
       // In an upright frame, a picture as wide as the frame is enlarged until it fills the height.
-      const wanted = isWide ? DOUBLE_TAP_SCALE : height / own.get().height
+      const wanted = isWide ? DOUBLE_TAP_SCALE : height / (own.get().height * scale.get())
       focalX.set(touch.x)
       focalY.set(isWide ? touch.y : originY)
       scale.set(
