@@ -52,7 +52,7 @@ const emma: Draft[] = [
         { userId: 102, status: 'Approved' },
         { userId: 103, status: 'Pending' },
         { userId: 111, status: 'Refused' },
-        { userId: 114, status: 'Removed', removedAt: daysAgo(1) },
+        { userId: 114, status: 'Removed' },
       ],
     },
   },

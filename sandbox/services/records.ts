@@ -76,9 +76,11 @@ export interface StoredProject extends Pick<
   projectTypeID: 0 | 1 | 2 | 3 | 4
   projectBuildingTypeID: 0 | 1 | 2 | 3
   conversationID: number | null
-  collaborators: { userId: number; status: CollaboratorStatus; removedAt?: Iso }[]
+  collaborators: { userId: number; status: CollaboratorStatus }[]
   /** The links that its owner made to invite others. */
   invitations?: Invitation[]
+  /** When somebody was last removed from the project: links that were made before let nobody in. */
+  linksEndedAt?: Iso
   metadata: Plan | null
   /** The name of a seeded plan; a saved plan lies in a file of its own. */
   seedPlan: string | null

@@ -218,12 +218,12 @@ describe('projects', () => {
           headers: shown(key),
         })
       ).status
-    const invite = async (key: string) =>
+    const invite = async (key: string, age?: number) =>
       (
         await ask('webService', `/service/project/${projectID}/invitation`, {
           token: emma,
           method: 'POST',
-          body: { key },
+          body: { key, age },
         })
       ).status
     const read = async (id: number, key?: string, token?: string) =>
@@ -260,6 +260,8 @@ describe('projects', () => {
       409, 403, 403,
     ])
     expect(await talk()).toBe(403)
+    // Emma's other device was offline and tells only now of the link that it made before.
+    expect([await invite(older, 60_000), await read(projectID, older)]).toEqual([410, 403])
     expect((await ask('platform', plan, { token: emma })).body).toEqual(expect.objectContaining({ revision, doc }))
 
     await invite(forAda)

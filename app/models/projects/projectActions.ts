@@ -95,8 +95,10 @@ export const projectActions = (self: ProjectRecord) => {
       },
 
       /** Tells the server of a new invitation link. Until then, the link lets nobody in. */
-      openToInvited: async (link: string): Promise<void> =>
-        void (await onceConnected(() => calls().openToInvited(self.projectID, link))),
+      async openToInvited(link: string): Promise<void> {
+        const made = Date.now()
+        await onceConnected(() => calls().openToInvited(self.projectID, link, Math.max(0, Date.now() - made)))
+      },
 
       /** Opens the conversation of those who work on the project. */
       async startCollaboration(create = false): Promise<void> {

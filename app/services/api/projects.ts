@@ -148,11 +148,13 @@ export const projectCalls = (client: ApiClient) => ({
     changeAnswer(client, projectId, status),
   /**
    * Tells the web service of an invitation link. While it is valid, anybody who has it may see the project and join.
+   * `age` (ms): a link that was made before somebody was removed from the project stays closed.
    */
-  openToInvited: async (projectId: number | string, link: string): Promise<boolean> =>
+  openToInvited: async (projectId: number | string, link: string, age: number): Promise<boolean> =>
     succeeded(
       await client.platformServiceClient.post(WEB_SERVICE_URL + address`/service/project/${projectId}/invitation`, {
         key: keyOf(link),
+        age,
       }),
       204,
     ),

@@ -26,6 +26,7 @@ export function projectRecord(world: World, project: StoredProject, reader: numb
   const owner = world.data.users.find(({ id }) => id === ownerId)
   const intents = mayOpen(project, reader)
     ? told(
+    linksEndedAt: _ended,
         world.data.intents.filter(({ projectID }) => projectID === project.projectID),
         intent => intentRecord(world, intent),
       )
@@ -149,7 +150,15 @@ export function duplicateProject(world: World, project: StoredProject, owner: Us
     world,
     owner,
     // Invitations hold for the original only.
-    { ...project, projectName: name, image: null, nbLike: 0, nbViews: 0, invitations: undefined },
+    {
+      ...project,
+      projectName: name,
+      image: null,
+      nbLike: 0,
+      nbViews: 0,
+      invitations: undefined,
+      linksEndedAt: undefined,
+    },
     loadPlan(world, project) ?? { levels: [] },
   )
   if (!project.metadata) copy.metadata = null

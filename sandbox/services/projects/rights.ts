@@ -32,8 +32,8 @@ const validFor = 30 * 24 * 3600 * 1000
 export const isValid = ({ date }: { date: string }) => Date.parse(date) > Date.now() - validFor
 
 /**
- * Finds the invitation with this key, if this reader may use it. Somebody who was removed from the project needs an
- * invitation that is newer than that and that nobody else has answered, because only such a one was meant for them.
+ * Finds the invitation with this key, if this reader may use it. Older ones ended when somebody was removed from the
+ * project. A newer one lets them in again only if nobody else has answered it, because it was meant for them then.
  */
 export function invitationFor(project: StoredProject, userId: Reader, key: string | undefined, address?: string) {
   const guesser = `${project.projectUUID} ${userId ?? address}`
@@ -41,9 +41,7 @@ export function invitationFor(project: StoredProject, userId: Reader, key: strin
   const invitation = project.invitations?.find(other => other.key === key && isValid(other))
   if (!invitation) return countFailure(guesser)
   const entry = entryOf(project, userId)
-  const isOpen =
-    entry?.status !== 'Removed' ||
-    (invitation.date > (entry.removedAt ?? '') && invitation.userIds.every(id => id === userId))
+  const isOpen = entry?.status !== 'Removed' || invitation.userIds.every(id => id === userId)
   return isOpen ? invitation : undefined
 }
 

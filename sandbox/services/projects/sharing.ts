@@ -2,7 +2,7 @@ import type { Context } from 'hono'
 import { Hono } from 'hono'
 import { z } from 'zod'
 
-import { bodyOf, found } from '../answers'
+import { bodyOf, found, refuse } from '../answers'
 import type { Feature } from '../feature'
 import { findProject, ownProject } from './projectRecords'
 import { invitationFor, isValid } from './rights'
@@ -10,7 +10,11 @@ import type { StoredProject } from '../records'
 import type { Environment } from '../service'
 import { userOf } from '../tokens'
 
-const InvitationOrder = z.object({ key: z.string().regex(/^\w{8,64}-\d{13}$/) })
+const InvitationOrder = z.object({
+  key: z.string().regex(/^\w{8,64}-\d{13}$/),
+  /** How long ago the link was made (ms): without a connection the app tells of it later. */
+  age: z.number().min(0).max(1e12).default(0),
+})
 /** An invited person accepts or declines; nothing else can be set from outside. */
 const Answer = z.object({ status: z.enum(['Approved', 'Refused']) })
 
@@ -23,10 +27,15 @@ export const sharing: Feature = {
     new Hono<Environment>()
       // Registers a link that the app has made. It lets others in for as long as it is new.
       .post('/service/project/:id/invitation', async c => {
-        const { key } = await bodyOf(c.req, InvitationOrder)
+        const { key, age } = await bodyOf(c.req, InvitationOrder)
         const project = ownProject(world, c.req.param('id'), userOf(c))
-        const others = project.invitations?.filter(other => other.key !== key && isValid(other)) ?? []
-        project.invitations = [...others, { key, date: new Date().toISOString(), userIds: [] }]
+        const date = new Date(Date.now() - age).toISOString()
+        // The link was made before somebody was removed, who may have it.
+        if (date <= (project.linksEndedAt ?? '')) refuse(410)
+        const valid = project.invitations?.filter(isValid) ?? []
+        // The app tells again of a link if no answer reached it.
+        if (!valid.some(other => other.key === key)) valid.push({ key, date, userIds: [] })
+        project.invitations = valid
         return c.body(null, 204)
       })
       .post('/service/project/:id/share', async c => {
@@ -55,10 +64,11 @@ export const sharing: Feature = {
         const wanted = c.req.query('userId') ?? (await c.req.json<{ userId?: string }>().catch(() => undefined))?.userId
         const project = ownProject(world, c.req.param('id'), userOf(c))
         const removed = found(project.collaborators.find(({ userId }) => String(userId) === String(wanted)))
-        Object.assign(removed, { status: 'Removed', removedAt: new Date().toISOString() })
+        removed.status = 'Removed'
         // All links end, too: they may have others than the one they used, and could come back signed out or with
         // another account. The owner makes a new one for the next guest.
         project.invitations = []
+        project.linksEndedAt = new Date().toISOString()
         return c.body(null, 204)
       }),
 }
