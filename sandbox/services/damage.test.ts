@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { mkdirSync, readdirSync, readFileSync, rmdirSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readdirSync, readFileSync, rmdirSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import sharp from 'sharp'
@@ -329,6 +329,17 @@ it('an upload that can’t be stored leaves nothing on the full disk', async () 
   rmdirSync(obstacle)
   expect(await upload()).toBe(200)
   expect(files()).toBe(before + 1)
+})
+
+it('a saved plan that is gone from the disk is missed: no older one takes its place', async () => {
+  const { revision, doc } = await planOf(flat)
+  const path = `/api/3/projects/${flat}/plan`
+  await ask('platform', path, emma, 'PUT', { revision, doc })
+  const { body } = await ask<Project>('webService', `/service/project/${flat}`, emma)
+  rmSync(join(services.dataFolder, 'uploads', body.projectUUID, `plan.${revision + 1}.json`))
+  expect(await ask('platform', path, emma)).toMatchObject({ status: 500, body: { message: expect.any(String) } })
+  expect((await ask('platform', path, emma, 'PUT', { revision: revision + 1, doc })).status).toBe(200)
+  expect((await planOf(flat)).doc).toEqual(doc)
 })
 
 it('a plan that the disk has damaged is saved again by whoever has it open', async () => {

@@ -47,8 +47,7 @@ export const plans: Feature = {
 function readable(load: () => Doc | undefined): Doc | undefined {
   try {
     return load()
-  } catch (error) {
-    console.warn('A damaged plan was replaced:', error)
+  } catch {
     return undefined
   }
 }

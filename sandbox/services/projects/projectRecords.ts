@@ -258,8 +258,18 @@ const keptPlan = (world: World, project: StoredProject) =>
 
 export function loadPlan(world: World, project: StoredProject): Doc | undefined {
   const file = keptPlan(world, project)
-  if (file) return readPlan(JSON.parse(readFileSync(file, 'utf8')))
-  return project.seedPlan ? seedPlan(project.seedPlan) : undefined
+  const { seedPlan: first, metadata, revision } = project
+  if (!file) {
+    // An older plan in its place would pass for the saved one, and be saved again.
+    if (revision > 1 || (!first && metadata)) refuse(500, damaged)
+    return first ? seedPlan(first) : undefined
+  }
+  try {
+    return readPlan(JSON.parse(readFileSync(file, 'utf8')))
+  } catch (error) {
+    console.error(`${file} can't be read:`, error)
+    return refuse(500, damaged)
+  }
 }
 
 /**
@@ -269,6 +279,7 @@ export function loadPlan(world: World, project: StoredProject): Doc | undefined 
 export function savePlan(world: World, project: StoredProject, plan: Doc) {
   const metadata = checkPlan(plan)
   world.writeFile(planFile(world, project, project.revision + 1), JSON.stringify(storedPlan(plan)))
+const damaged = { message: 'The saved plan is damaged' }
   world.discard(planFile(world, project, project.revision))
   project.metadata = metadata
   project.dateUpdate = new Date().toISOString()
