@@ -132,6 +132,7 @@ test('invitations that are forged, changed or old are refused with a word', () =
     'rvl://en/project/123/edit/shared',
     'rvl://en/project/ab1/my-flat/anything/shared',
     'http://localhost:4609/en/project/ab1/my-flat/media/456',
+    `http://localhost:4609/en/project/ab1/view/${'0'.repeat(32)}-${days(1)}`,
   ]) {
     expect(deepLinkOverrider(url), url).toBeUndefined()
     const question = asked.at(-1)

@@ -29,9 +29,13 @@ export function deepLinkOverrider(url: string): string | undefined {
   if (words.some(part => part === 'media' || part === 'medias')) return projectMedia(url)
   if (project >= 0 && /[?&]open_planner=true/.test(url)) return openPlanner(url)
   if (rest.length > 2 && rest.at(-1) === 'shared') return refuse('incorrect', url, 'Incorrect Share&Collab URL')
-  if (words.some((part, i) => (part === 'edit' || part === 'view') && words[i + 1])) return invitation(url)
+  if (words.some((part, i) => isMode(part) && words[i + 1])) return invitation(url)
+  // Without the project's name it can't be read; only a key looks like this.
+  if (rest.some((part, i) => isMode(part) && /^\w+-\d+$/.test(rest[i + 1] ?? ''))) return invitation(url)
   return url
 }
+
+const isMode = (part: string) => part === 'edit' || part === 'view'
 
 /** Another app may only name files that were handed over to this one, never those that it keeps about its users. */
 function isHanded(file: string): boolean {

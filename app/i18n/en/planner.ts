@@ -220,6 +220,8 @@ export const planner = {
       reject: 'Reject',
       accept: 'Accept',
       changed: 'This room was changed after you opened it. Have a look at how it is now before you decide.',
+      noPlace:
+        'This room has no place in the plan as it is now: it would replace another one. Reject it and say what should change.',
     },
     originalModifiedSwitch: {
       original: 'Original',
@@ -251,6 +253,8 @@ export const planner = {
   },
   errors: {
     project_not_exist: 'Project seems to have been deleted by its owner.',
+    plan_damaged:
+      'The saved plan is damaged and can’t be opened. If it is still open on another device, save it there again.',
   },
   timeout: 'The application takes a while to respond.\nPlease check your internet connection and try again.',
   switchToLevel: {

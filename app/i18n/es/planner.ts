@@ -222,6 +222,8 @@ export const planner = {
       reject: 'Rechazar',
       accept: 'Aceptar',
       changed: 'Esta habitación se modificó después de que la abrieras. Mira cómo está ahora antes de decidir.',
+      noPlace:
+        'Esta habitación no cabe en el plano tal como está ahora: sustituiría a otra. Recházala y di qué debería cambiar.',
     },
     originalModifiedSwitch: {
       original: 'Original',
@@ -253,6 +255,8 @@ export const planner = {
   },
   errors: {
     project_not_exist: 'Parece que el propietario ha eliminado el proyecto.',
+    plan_damaged:
+      'El plano guardado está dañado y no se puede abrir. Si todavía está abierto en otro dispositivo, vuelve a guardarlo allí.',
   },
   timeout: 'La aplicación está tardando en responder.\nComprueba tu conexión a internet e inténtalo de nuevo.',
   switchToLevel: {

@@ -224,6 +224,8 @@ export const planner = {
       accept: 'Accepter',
       changed:
         'Cette pièce a été modifiée après que vous l’avez ouverte. Regardez-la telle qu’elle est maintenant avant de décider.',
+      noPlace:
+        'Cette pièce n’a pas de place dans le plan actuel : elle en remplacerait une autre. Refusez-la et dites ce qu’il faut changer.',
     },
     originalModifiedSwitch: {
       original: 'Original',
@@ -255,6 +257,8 @@ export const planner = {
   },
   errors: {
     project_not_exist: 'Le projet semble avoir été supprimé par son propriétaire.',
+    plan_damaged:
+      'Le plan enregistré est endommagé et ne peut pas être ouvert. S’il est encore ouvert sur un autre appareil, enregistrez-le à nouveau depuis celui-ci.',
   },
   timeout: 'L’application met du temps à répondre.\nVérifiez votre connexion Internet et réessayez.',
   switchToLevel: {

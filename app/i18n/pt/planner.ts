@@ -221,6 +221,8 @@ export const planner = {
       reject: 'Recusar',
       accept: 'Aceitar',
       changed: 'Este cômodo foi alterado depois que você o abriu. Veja como ele está agora antes de decidir.',
+      noPlace:
+        'Este cômodo não tem lugar na planta como ela está agora: ele substituiria outro. Recuse-o e diga o que deve mudar.',
     },
     originalModifiedSwitch: {
       original: 'Original',
@@ -252,6 +254,8 @@ export const planner = {
   },
   errors: {
     project_not_exist: 'Parece que o projeto foi excluído pelo proprietário.',
+    plan_damaged:
+      'A planta salva está danificada e não pode ser aberta. Se ela ainda estiver aberta em outro dispositivo, salve-a de novo por lá.',
   },
   timeout: 'O aplicativo está demorando para responder.\nVerifique sua conexão com a internet e tente novamente.',
   switchToLevel: {

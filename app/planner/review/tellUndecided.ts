@@ -2,13 +2,16 @@ import { translate } from '@/i18n/translate'
 import { reasonOf } from '@/plannerHost/launchApp'
 import { handleError } from '@/services/api/handleError'
 
-const reasons = {
-  changed_elsewhere: 'planner.shareAndCollab.acceptOrRefuseChanges.changed',
-  SC_edit_already_accepted: 'projectScreen.shareAndCollab.collabUpdateDetails.error.alreadyAcceptedMessage',
-} as const
+const reasons = [
+  [/^changed_elsewhere$/, 'planner.shareAndCollab.acceptOrRefuseChanges.changed'],
+  [/^SC_edit_already_accepted$/, 'projectScreen.shareAndCollab.collabUpdateDetails.error.alreadyAcceptedMessage'],
+  [/The room has no place in the plan/, 'planner.shareAndCollab.acceptOrRefuseChanges.noPlace'],
+  // Earlier versions stored rooms without checking them.
+  [/^The server answered 400/, 'community.brokenPackage'],
+] as const
 
 /** Tells the owner why their decision wasn't stored. */
 export function tellUndecided(failure: unknown, onPress?: () => void): void {
-  const reason = Object.entries(reasons).find(([name]) => name === reasonOf(failure))?.[1]
+  const reason = reasons.find(([words]) => words.test(reasonOf(failure)))?.[1]
   handleError({ message: reason && translate(reason), onPress })
 }

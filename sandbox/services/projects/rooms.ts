@@ -4,19 +4,16 @@ import type { World } from '../World'
 import { refuse } from '../answers'
 import type { StoredIntent, StoredProject, User } from '../records'
 
+const noPlace = { message: 'The room has no place in the plan' }
+
 /** Merges an accepted proposal: puts its room into the level, in place of the room that it changes. */
 export function mergeRoom(plan: Doc, levelId: string, cut: RoomCut): Doc {
   const named = plan.levels.find(({ id }) => id === levelId)
   const holders = plan.levels.filter(({ rooms }) => rooms.some(({ id }) => id === cut.room.id))
-  const place =
-    holders.find(level => level === named) ??
-    holders.at(0) ??
-    named ??
-    refuse(400, { message: 'The plan has no such level' })
+  const place = holders.find(level => level === named) ?? holders.at(0) ?? named ?? refuse(400, noPlace)
   const merged = replaceRoom(place, cut, () => 'Room')
   const isThere = (id: string) => merged.rooms.some(room => room.id === id)
-  if (![cut.room, ...place.rooms].every(({ id }) => isThere(id)))
-    refuse(400, { message: 'The room would take the place of another one' })
+  if (![cut.room, ...place.rooms].every(({ id }) => isThere(id))) refuse(400, noPlace)
   return { levels: plan.levels.map(level => (level === place ? merged : level)) }
 }
 
