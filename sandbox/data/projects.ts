@@ -325,7 +325,7 @@ function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooti
       typeMediaID,
       creationDate: daysAgo(age + count * 0.04),
       name: cut.room.name,
-      path: `images/renders/${id}.jpg`,
+      path: `images/renders/${hidden(id)}.jpg`,
       status: 'success',
       metadata: null,
       views: (id * 37) % 900,
@@ -363,7 +363,7 @@ function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooti
 
   const [main, second] = places
   const panorama = (picture: string, more: Partial<StoredMedia> = {}) => {
-    const folder = 'images/360'
+    const folder = `images/360/${hidden(projectID)}`
     const [photosphere, gallery, krpanoTour, stereo360Left, stereo360Right] = [
       'photosphere',
       'gallery',
@@ -433,6 +433,10 @@ function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooti
     media(2, main, { name: 'Failed', status: 'error', metadata: high }),
   ]
 }
+
+/** Names a file so that nobody can guess its address from those of other pictures. */
+const hidden = (id: number) => uuidOf(`${salt} ${id}`)
+const salt = crypto.randomUUID()
 
 /** How well others can furnish a room like the one in the picture; some pictures show too little for it. */
 const capabilityOf = (id: number) => (id % 9 === 0 ? 0.05 : 0.3 + (id % 7) / 10)

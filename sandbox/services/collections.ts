@@ -10,7 +10,7 @@ import { projectOf } from './projects/mediaRecords'
 import { maySee } from './projects/rights'
 import type { StoredMedia, User } from './records'
 import type { Environment } from './service'
-import { userOf } from './tokens'
+import { userIdOf, userOf } from './tokens'
 import { isFor } from './userProducts/userProductRecords'
 import type { Collection, CollectionImage, Iso } from '../../app/services/api/types'
 import { firstCollections } from '../data/collections'
@@ -43,11 +43,13 @@ export const collections: FeatureWithRecords<{ collections: StoredCollection[] }
         return c.json(
           told(
             world.data.collections.filter(({ userId }) => userId === user.id),
-            collection => collectionRecord(world, collection, c.req.query()),
+            collection => collectionRecord(world, collection, user.id, c.req.query()),
           ),
         )
       })
-      .get('/api/3/favorites/:id', c => c.json(collectionRecord(world, find(world, c.req.param('id')), c.req.query())))
+      .get('/api/3/favorites/:id', c =>
+        c.json(collectionRecord(world, find(world, c.req.param('id')), userIdOf(c), c.req.query())),
+      )
       .post('/api/3/favorites', async c => {
         const name = await nameIn(c.req)
         const user = userOf(c)
@@ -62,14 +64,14 @@ export const collections: FeatureWithRecords<{ collections: StoredCollection[] }
           images: [],
         }
         world.data.collections.push(collection)
-        return c.json(collectionRecord(world, collection))
+        return c.json(collectionRecord(world, collection, user.id))
       })
       .put('/api/3/favorites/:id', async c => {
         const name = await nameIn(c.req)
         const collection = own(world, c.req.param('id'), userOf(c))
         collection.name = name
         touch(collection)
-        return c.json(collectionRecord(world, collection))
+        return c.json(collectionRecord(world, collection, collection.userId))
       })
       .delete('/api/3/favorites/:id', c => {
         const collection = own(world, c.req.param('id'), userOf(c))
@@ -127,6 +129,7 @@ function own(world: World, id: string, user: User) {
 function collectionRecord(
   world: World,
   { userId: _owner, images, products, ...collection }: StoredCollection,
+  reader: number | undefined,
   wanted: { productlist?: string; imagelist?: string } = {},
 ): Collection {
   return {
@@ -136,9 +139,9 @@ function collectionRecord(
       wanted.imagelist === 'false'
         ? []
         : images.flatMap(({ id, additionDate }) =>
-            // A picture is sent with the project that it belongs to.
+            // A picture is sent with the project that it belongs to, and its address opens it: only to those who may see it.
             told(
-              world.data.medias.filter(media => media.id === id),
+              world.data.medias.filter(media => media.id === id && maySee(projectOf(world, media), media, reader)),
               media => imageRecord(world, media, additionDate),
             ),
           ),

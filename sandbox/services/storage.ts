@@ -6,6 +6,7 @@ import { found, refuse } from './answers'
 import { catalogOf } from './catalog/catalogRecords'
 import type { Source } from './pictures'
 import { brandCover, pictureAnswer, readName, seedFile } from './pictures'
+import { coverPath, maySeeCover } from './projects/covers'
 import { published } from './projects/mediaRecords'
 import { loadPlan } from './projects/projectRecords'
 import type { StoredMedia } from './records'
@@ -24,7 +25,7 @@ export const storage = (world: World) =>
       c.json(found(familyFiles[c.req.param('file').replace('.json', '')])),
     )
     .get('/data/rovelleProjects/:uuid/:path{.+}', c =>
-      projectFile(world, c.req.param('uuid'), c.req.param('path'), c.req.header('range')),
+      projectFile(world, c.req.param(), c.req.query('for'), c.req.header('range')),
     )
     .get('/data/brands/logos/:id/default.png', c => {
       const brand = found(brands.find(({ id }) => String(id) === c.req.param('id')))
@@ -73,19 +74,20 @@ export const storage = (world: World) =>
 /** The same project files under a second address, which answers faster in other countries. */
 export const projectCdn = (world: World) =>
   createService('projectCdn', world).get('/:uuid/:path{.+}', c =>
-    projectFile(world, c.req.param('uuid'), c.req.param('path'), c.req.header('range')),
+    projectFile(world, c.req.param(), c.req.query('for'), c.req.header('range')),
   )
 
-function projectFile(world: World, uuid: string, path: string, range?: string) {
+function projectFile(world: World, { uuid, path }: { uuid: string; path: string }, addressee?: string, range?: string) {
   const project = found(world.data.projects.find(({ projectUUID }) => projectUUID === uuid))
   const { original, wanted } = readName(path) ?? { original: path }
-  const upload = world.path('uploads', uuid, safe(original))
-  if (!wanted)
-    return existsSync(upload) && original.endsWith('.mp4')
-      ? video(upload, range)
-      : seededVideo(world, uuid, path, range)
-  if (existsSync(upload)) return pictureAnswer(world, { file: upload }, wanted)
-  if (original === 'images/thumbnails/default.jpg') {
+  const isCover = original === coverPath
+  if (isCover && !maySeeCover(world, project, addressee)) refuse(403)
+  const file = world.path('uploads', uuid, safe(original))
+  // Only these folders: the disk may know the cover by other spellings of its path, too.
+  const upload = (isCover || /^images\/(renders|proposals)\//.test(safe(original))) && existsSync(file) && file
+  if (!wanted) return upload && original.endsWith('.mp4') ? video(upload, range) : seededVideo(world, uuid, path, range)
+  if (upload) return pictureAnswer(world, { file: upload }, wanted)
+  if (isCover) {
     const plan = found(loadPlan(world, project))
     return pictureAnswer(
       world,

@@ -123,8 +123,11 @@ export class ProjectMedia {
   /** A new cover has the same address as the old one: the date keeps the old one from showing. */
   get noCacheURL(): string | null {
     if (!this.url) return null
-    if (this.typeMediaID === MediaType.Thumbnail)
-      return `${this.url}?_=${this.metadata?.updateDate?.getTime() ?? Date.now()}`
+    if (this.typeMediaID === MediaType.Thumbnail) {
+      // The address of a cover already says for whom it is.
+      const [address, reader] = this.url.split('?')
+      return `${address}?_=${this.metadata?.updateDate?.getTime() ?? Date.now()}${reader ? `&${reader}` : ''}`
+    }
     const file = this.metadata?.media?.split('/').at(-1)
     return this.typeMediaID === MediaType.ThreeSixty && file ? `${this.url}/${file}` : this.url
   }

@@ -6,11 +6,14 @@ import type { Doc } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { found, Name, partOf, refuse } from '../answers'
 import { pictureIn } from '../pictures'
+import { addressFor, coverPath } from './covers'
 import type { StoredMedia, StoredProject, User } from '../records'
 
-export const mediaRecord = (world: World, media: StoredMedia): Media => {
+/** The media as it is sent to this reader. */
+export const mediaRecord = (world: World, media: StoredMedia, reader?: number): Media => {
   const { id, creationDate, name, typeMediaID, metadata } = media
-  return { id, creationDate, name, typeMediaID, metadata, url: addressOf(world, media), status: statusOf(media) }
+  const url = addressFor(world, addressOf(world, media), reader)
+  return { id, creationDate, name, typeMediaID, metadata, url, status: statusOf(media) }
 }
 
 export const findMedia = (world: World, id: string | number) =>
@@ -30,7 +33,6 @@ const statusOf = ({ status, readyAt }: StoredMedia) =>
 
 /** How long (ms) an uploaded picture is listed as being processed, as if it were still being rendered. */
 const processingTime = 3000
-const coverPath = 'images/thumbnails/default.jpg'
 /** Files that the metadata of a 360° view or a video names; `picture` and `video` are the media itself. */
 const fileParts = [
   'picture',

@@ -24,7 +24,7 @@ export const medias: Feature = {
         return c.json({
           count: all.length,
           rows: told(all.slice(first, first + wholeNumber(c.req.query('limit'), 200)), media =>
-            mediaRecord(world, media),
+            mediaRecord(world, media, userIdOf(c)),
           ),
         })
       })
@@ -33,13 +33,13 @@ export const medias: Feature = {
         const media = findMedia(world, c.req.param('mediaId'))
         if (media.projectID !== project.projectID) return c.body(null, 404)
         if (!maySee(project, media, userIdOf(c))) return c.body(null, 403)
-        return c.json(mediaRecord(world, media))
+        return c.json(mediaRecord(world, media, userIdOf(c)))
       })
       .post('/api/3/projects/:id/media', async c => {
         const project = findProject(world, c.req.param('id'))
         const user = userOf(c)
         return mayChange(project, user.id)
-          ? c.json(mediaRecord(world, await addMedia(world, project, user, await formOf(c.req))))
+          ? c.json(mediaRecord(world, await addMedia(world, project, user, await formOf(c.req)), user.id))
           : c.body(null, 403)
       })
 

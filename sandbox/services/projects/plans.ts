@@ -12,6 +12,7 @@ import type { Doc } from '../../../engine/plan/types'
 import { storedPlan } from '../../../engine/plan/versions'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
+import { withoutHidden } from '../userProducts/naming'
 
 const PlanOrder = z.looseObject({ revision: z.number().optional(), doc: z.unknown() })
 
@@ -32,7 +33,7 @@ export const plans: Feature = {
         const project = ownProject(world, c.req.param('id'), user)
         if (revision !== project.revision) return c.json({ revision: project.revision }, 409)
         const before = readable(() => loadPlan(world, project))
-        const plan = sentPlan(doc)
+        const plan = withoutHidden(world, sentPlan(doc), user.id, project)
         savePlan(world, project, plan)
         if (before) keepLevels(world, project, before, plan)
         followPlan(world, project, user, before, plan)

@@ -3,6 +3,7 @@ import { cpSync, existsSync, readFileSync, statSync } from 'node:fs'
 
 import type { World } from '../World'
 import { found, refuse, told } from '../answers'
+import { addressFor, addressForAll } from './covers'
 import { canonical } from './names'
 import { checkPlan } from './planCheck'
 import { mayOpen } from './rights'
@@ -13,20 +14,27 @@ import { seedPlan } from '../../data/plans'
 import type { StoredIntent, StoredProject, User } from '../records'
 
 /** The project as it is sent to this reader. Readers who may not open it are told nothing about its proposals. */
-export function projectRecord(world: World, project: StoredProject, reader: number | undefined): Project {
+export function projectRecord(
+  world: World,
+  project: StoredProject,
+  reader: number | undefined,
+  /** The key in the reader's invitation. */
+  key?: string,
+): Project {
   const {
     ownerId,
     seedPlan: _plan,
     revision: _revision,
     invitations: _invitations,
+    linksEndedAt: _ended,
     collaborators,
     image,
     ...fields
   } = project
   const owner = world.data.users.find(({ id }) => id === ownerId)
+  const cover = pictureAt(world, image)
   const intents = mayOpen(project, reader)
     ? told(
-    linksEndedAt: _ended,
         world.data.intents.filter(({ projectID }) => projectID === project.projectID),
         intent => intentRecord(world, intent),
       )
@@ -39,7 +47,7 @@ export function projectRecord(world: World, project: StoredProject, reader: numb
     legalEntityID: 1,
     free: owner?.subscription === 'free',
     is_locked: false,
-    image: pictureAt(world, image),
+    image: cover && addressFor(world, cover, reader, key),
     nbMedia: world.data.medias.filter(({ projectID }) => projectID === project.projectID).length,
     // The app shows proposals only if there are collaborators, so otherwise none is reported as waiting.
     editPending:
@@ -84,7 +92,7 @@ function pictureAt({ origins: { storage } }: World, path: string | null): string
 /** The path under which a picture of this storage is kept in the records; other addresses are refused. */
 export const pictureFrom = (world: World, address: string | null): string | null =>
   address &&
-  (pictureAt(world, address) ?? refuse(400, { message: 'The picture has to lie here' })).replace(
+  addressForAll(pictureAt(world, address) ?? refuse(400, { message: 'The picture has to lie here' })).replace(
     world.origins.storage,
     '',
   )
@@ -241,7 +249,7 @@ export const idsIn = (text = '') => new Set([...text.matchAll(/"dbId":"([^"]+)"/
  */
 const inPlans = new Map<string, { state: string; ids: Set<string> }>()
 
-function productsIn(world: World, project: StoredProject): Set<string> {
+export function productsIn(world: World, project: StoredProject): Set<string> {
   const file = keptPlan(world, project)
   if (!file) return new Set()
   const state = `${file} ${statSync(file).mtimeMs}`
@@ -271,6 +279,7 @@ export function loadPlan(world: World, project: StoredProject): Doc | undefined 
     return refuse(500, damaged)
   }
 }
+const damaged = { message: 'The saved plan is damaged' }
 
 /**
  * Stores a new plan. The file of the old one is deleted only when the records are written, because until then it is
@@ -279,7 +288,6 @@ export function loadPlan(world: World, project: StoredProject): Doc | undefined 
 export function savePlan(world: World, project: StoredProject, plan: Doc) {
   const metadata = checkPlan(plan)
   world.writeFile(planFile(world, project, project.revision + 1), JSON.stringify(storedPlan(plan)))
-const damaged = { message: 'The saved plan is damaged' }
   world.discard(planFile(world, project, project.revision))
   project.metadata = metadata
   project.dateUpdate = new Date().toISOString()

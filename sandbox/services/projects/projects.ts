@@ -20,6 +20,7 @@ import { keyIn } from './sharing'
 import type { StoredProject } from '../records'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
+import { withoutHidden } from '../userProducts/naming'
 
 const Kind = z.literal([0, 1, 2, 3, 4])
 const Housing = z.literal([0, 1, 2, 3])
@@ -67,7 +68,13 @@ export const projects: Feature = {
           projectTypeID: sent.projectTypeID ?? 0,
           projectBuildingTypeID: sent.projectBuildingTypeID ?? 0,
         }
-        return c.json(projectRecord(world, createProject(world, user, fields, sentPlan(plan)), user.id))
+        return c.json(
+          projectRecord(
+            world,
+            createProject(world, user, fields, withoutHidden(world, sentPlan(plan), user.id)),
+            user.id,
+          ),
+        )
       })
       .put('/api/3/projects/:id/', async c => {
         const sent = await bodyOf(c.req, Changes)
@@ -144,10 +151,11 @@ const isSharedWith = ({ collaborators }: StoredProject, id: number) =>
 
 function read(world: World, project: StoredProject, c: Context<Environment>) {
   const reader = userIdOf(c)
-  if (!mayRead(project, reader, keyIn(c), c.env.incoming.socket.remoteAddress)) refuse(403)
+  const key = keyIn(c)
+  if (!mayRead(project, reader, key, c.env.incoming.socket.remoteAddress)) refuse(403)
   if (project.ownerId !== reader) {
     project.nbViews = (project.nbViews ?? 0) + 1
     void world.save()
   }
-  return projectRecord(world, project, reader)
+  return projectRecord(world, project, reader, key)
 }

@@ -16,6 +16,7 @@ import { mayChange, mayOpen } from './rights'
 import { followPlan, mergeRoom } from './rooms'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
+import { withoutHidden } from '../userProducts/naming'
 
 /**
  * The most characters of a room's record without its plan, because it is sent with every list of the owner's projects.
@@ -89,6 +90,7 @@ export const proposals: Feature = {
           (metaContent.SCdata?.reviewStatus ?? 'pending') === 'pending'
         if (user.id !== project.ownerId && world.data.intents.filter(isWaiting).length >= mostWaiting)
           refuse(429, { message: 'Too many proposals wait already' })
+        sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project)
         const now = new Date().toISOString()
         const intent: StoredIntent = {
           id,
@@ -114,6 +116,7 @@ export const proposals: Feature = {
         // aren't proposals may come without a state.
         if ((before || dateUpdate !== undefined) && dateUpdate !== intent.dateUpdate)
           return c.json(changedElsewhere, 409)
+        sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project, intent.userID)
         intent.metaContent = contentOf(world, project, intent.id, sent, user.id, before)
         intent.dateUpdate = stateAfter(intent)
         return c.json(intentRecord(world, intent))
@@ -210,24 +213,29 @@ function contentOf(
       userID: before?.userID ?? userID,
       thumbnail: picture ? keepPicture(world, project, picture) : pictureFrom(world, proposal.thumbnail),
       reviewStatus: 'pending',
-      reviewHistory: before ? [...before.reviewHistory, ...stepsBetween(before, proposal, userID)] : [],
+      reviewHistory: before ? historyAfter(before, proposal, userID) : [],
     },
   }
 }
 
-/** The steps that the history gets when the author sends a proposal again. */
-function stepsBetween(before: Proposal, { description }: Pick<Proposal, 'description'>, userID: number): ReviewStep[] {
+/**
+ * The history after the author has sent a proposal again. If nobody has answered since they last reworded it, that step
+ * takes the new words: otherwise the history could grow without end, and it is sent with every list of projects.
+ */
+function historyAfter(before: Proposal, { description }: Pick<Proposal, 'description'>, userID: number): ReviewStep[] {
   const isReworded = before.description !== description
-  if (before.reviewStatus === 'pending' && !isReworded) return []
-  return [
-    {
-      userID,
-      statuses: [before.reviewStatus, 'pending'],
-      date: new Date().toISOString(),
-      message: null,
-      changes: isReworded ? { description: [before.description ?? '', description ?? ''] } : null,
-    },
-  ]
+  if (before.reviewStatus === 'pending' && !isReworded) return before.reviewHistory
+  const last = before.reviewHistory.at(-1)
+  const isGoingOn = last?.userID === userID && before.reviewStatus === 'pending'
+  const [first] = (isGoingOn && last.changes?.description) || [before.description ?? '']
+  const step: ReviewStep = {
+    userID,
+    statuses: isGoingOn ? last.statuses : [before.reviewStatus, 'pending'],
+    date: new Date().toISOString(),
+    message: null,
+    changes: isReworded ? { description: [first, description ?? ''] } : null,
+  }
+  return [...before.reviewHistory.slice(0, isGoingOn ? -1 : undefined), step]
 }
 
 /** Stores a proposal's picture as a file; inside the record it would be sent with every list of projects. */

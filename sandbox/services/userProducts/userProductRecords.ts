@@ -1,4 +1,4 @@
-import { randomUUID } from 'node:crypto'
+import { randomInt, randomUUID } from 'node:crypto'
 import { z } from 'zod'
 
 import type { Iso, Processing, Product, UserProduct, WebUserProduct } from '../../../app/services/api/types'
@@ -179,7 +179,8 @@ const Configurator = z.enum([
   'Loomara',
 ])
 /** Ids arrive as texts. */
-const Id = z.coerce.number<string | number>().int().positive()
+export const Id = z.coerce.number<string | number>().int().positive()
+const Ids = z.array(Id).max(100).default([])
 export const Language = z.enum(['en-GB', 'fr-FR', 'es-ES', 'de-DE', 'pt-PT'])
 const Upload = z.object({
   name: Name.regex(/\S/),
@@ -187,8 +188,8 @@ const Upload = z.object({
   isPrivate: z.boolean().optional(),
   defaultLanguage: Language.optional(),
   categoryTagID: Id,
-  colorTagIDs: z.array(Id).default([]),
-  materialTagIDs: z.array(Id).default([]),
+  colorTagIDs: Ids,
+  materialTagIDs: Ids,
   isVolumo: z.boolean().optional(),
   /** Category 3 is a material made from a picture. */
   categoryID: z.literal([1, 3]).default(1),
@@ -213,7 +214,8 @@ export async function addUserProduct(world: World, user: User, form: FormData): 
   world.writeFiles([[fileOf('picture.jpg'), picture], ...(model ? [[fileOf('model.glb'), model] as const] : [])])
   const now = new Date().toISOString()
   const product: StoredUserProduct = {
-    id: String(world.nextId()),
+    // Nobody can guess it, and put the product into a plan before it exists.
+    id: String(randomInt(2 ** 40, 2 ** 48)),
     userId: user.id,
     nk3UUID,
     isDeleted: false,

@@ -7,6 +7,7 @@ import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 import {
   addUserProduct,
+  Id,
   Language,
   ownUserProduct,
   relatedUserProducts,
@@ -18,11 +19,12 @@ import type { StoredUserProduct } from './userProductRecords'
 import { firstUserProducts } from '../../data/userProducts'
 
 const Changes = z.object({
-  classification: z.object({ categoryTagID: z.coerce.number<string | number>().nullish() }).optional(),
+  classification: z.object({ categoryTagID: Id.nullish() }).optional(),
   definition: z
     .object({
       commercialInfos: z
         .array(z.object({ name: Name, commercialDescription: Text.nullable(), language: Language }))
+        .max(Language.options.length)
         .optional(),
     })
     .optional(),

@@ -1,0 +1,143 @@
+import { randomUUID } from 'node:crypto'
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+
+import type { ServiceName } from './addresses'
+import { platformToken, startForTest } from './testing'
+import type { Collection, Intent, Media, Project } from '../../app/services/api/types'
+import { cutOut } from '../../engine/plan/cut'
+import type { Doc, Level, RoomCut } from '../../engine/plan/types'
+
+let services: Awaited<ReturnType<typeof startForTest>>
+let [emma, lucas, noah]: string[] = []
+beforeAll(async () => {
+  services = await startForTest()
+  ;[emma, lucas, noah] = await Promise.all(
+    ['emma', 'lucas', 'noah'].map(name => platformToken(services.origins, `${name}@rovelle.test`)),
+  )
+}, 60_000)
+afterAll(() => services.close())
+beforeEach(() => ask('platform', '/_test/reset', '', 'POST', {}))
+
+async function ask<Body>(service: ServiceName, path: string, token = '', method = 'GET', body?: object, key = '') {
+  const answer = await fetch(services.origins[service] + path, {
+    method,
+    headers: {
+      'content-type': 'application/json',
+      ...(token && { token }),
+      ...(key && { 'x-rovelle-invitation': key }),
+    },
+    body: body && JSON.stringify(body),
+  })
+  const text = await answer.text()
+  return { status: answer.status, body: (text && JSON.parse(text)) as Body }
+}
+const statusOf = async (address: string | null = '') => (await fetch(address ?? '')).status
+
+/** A project of Emma, on which Lucas collaborates. */
+const flat = 500001
+const planOf = async (id: number, token: string) =>
+  (await ask<{ revision: number; doc: Doc }>('platform', `/api/3/projects/${id}/plan`, token)).body
+const change = (token: string, fields: object) => ask('platform', `/api/3/projects/${flat}/`, token, 'PUT', fields)
+
+it('the cover of a private project opens only for those who may read its record', async () => {
+  const read = async (token?: string, key?: string) =>
+    (await ask<Project>('webService', `/service/project/${flat}`, token, 'GET', undefined, key)).body
+  const coverOf = async (token: string) => {
+    const { body } = await ask<{ rows: Media[] }>('platform', `/api/3/projects/${flat}/media`, token)
+    return body.rows.find(({ typeMediaID }) => typeMediaID === 5)?.url ?? ''
+  }
+  const own = await coverOf(emma)
+  // The app adds the date of the picture, and sends the address back when the owner chooses the cover.
+  await change(emma, { private: true, image: own.replace('?', '?_=1&') })
+  const { projectUUID, image } = await read(emma)
+  expect(await Promise.all([own, image, await coverOf(lucas), (await read(lucas)).image].map(statusOf))).toEqual([
+    200, 200, 200, 200,
+  ])
+
+  const { storage, projectCdn } = services.origins
+  const [folder, cdn] = [`${storage}/data/rovelleProjects/${projectUUID}`, `${projectCdn}/${projectUUID}`]
+  const { pathname, search } = new URL(own)
+  const guesses = [
+    `${folder}/images/thumbnails/default.jpg`,
+    `${cdn}/images/thumbnails/default_300_300.webp?_=1`,
+    `${cdn}/images/thumbnails/.%2Fdefault.jpg`,
+    `${cdn}/images/renders/..%2Fthumbnails%2Fdefault.jpg`,
+    `${storage}${pathname}${search.replace('101.', '102.')}`,
+  ]
+  for (const guess of guesses) expect([guess, await statusOf(guess)]).toEqual([guess, expect.toSatisfy(s => s >= 400)])
+
+  const key = `${'a'.repeat(12)}-${Date.now()}`
+  await ask('webService', `/service/project/${flat}/invitation`, emma, 'POST', { key })
+  const guest = (await read('', key)).image
+  const collaborator = (await read(lucas)).image
+  expect([await statusOf(guest), await statusOf(collaborator)]).toEqual([200, 200])
+  await ask('webService', `/service/project/${flat}/share?userId=102`, emma, 'DELETE')
+  expect([await statusOf(guest), await statusOf(collaborator), await statusOf(image)]).toEqual([403, 403, 200])
+})
+
+it('a collection shows private pictures only to those who may see them', async () => {
+  const { body: list } = await ask<Collection>('platform', '/api/3/favorites', lucas, 'POST', { name: 'Ideas' })
+  const { body: medias } = await ask<{ rows: Media[] }>('platform', `/api/3/projects/${flat}/media`, lucas)
+  const plan = medias.rows.find(({ typeMediaID }) => typeMediaID === 4)
+  await ask('platform', `/api/3/favorites/${list.id}/images/${plan?.id}`, lucas, 'POST', {})
+  await change(emma, { private: true })
+  const seenBy = async (token: string) =>
+    (await ask<Collection>('platform', `/api/3/favorites/${list.id}`, token)).body.images?.length
+  expect([await seenBy(lucas), await seenBy(noah), await seenBy('')]).toEqual([1, 0, 0])
+})
+
+it('nobody can bring a private product of others into a home where it would be shown', async () => {
+  const { body } = await ask<{ userProducts: { id: string; availability: 0 | 1 }[] }>(
+    'platform',
+    '/api/3/userProducts/_filter?page[size]=50',
+    emma,
+  )
+  const hidden = body.userProducts.filter(({ availability }) => availability === 0).map(({ id }) => id)
+  const seenBy = async (token: string) =>
+    (await ask<object[]>('platform', `/api/3/userProducts/?ids[]=${hidden[0]}&ids[]=${hidden[1]}`, token)).body.length
+  const { revision, doc } = await planOf(flat, lucas)
+  const [level, ...others] = doc.levels
+  const holding = <Part extends Level | RoomCut>(part: Part, dbId: string): Part => ({
+    ...part,
+    items: part.items.map(item => ({ ...item, product: { dbId, type: 'userProductFurniture' } })),
+  })
+
+  // By a proposal that Emma accepts.
+  const id = randomUUID()
+  const room = cutOut(level, level.rooms[0].id) as RoomCut
+  const metaContent = {
+    name: 'Living room',
+    areaFloor: 20,
+    levelUUID: level.id,
+    currentUUID: room.room.id,
+    status: 'updateRoom',
+    plan: holding(room, hidden[0]),
+    SCdata: { description: 'Airy', thumbnail: null },
+  }
+  const { body: sent } = await ask<Intent>('platform', `/api/3/intents/${id}`, lucas, 'POST', {
+    projectID: flat,
+    metaContent,
+  })
+  const seen = { dateUpdate: sent.dateUpdate, revision }
+  const order = { status: 'accepted', seen }
+  expect((await ask('platform', `/api/3/intents/${id}/review`, emma, 'POST', order)).status).toBe(200)
+  expect(await seenBy(lucas)).toBe(0)
+
+  // By a home that Emma copies.
+  const plan = { ...doc, levels: [holding(level, hidden[0]), ...others] }
+  const { body: bait } = await ask<Project>('platform', '/api/3/projects', noah, 'POST', { projectName: 'Bait', plan })
+  const copy = await ask('webService', `/service/project/${bait.projectID}/duplicate`, emma, 'POST', { name: 'Mine' })
+  expect([copy.status, await seenBy(noah)]).toEqual([200, 0])
+
+  // What Emma puts into her home herself stays there when Lucas proposes a change to the room.
+  const now = await planOf(flat, emma)
+  const home = { ...now.doc, levels: [holding(now.doc.levels[0], hidden[1]), ...others] }
+  await ask('platform', `/api/3/projects/${flat}/plan`, emma, 'PUT', { revision: now.revision, doc: home })
+  expect(await seenBy(lucas)).toBe(1)
+  const again = { ...metaContent, plan: holding(room, hidden[1]) }
+  const { body: kept } = await ask<Intent>('platform', `/api/3/intents/${randomUUID()}`, lucas, 'POST', {
+    projectID: flat,
+    metaContent: again,
+  })
+  expect(JSON.stringify(kept)).toContain(`"dbId":"${hidden[1]}"`)
+})

@@ -1,0 +1,51 @@
+import type { World } from '../World'
+import { isValid, mayRead } from './rights'
+import { digest } from '../../data/ids'
+import type { StoredProject } from '../records'
+
+/**
+ * Where a project keeps its own cover. Everybody can work this address out from that of any other picture of the
+ * project, and a request for a picture carries no token: so the address says for whom it is.
+ */
+export const coverPath = 'images/thumbnails/default.jpg'
+
+const coverAddress = /\/rovelleProjects\/([\w-]+)\/images\/thumbnails\/default\.jpg$/
+
+/** The address of a picture as this reader gets it. `key` is the key in their invitation. */
+export function addressFor(world: World, address: string, reader: number | undefined, key?: string): string {
+  const url = new URL(address)
+  const project = projectIn(world, url)
+  if (!project) return address
+  const isOwnRight = reader !== undefined && mayRead(project, reader, undefined)
+  const holder = isOwnRight ? String(reader) : key && guest(key)
+  if (!holder) return address
+  url.searchParams.set('for', `${holder}.${signatureOf(world, project, holder)}`)
+  return url.href
+}
+
+/** The address without its reader, as it is kept in the records. */
+export function addressForAll(address: string): string {
+  const url = new URL(address)
+  if (!url.searchParams.has('for')) return address
+  url.searchParams.delete('for')
+  return url.href
+}
+
+/** Whether the reader to whom an address was given may still see the cover. */
+export function maySeeCover(world: World, project: StoredProject, addressee = ''): boolean {
+  if (!project.private) return true
+  const [holder, signature] = addressee.split('.')
+  if (signature !== signatureOf(world, project, holder)) return false
+  return (
+    mayRead(project, Number(holder), undefined) ||
+    Boolean(project.invitations?.some(invitation => isValid(invitation) && guest(invitation.key) === holder))
+  )
+}
+
+const projectIn = (world: World, { pathname }: URL) => {
+  const uuid = coverAddress.exec(pathname)?.[1]
+  return uuid && world.data.projects.find(({ projectUUID }) => projectUUID === uuid)
+}
+const guest = (key: string) => `guest-${digest(key).slice(0, 32)}`
+const signatureOf = ({ secret }: World, { projectUUID }: StoredProject, holder: string) =>
+  digest(`${secret} cover ${projectUUID} ${holder}`).slice(0, 40)

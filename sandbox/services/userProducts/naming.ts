@@ -1,0 +1,40 @@
+import type { World } from '../World'
+import { idsIn, isShownTo, productsIn } from '../projects/projectRecords'
+import type { StoredProject } from '../records'
+import { isFor, type StoredUserProduct } from './userProductRecords'
+
+/**
+ * Empties the places of products in a plan or room that its sender may not see. In a home of their maker, they would be
+ * shown to everybody who may open it. `author` is the user in whose name the room is kept.
+ */
+export function withoutHidden<Sent>(
+  world: World,
+  sent: Sent,
+  sender: number,
+  project?: StoredProject,
+  author = sender,
+): Sent {
+  const text = JSON.stringify(sent)
+  const named = idsIn(text)
+  const hidden = new Set(
+    world.data.userProducts
+      .filter(product => named.has(product.id) && !mayName(world, sender, product, project, author))
+      .map(({ id }) => id),
+  )
+  if (!hidden.size) return sent
+  return JSON.parse(text, (key, value: unknown) => (key === 'dbId' && hidden.has(value as string) ? '' : value)) as Sent
+}
+
+function mayName(
+  world: World,
+  sender: number,
+  product: StoredUserProduct,
+  project: StoredProject | undefined,
+  author: number,
+): boolean {
+  if (isFor(sender, product)) return true
+  // What the home shows already is shown to nobody else by this.
+  if (project && product.userId !== author && productsIn(world, project).has(product.id)) return true
+  // Somebody may have seen the product in another home of the owner, which fewer people may open.
+  return product.userId !== project?.ownerId && isShownTo(world, sender, product)
+}
