@@ -7,7 +7,7 @@ const reasons = [
   [/^SC_edit_already_accepted$/, 'projectScreen.shareAndCollab.collabUpdateDetails.error.alreadyAcceptedMessage'],
   [/The room has no place in the plan/, 'planner.shareAndCollab.acceptOrRefuseChanges.noPlace'],
   // Earlier versions stored rooms without checking them.
-  [/^The server answered 400/, 'community.brokenPackage'],
+  [/^The server answered 400/, 'tavio.brokenPackage'],
 ] as const
 
 /** Tells the owner why their decision wasn't stored. */
