@@ -22,8 +22,7 @@ test('nothing on the screen moves while the rest loads, or afterwards', async ({
     await page.goto('/')
     await page.getByTestId(tab).click()
     await expect(page.getByTestId(content)).toBeVisible()
-    // The stars at "search by picture" twinkle until somebody has used it.
-    if (tab !== 'tabCatalog') await expect.poll(() => movements(page)).toBe(0)
+    await expect.poll(() => movements(page)).toBe(0)
     expect.soft(await page.evaluate(shiftOfAll), tab).toBeLessThan(RESTLESS)
   }
 })

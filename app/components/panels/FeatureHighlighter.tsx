@@ -1,16 +1,14 @@
 import { useState } from 'react'
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
-import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated'
+import Animated, { useReducedMotion } from 'react-native-reanimated'
 
 import { IImage } from '@/components/pictures/IImage'
-import { useEndless } from '@/components/pictures/useEndless'
 import { MainColor } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
 
 type Corner = 'topLeft' | 'topRight' | 'bottomRight' | 'bottomLeft'
 
 const CORNERS: Corner[] = ['topLeft', 'topRight', 'bottomRight', 'bottomLeft']
-const CYCLE = 3000
 
 /** Brightness of each star at the quarters of the cycle. */
 const GLOW: Record<Corner, number[]> = {
@@ -20,24 +18,29 @@ const GLOW: Record<Corner, number[]> = {
   bottomLeft: [0, 0, 0, 1, 0],
 }
 
+/** One cycle of a star. The device plays it by itself, so a screen with stars costs no more than one at rest. */
+const twinkle = (corner: Corner) => ({
+  animationName: Object.fromEntries(GLOW[corner].map((glow, quarter) => [`${quarter * 25}%`, glowing(glow)])),
+  animationDuration: '3s',
+  animationIterationCount: 'infinite' as const,
+  animationTimingFunction: 'linear' as const,
+})
+const glowing = (glow: number) => ({ opacity: glow, transform: [{ scale: glow }] })
+
 /** Twinkling stars at the corners of the control it is placed in. A negative inset puts them outside. */
 export function FeatureHighlighter({ inset = 0, style }: { inset?: number; style?: StyleProp<ViewStyle> }) {
-  const [progress, stars] = useEndless({ to: 4, duration: CYCLE })
   return (
-    <View ref={stars} aria-hidden style={[styles.over, style]}>
+    <View aria-hidden style={[styles.over, style]}>
       {CORNERS.map(corner => (
-        <Star key={corner} corner={corner} inset={inset} progress={progress} />
+        <Star key={corner} corner={corner} inset={inset} />
       ))}
     </View>
   )
 }
 
-function Star({ corner, inset, progress }: { corner: Corner; inset: number; progress: SharedValue<number> }) {
+function Star({ corner, inset }: { corner: Corner; inset: number }) {
   const [side] = useState(() => 6 + Math.random() * 6)
-  const twinkle = useAnimatedStyle(() => {
-    const glow = interpolate(progress.value, [0, 1, 2, 3, 4], GLOW[corner])
-    return { opacity: glow, transform: [{ scale: glow }] }
-  })
+  const isStill = useReducedMotion()
   const place = {
     topLeft: { top: inset, left: inset },
     topRight: { top: inset, right: inset },
@@ -45,7 +48,7 @@ function Star({ corner, inset, progress }: { corner: Corner; inset: number; prog
     bottomLeft: { bottom: inset, left: inset },
   }[corner]
   return (
-    <Animated.View style={[styles.star, place, twinkle]}>
+    <Animated.View style={[styles.star, place, isStill ? glowing(GLOW[corner][0]) : twinkle(corner)]}>
       <IImage source={pictures.star} size={side} tintColor={MainColor} />
     </Animated.View>
   )
