@@ -2,7 +2,7 @@ import { z } from 'zod'
 
 import { summaryOf } from './planSummary'
 import type { Plan } from '../../../app/services/api/types'
-import { insertRoom } from '../../../engine/plan/cut'
+import { cutOut, insertRoom } from '../../../engine/plan/cut'
 import { newLevel } from '../../../engine/plan/level'
 import type { Doc, RoomCut } from '../../../engine/plan/types'
 import { readPlan } from '../../../engine/plan/versions'
@@ -18,12 +18,14 @@ const Point = z.tuple([Measure, Measure])
 const Vec = z.looseObject({ x: Measure, y: Measure, z: Measure })
 const Sizes = z.looseObject({ x: Size, y: Size, z: Size })
 const Viewpoint = z.looseObject({ eye: Vec, sight: Vec })
-const Ref = z.looseObject({ dbId: z.string() })
+/** The lists of projects name all products and rooms, so their ids have a limit, too. */
+const Id = z.string().max(200)
+const Ref = z.looseObject({ dbId: Id })
 const Values = z.record(z.string(), z.union([Measure, z.boolean(), z.string(), Ref]))
 const Surface = z.looseObject({ material: Ref.optional(), orientation: Measure, offset: Point })
 
 const Room = z.looseObject({
-  id: z.string(),
+  id: Id,
   name: Name,
   type: z.number(),
   inside: Point,
@@ -32,12 +34,12 @@ const Room = z.looseObject({
   cameras: z.array(Viewpoint).optional(),
 })
 const Contents = {
-  corners: z.array(z.looseObject({ id: z.string(), x: Measure, y: Measure })),
+  corners: z.array(z.looseObject({ id: Id, x: Measure, y: Measure })),
   walls: z.array(
     z.looseObject({
-      id: z.string(),
-      from: z.string(),
-      to: z.string(),
+      id: Id,
+      from: Id,
+      to: Id,
       bulge: Measure,
       thickness: Size,
       height: z.union([Size, z.literal('ceiling')]),
@@ -48,9 +50,9 @@ const Contents = {
   ),
   openings: z.array(
     z.looseObject({
-      id: z.string(),
+      id: Id,
       product: Ref,
-      wall: z.string(),
+      wall: Id,
       at: Measure,
       width: Size,
       height: Size,
@@ -58,12 +60,10 @@ const Contents = {
       values: Values,
     }),
   ),
-  items: z.array(
-    z.looseObject({ id: z.string(), product: Ref, pos: Vec, angle: Measure, size: Sizes, values: Values }),
-  ),
+  items: z.array(z.looseObject({ id: Id, product: Ref, pos: Vec, angle: Measure, size: Sizes, values: Values })),
 }
 const Level = z.looseObject({
-  id: z.string(),
+  id: Id,
   name: Name,
   levelNumber: z.number(),
   height: Size,
@@ -84,15 +84,21 @@ const Level = z.looseObject({
   light: z.looseObject({ azimuth: Measure, polarAngle: Measure }),
 })
 /** The most that a plan may hold, because all other requests wait while it is summed up. */
-const most = { rooms: 500, walls: 5000, openings: 5000, items: 20_000 }
+const most = { rooms: 500, corners: 10_000, walls: 5000, openings: 5000, items: 20_000 }
+const mostLevels = 100
+/** Putting a room into a plan compares each of its walls with all others. */
+const mostWallsOfRoom = 150
 type Part = keyof typeof most
 const isModest = (levels: readonly Partial<Record<Part, unknown[]>>[]) =>
+  levels.length <= mostLevels &&
   (Object.keys(most) as Part[]).every(
     part => levels.reduce((sum, level) => sum + (level[part]?.length ?? 0), 0) <= most[part],
   )
 const tooMuch = 'The plan holds too much'
 const Levels = z.looseObject({ levels: z.array(Level).refine(isModest, tooMuch) })
-const Cut = z.looseObject({ room: Room, ...Contents }).refine(cut => isModest([cut]), tooMuch)
+const Cut = z
+  .looseObject({ room: Room, ...Contents })
+  .refine(cut => isModest([cut]) && cut.walls.length <= mostWallsOfRoom, tooMuch)
 
 /**
  * Whether a picture is stored inside the plan. Pictures at other addresses are refused: their servers would learn who
@@ -117,10 +123,20 @@ export function checkPlan(plan: Doc): Plan {
   return sumUp(() => plan)
 }
 
-/** Checks a room that is to become part of a plan. */
-export function checkRoom(cut: unknown): void {
-  checked(Cut, cut)
-  sumUp(() => ({ levels: [insertRoom(newLevel('', 0), { cut: cut as RoomCut, x: 0, y: 0, angle: 0 }, () => '')] }))
+/**
+ * Checks a room that is to become part of a plan. It may hold nothing but its own: what lies next door would change
+ * another room when the owner accepts it, and they see only this one before.
+ */
+export function checkRoom(sent: unknown): void {
+  checked(Cut, sent)
+  const cut = sent as RoomCut
+  sumUp(() => {
+    const { room, ...contents } = cut
+    const own = cutOut({ ...newLevel('', 0), ...contents, rooms: [room] }, room.id)
+    if (!own || (['walls', 'openings', 'items'] as const).some(part => own[part].length < cut[part].length))
+      throw new Error('The room reaches into others')
+    return { levels: [insertRoom(newLevel('', 0), { cut, x: 0, y: 0, angle: 0 }, () => '')] }
+  })
 }
 
 function sumUp(plan: () => Doc): Plan {

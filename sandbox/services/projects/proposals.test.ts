@@ -129,6 +129,10 @@ it('a proposal changes only the room that it names, and is refused where it woul
     return (await ask(lucas, 'POST', `intents/${id}`, { projectID: project, metaContent })).status
   }
   expect(await send(randomUUID(), neighbour)).toBe(400)
+  // Next door it would change another room.
+  const door = { ...room.openings[0], wall: neighbour.walls.find(wall => !room.walls.includes(wall))?.id ?? '' }
+  expect(await send(randomUUID(), { ...room, items: [...room.items, neighbour.items[0]] })).toBe(400)
+  expect(await send(randomUUID(), { ...room, openings: [...room.openings, door] })).toBe(400)
   expect(await send(randomUUID(), { ...room, room: { ...room.room, name: 'x'.repeat(501) } })).toBe(400)
   expect(await send('x'.repeat(501), room)).toBe(400)
 
@@ -161,6 +165,16 @@ it('a proposal that has no place in the plan is not said to be accepted', async 
 
 it('a collaborator can’t fill the owner’s list with proposals', async () => {
   const metaContent = { name: 'Room', areaFloor: 20, levelUUID: 'ground', status: 'addRoom' }
+  const id = randomUUID()
+  const SCdata = { description: 'a', thumbnail: null, viewpoint: null }
+  await ask(lucas, 'POST', `intents/${id}`, { projectID: project, metaContent: { ...metaContent, SCdata } })
+  for (const description of ['b', 'c', 'd']) {
+    const { dateUpdate } = await stored(id)
+    const reworded = { ...metaContent, SCdata: { ...SCdata, description } }
+    await ask(lucas, 'PUT', `intents/${id}`, { metaContent: reworded, dateUpdate })
+  }
+  expect(historyOf(await stored(id))).toEqual(['a,d'])
+
   const send = (token: string) => ask(token, 'POST', `intents/${randomUUID()}`, { projectID: project, metaContent })
   const sent = await Promise.all(Array.from({ length: 110 }, () => send(lucas)))
   expect(new Set(sent.map(({ status }) => status))).toEqual(new Set([200, 429]))
