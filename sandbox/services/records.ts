@@ -106,6 +106,8 @@ export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
   order?: string
   /** The user who gets a message when the order is finished, and the languages that their browser named. */
   orderedBy?: { userId: number; languages?: string }
+  /** The collaborator who made it, if it wasn't the project's owner. */
+  guestId?: number
   views: number
   /** Whether the feed shows it. */
   isPublished?: boolean

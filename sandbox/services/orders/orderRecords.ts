@@ -106,6 +106,7 @@ export function placeOrder(
     status: 'processing',
     order: orderPath,
     metadata: { ...offer, ...files, media: path, resolution: sizeOf(order), levelIndex },
+    ...(userId !== project.ownerId && { guestId: userId }),
     views: 0,
     staffPick: false,
     roomId: room?.id,

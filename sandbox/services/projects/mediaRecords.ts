@@ -53,7 +53,7 @@ const Sent = z.object({
   name: Name.nullish(),
   metadata: z
     .object({
-      levelIndex: z.number().nullish(),
+      levelIndex: z.number().int().min(0).nullish(),
       updateDate: z.iso.datetime().nullish(),
       resolution: z.tuple([z.number(), z.number()]).optional(),
       quality: z.enum(['Low', 'Medium', 'High', 'FourK', 'EightK']).optional(),
@@ -112,6 +112,7 @@ export async function addMedia(
     typeMediaID,
     path,
     metadata,
+    ...(userId !== project.ownerId && { guestId: userId }),
     views: 0,
     staffPick: false,
     ...([1, 2, 6, 7].includes(typeMediaID)

@@ -6,6 +6,7 @@ import { addMedia, findMedia, mediaRecord } from './mediaRecords'
 import { findProject, loadPlan } from './projectRecords'
 import { mayChange, mayOpen, maySee } from './rights'
 import { cutOut } from '../../../engine/plan/cut'
+import type { StoredMedia } from '../records'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 
@@ -17,15 +18,16 @@ export const medias: Feature = {
         const project = findProject(world, c.req.param('id'))
         if (!mayOpen(project, userIdOf(c))) return c.body(null, 403)
         const { order } = c.req.query()
-        const all = world.data.medias
-          .filter(({ projectID }) => projectID === project.projectID)
-          .sort((a, b) => (b.creationDate.localeCompare(a.creationDate) || b.id - a.id) * (order === 'asc' ? -1 : 1))
+        const inOrder = (a: StoredMedia, b: StoredMedia) =>
+          (b.creationDate.localeCompare(a.creationDate) || b.id - a.id) * (order === 'asc' ? -1 : 1)
+        const all = world.data.medias.filter(({ projectID }) => projectID === project.projectID).sort(inOrder)
         const first = wholeNumber(c.req.query('offset'), 0)
+        const limit = wholeNumber(c.req.query('limit'), 200)
+        // The app asks for one page only: collaborators must not push the owner's own pictures out of it.
+        if (all.length > limit) all.sort((a, b) => Number(Boolean(a.guestId)) - Number(Boolean(b.guestId)))
         return c.json({
           count: all.length,
-          rows: told(all.slice(first, first + wholeNumber(c.req.query('limit'), 200)), media =>
-            mediaRecord(world, media, userIdOf(c)),
-          ),
+          rows: told(all.slice(first, first + limit).sort(inOrder), media => mediaRecord(world, media, userIdOf(c))),
         })
       })
       .get('/api/3/projects/:id/media/:mediaId', c => {
