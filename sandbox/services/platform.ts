@@ -1,8 +1,9 @@
 import type { Provider } from 'oidc-provider'
+import { z } from 'zod'
 
 import type { World } from './World'
 import { accountOf } from './accounts/accountServer'
-import { found } from './answers'
+import { bodyOf, found } from './answers'
 import { endpointsOf } from './features'
 import { createService } from './service'
 import { checkToken, issueUserToken } from './tokens'
@@ -13,7 +14,7 @@ export const platform = (world: World, provider: Provider) =>
     .get('/ping/', c => c.body(null, world.conditions.blocked ? 403 : world.conditions.maintenance ? 503 : 200))
     .use(checkToken(world))
     .post('/bare/3/connect/openid', async c => {
-      const { access_token: token = '' } = await c.req.json<{ access_token?: string }>()
+      const { access_token: token } = await bodyOf(c.req, z.object({ access_token: z.string() }))
       const account = await accountOf(world, provider, token)
       if (!account) return c.body(null, 401)
       return c.json({

@@ -4,6 +4,7 @@ import { HTTPException } from 'hono/http-exception'
 import { generateKeyPairSync, randomUUID } from 'node:crypto'
 import type { JWK } from 'oidc-provider'
 import { interactionPolicy, Provider } from 'oidc-provider'
+import { z } from 'zod'
 
 import { sessionStore } from './SessionStore'
 import type { World } from '../World'
@@ -13,10 +14,14 @@ import { settings } from '../../../app/services/settings'
 import { mailPage, messagePage, registerPage, signInPage } from '../../pages/account'
 import { accountTexts, type Problem } from '../../pages/accountTexts'
 import { asLanguage, type Language, preferredCountry, preferredLanguage } from '../../pages/language'
+import { bodyOf } from '../answers'
 import { pageFiles } from '../pageFiles'
 import type { Account } from '../records'
 import type { Environment } from '../service'
 import { createService } from '../service'
+
+/** The most that somebody may write of themselves when they register. */
+const mostLetters = 500
 
 /** The OpenID Connect server for accounts: sign-in and registration pages, tokens, and user information. */
 export function accountServer(world: World, provider: Provider) {
@@ -57,7 +62,10 @@ export function accountServer(world: World, provider: Provider) {
         const { uid } = await interactionOf(c)
         const { email, password, firstName, lastName, country } = await fields(c)
         const problem: Problem | undefined =
-          !email.includes('@') || !firstName.trim() || !lastName.trim()
+          !email.includes('@') ||
+          !firstName.trim() ||
+          !lastName.trim() ||
+          `${email}${firstName}${lastName}${country}`.length > mostLetters
             ? 'fields'
             : password.length < 8
               ? 'short'
@@ -112,7 +120,7 @@ export function accountServer(world: World, provider: Provider) {
       .post('/verify/email', async c => {
         const account = await accountOf(world, provider, bearer(c))
         if (!account) return c.json({ error: { message: 'The access token is invalid or has expired' } }, 401)
-        const { lng } = await c.req.json<{ lng?: string }>()
+        const { lng } = await bodyOf(c.req, z.object({ lng: z.string().optional() }))
         sendVerification(world, account, asLanguage(lng))
         return c.body(null, 204)
       })
@@ -247,13 +255,20 @@ const languageOf = (c: Context) => preferredLanguage(c.req.header('accept-langua
 
 export const bearer = (c: Context) => c.req.header('authorization')?.match(/^Bearer (.+)$/)?.[1] ?? ''
 
+/** The latest mails to each address are kept. */
+const mostMails = 5
+
 function sendVerification(world: World, { email }: Account, language: Language) {
-  world.data.mails.push({
-    to: email,
-    subject: accountTexts[language].mail.confirm,
-    date: new Date().toISOString(),
-    link: `${world.origins.accountServer}/verify/email/${randomUUID()}`,
-  })
+  const old = world.data.mails.filter(({ to }) => to === email).slice(0, 1 - mostMails)
+  world.data.mails = [
+    ...world.data.mails.filter(mail => !old.includes(mail)),
+    {
+      to: email,
+      subject: accountTexts[language].mail.confirm,
+      date: new Date().toISOString(),
+      link: `${world.origins.accountServer}/verify/email/${randomUUID()}`,
+    },
+  ]
 }
 
 const fields = async (

@@ -4,12 +4,16 @@ import { z } from 'zod'
 import type { WebUser } from '../../../app/services/api/types'
 import type { World } from '../World'
 import { accountOf, bearer } from './accountServer'
-import { bodyOf, found, Name, refuse } from '../answers'
+import { bodyOf, checked, found, Name, refuse } from '../answers'
 import { checkAppUse } from '../appUse'
 import type { Feature } from '../feature'
 import type { User } from '../records'
 import type { Environment } from '../service'
 import { issueUserToken, userIdOf, userOf } from '../tokens'
+
+const PushToken = z.string().min(1).max(5000)
+/** The devices of one user that get push messages: the latest. */
+const mostDevices = 20
 
 /** Users, their settings and their devices. */
 export const people: Feature = {
@@ -22,7 +26,7 @@ export const people: Feature = {
   webService: (world, provider) =>
     new Hono<Environment>()
       .post('/ajax/user/token', async c => {
-        const { userId, subjectId } = await c.req.json<{ userId?: number; subjectId?: string }>()
+        const { userId, subjectId } = await bodyOf(c.req, z.object({ userId: z.number(), subjectId: z.string() }))
         const account = await accountOf(world, provider, bearer(c))
         if (!account) return c.body(null, 401)
         const user = found(world.data.users.find(({ id }) => id === userId))
@@ -55,11 +59,13 @@ export const people: Feature = {
         )
       })
       .post('/service/user/device/:uuid', async c => {
-        const { model, token } = await bodyOf(c.req, z.object({ model: Name.nullish(), token: z.string().min(1) }))
+        const { model, token } = await bodyOf(c.req, z.object({ model: Name.nullish(), token: PushToken }))
         const user = userOf(c)
-        const uuid = c.req.param('uuid')
+        const uuid = checked(Name, c.req.param('uuid'))
+        const others = world.data.devices.filter(device => device.uuid !== uuid)
+        const own = others.filter(({ userId }) => userId === user.id)
         world.data.devices = [
-          ...world.data.devices.filter(device => device.uuid !== uuid),
+          ...others.filter(device => !own.slice(0, 1 - mostDevices).includes(device)),
           { uuid, userId: user.id, model: model ?? '', token },
         ]
         return c.body(null, 204)
