@@ -34,6 +34,9 @@ export interface ShownMessage {
   own: boolean
 }
 
+/** The most characters of a text: a feed loads a hundred posts with their comments. */
+export const longest = { post: 5000, message: 1000 }
+
 const texts = {
   en: {
     community: 'Community',
@@ -134,7 +137,7 @@ export const feedPage = (
         <p class="text">${post.text}</p>
         <button class="plain like" aria-pressed="${post.liked}" ${canWrite ? '' : 'disabled'}>♥ <span>${post.likes}</span></button>
         ${post.comments.map(comment => html`<div class="comment">${by(comment.author, comment.date, language)}<p>${comment.text}</p></div>`)}
-        ${canWrite ? html`<form data-to="/api/posts/${post.id}/comments" class="line"><input name="text" required aria-label="${t.comment}" placeholder="${t.comment}"><button>${t.send}</button></form>` : ''}
+        ${canWrite ? html`<form data-to="/api/posts/${post.id}/comments" class="line"><input name="text" required maxlength="${longest.message}" aria-label="${t.comment}" placeholder="${t.comment}"><button>${t.send}</button></form>` : ''}
       </article>`,
           )
         : html`<p class="soft">${t.empty}</p>`
@@ -152,7 +155,7 @@ export const editorPage = (language: Language, community: string) => {
       <div id="media"></div>
       <p><button type="button" class="plain" id="attach">+ ${t.attach}</button></p>
       <label>${t.title}<input name="title" required></label>
-      <label>${t.text}<textarea name="text"></textarea></label>
+      <label>${t.text}<textarea name="text" maxlength="${longest.post}"></textarea></label>
       <button>${t.publish}</button>
     </form>`,
     { isEditor: true },
@@ -170,7 +173,7 @@ export const messagesPage = (
     html`
     ${messages.length ? messages.map(message => html`<div class="message ${message.own ? 'own' : ''}">${by(message.author, message.date, language)}${message.media.map(picture)}${message.text ? html`<p class="text">${message.text}</p>` : ''}</div>`) : html`<p class="soft">${t.empty}</p>`}`,
     {
-      below: html`<form data-to="/api/dm/${id}/messages" class="line bottom"><button type="button" class="plain" id="attach" aria-label="${t.attach}">+</button><input name="text" aria-label="${t.message}" placeholder="${t.message}"><button>${t.send}</button></form>`,
+      below: html`<form data-to="/api/dm/${id}/messages" class="line bottom"><button type="button" class="plain" id="attach" aria-label="${t.attach}">+</button><input name="text" maxlength="${longest.message}" aria-label="${t.message}" placeholder="${t.message}"><button>${t.send}</button></form>`,
     },
   )
 }

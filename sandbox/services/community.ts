@@ -8,7 +8,7 @@ import { z } from 'zod'
 
 import type { World } from './World'
 import { csrfToken, sessionUser } from './accounts/keyfold'
-import { bodyOf, formOf, found, Name, refuse, Text, told } from './answers'
+import { bodyOf, formOf, found, Name, refuse, told } from './answers'
 import type { FeatureWithRecords } from './feature'
 import { pageFiles } from './pageFiles'
 import { pictureAnswer, pictureIn, seedFile } from './pictures'
@@ -23,7 +23,7 @@ import { settings } from '../../app/services/settings'
 import { firstCommunityMedias, firstPosts } from '../data/community'
 import { digest } from '../data/ids'
 import type { ShownMedia, ShownMessage, ShownPost } from '../pages/community'
-import { communityScript, editorPage, expiredPage, feedPage, messagesPage } from '../pages/community'
+import { communityScript, editorPage, expiredPage, feedPage, longest, messagesPage } from '../pages/community'
 import { asLanguage, preferredLanguage } from '../pages/language'
 import { reportScript } from '../pages/report'
 
@@ -51,20 +51,27 @@ const communityPrefix = `tavio:prd:${settings.tenant}:community:`
 const communityOf = (id: string) => communityPrefix + id
 const communities = new Set(Object.values(settings.communityIds).map(communityOf))
 
-const Media = z.array(z.string().max(200)).max(50).default([])
+const Media = z.array(z.string().max(200)).max(10).default([])
 const NewPost = z.object({
   community: z.string().refine(community => communities.has(community)),
   title: Name.regex(/\S/),
-  text: Text.default(''),
+  text: z.string().max(longest.post).default(''),
   media: Media,
 })
-const NewMessage = z.object({ text: Text.default(''), media: Media })
+const NewMessage = z.object({ text: z.string().max(longest.message).default(''), media: Media })
+const Picture = z.object({ params: z.object({ file_content: z.string() }) })
+const PictureKey = z.object({ params: z.object({ filekey: z.string() }) })
 
 /** The latest are in the feed: whoever writes thousands must not close it for everybody. A post's own page has all comments. */
 const mostPosts = 100
-/** So many posts of each author come first when the feed is full: nobody can push the others out. */
+/** So many posts and comments of each author come first. */
 const surePosts = 10
 const mostComments = 20
+const sureComments = 2
+/** The latest of a conversation. */
+const mostMessages = 300
+/** What one user may write: each change waits until all records are on the disk. */
+const mostOfOne = { postsOfADay: 50, commentsOnAPost: 100 }
 
 /** The community: posts, comments, and the conversations of shared projects. */
 export const community: FeatureWithRecords<{ posts: Post[]; communityMedias: CommunityMedia[] }> = {
@@ -99,7 +106,7 @@ function pages(world: World) {
           messagesPage(languageOf(c), {
             id: String(conversation.id),
             title: conversation.title,
-            messages: told(conversation.messages, message => shownMessage(message, user)),
+            messages: told(conversation.messages.slice(-mostMessages), message => shownMessage(message, user)),
           }),
         )
       })
@@ -111,6 +118,9 @@ function pages(world: World) {
       .post('/api/posts', async c => {
         const sent = await bodyOf(c.req, NewPost)
         const user = await userOf(c)
+        const yesterday = new Date(Date.now() - 86_400_000).toISOString()
+        const latest = world.data.posts.filter(({ userId, date }) => userId === user.id && date > yesterday)
+        if (latest.length >= mostOfOne.postsOfADay) refuse(429)
         const post: Post = {
           ...sent,
           id: randomUUID(),
@@ -129,8 +139,11 @@ function pages(world: World) {
         return c.json({ likes: post.likes.length, liked: post.likes.includes(id) })
       })
       .post('/api/posts/:id/comments', async c => {
-        const comment = await messageIn(c, await userOf(c))
-        postOf(c.req.param('id')).comments.push(comment)
+        const user = await userOf(c)
+        const comment = await messageIn(c, user)
+        const { comments } = postOf(c.req.param('id'))
+        if (comments.filter(({ userId }) => userId === user.id).length >= mostOfOne.commentsOnAPost) refuse(429)
+        comments.push(comment)
         return c.body(null, 204)
       })
       .post('/api/dm/:id/messages', async c => {
@@ -170,8 +183,8 @@ function pages(world: World) {
       })
       .post('/api/user/uploadpreviewpicture/', async c => {
         const user = await tokenHolder(c)
-        const { params } = await c.req.json<{ params?: { file_content?: string } }>()
-        const content = params?.file_content?.split(',')[1] ?? refuse(400)
+        const { params } = await bodyOf(c.req, Picture)
+        const content = params.file_content.split(',')[1] ?? refuse(400)
         const picture = await pictureIn(new Blob([Buffer.from(content, 'base64')]))
         const key = `avatar-${user.id}`
         world.replaceFile(fileOf(key, 'preview'), picture)
@@ -179,14 +192,14 @@ function pages(world: World) {
       })
       .post('/api/user/uploadpicture/', async c => {
         const user = await tokenHolder(c)
-        const { params } = await c.req.json<{ params?: { filekey?: string } }>()
+        const { params } = await bodyOf(c.req, PictureKey)
         const key = `avatar-${user.id}`
-        if (params?.filekey !== key || !existsSync(fileOf(key, 'preview'))) return c.body(null, 400)
+        if (params.filekey !== key || !existsSync(fileOf(key, 'preview'))) return c.body(null, 400)
         world.replaceFile(fileOf(key, 'picture'), readFileSync(fileOf(key, 'preview')))
         return c.json({ result: true })
       })
 
-      .get('/avatars/:id', c => {
+      .get('/avatars/:id{\\d+}', c => {
         const picture = fileOf(`avatar-${c.req.param('id')}`, 'picture')
         return existsSync(picture)
           ? pictureAnswer(world, { file: picture }, { format: 'jpg', width: 96, height: 96 })
@@ -214,12 +227,10 @@ function pages(world: World) {
     if (!communities.has(community)) return c.notFound()
     const user = await sessionUser(world, c)
     const content = c.req.query('content')
-    const posts = world.data.posts
-      .filter(post => post.community === community && (!content || post.id === content))
-      .sort(latestFirst)
-    const shown = fairShare(posts)
-      .sort(latestFirst)
-      .map(post => (content ? post : { ...post, comments: post.comments.slice(-mostComments) }))
+    const posts = world.data.posts.filter(post => post.community === community && (!content || post.id === content))
+    const shown = fairShare(posts, surePosts, mostPosts).map(post =>
+      content ? post : { ...post, comments: fairShare(post.comments, sureComments, mostComments).reverse() },
+    )
     return c.html(
       feedPage(languageOf(c), {
         posts: told(shown, post => shownPost(post, user)),
@@ -309,18 +320,24 @@ function pages(world: World) {
   }
 }
 
-const latestFirst = (a: Post, b: Post) => b.date.localeCompare(a.date)
-
-/** Chooses the posts of a feed from all of them, the latest first. */
-function fairShare(posts: readonly Post[]): Post[] {
+/**
+ * Chooses what a page shows of all posts or comments, the latest first. `sure` is how many of each author come before
+ * all others, so that nobody can push the others out.
+ */
+function fairShare<Entry extends { userId: number; date: Iso }>(
+  entries: readonly Entry[],
+  sure: number,
+  most: number,
+): Entry[] {
+  const latestFirst = (a: Entry, b: Entry) => b.date.localeCompare(a.date)
   const counts = new Map<number, number>()
-  const [sure, others]: [Post[], Post[]] = [[], []]
-  for (const post of posts) {
-    const count = counts.get(post.userId) ?? 0
-    counts.set(post.userId, count + 1)
-    ;(count < surePosts ? sure : others).push(post)
+  const [first, others]: [Entry[], Entry[]] = [[], []]
+  for (const entry of [...entries].sort(latestFirst)) {
+    const count = counts.get(entry.userId) ?? 0
+    counts.set(entry.userId, count + 1)
+    ;(count < sure ? first : others).push(entry)
   }
-  return [...sure, ...others].slice(0, mostPosts)
+  return [...first, ...others].slice(0, most).sort(latestFirst)
 }
 
 /**

@@ -176,13 +176,15 @@ it('thousands of posts and comments of one user leave the community open for all
     const [post] = posts
     ;({ community } = post)
     const comment = { userId: 103, text: 'Again', date: post.date, media: [] }
-    const flood = { ...post, userId: 103, comments: Array.from({ length: 1000 }, () => comment) }
+    const first = { ...comment, userId: 101, text: 'Emma was the first', date: '2020-01-01T00:00:00.000Z' }
+    const flood = { ...post, userId: 103, comments: [first, ...Array.from({ length: 1000 }, () => comment)] }
     posts.push(...Array.from({ length: 1000 }, (_, i) => ({ ...flood, id: `${i}`, date: new Date().toISOString() })))
     posts.push({ ...post, userId: 101, title: 'Emma was here before', date: '2020-01-01T00:00:00.000Z' })
   })
   const page = (await ask<string>('tavio', `/community/${encodeURIComponent(community)}`)).body
   expect(page.match(/<h2>/g)).toHaveLength(100)
   expect(page).toContain('Emma was here before')
+  expect(page).toContain('Emma was the first')
   expect(page.length).toBeLessThan(2e6)
 })
 
@@ -207,6 +209,7 @@ it('requests that would fill the memory or block the services are refused', asyn
   const rooms = Array.from({ length: 600 }, (_, i) => ({ ...level.rooms[0], id: `${i}` }))
   const spaces = gzipSync(Buffer.alloc(2 ** 26, ' '))
   const pasted = { query: 'a b '.repeat(2e5), fields: ['name_object'], type: 'cross_fields', operator: 'and' }
+  const question = { multi_match: { ...pasted, fields: Array(99).fill('name_object') } }
   const drawing = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>'
   const tries = [
     ask('platform', '/api/3/projects', lucas, 'POST', { projectName: 'Maze', plan: { levels: [{ ...level, rooms }] } }),
@@ -220,12 +223,16 @@ it('requests that would fill the memory or block the services are refused', asyn
       intentOf(level, {}, { thumbnail: '/x'.repeat(1e6) }),
     ),
     ask('platform', '/3/search?languageID=2', '', 'POST', { query: { multi_match: pasted } }),
+    ask('platform', '/3/search?languageID=2', '', 'POST', { query: question }),
+    ask('platform', '/3/search/medias', '', 'POST', {
+      query: { bool: { should: Array(2000).fill({ match_all: {} }) } },
+    }),
     fetch(`${services.origins.collector}/api/1/events/sources/x`, { method: 'POST', body: spaces }),
     // A drawing can hold filters that take hours.
     fetch(`${services.origins.ai}/uploads/x/y`, { method: 'PUT', body: drawing }),
     fetch(`${services.origins.ai}/uploads/x/y`, { method: 'PUT', body: new Uint8Array(101 * 2 ** 20) }),
   ]
-  expect((await Promise.all(tries)).map(({ status }) => status)).toEqual([400, 400, 400, 200, 400, 400, 413])
+  expect((await Promise.all(tries)).map(({ status }) => status)).toEqual([400, 400, 400, 200, 400, 400, 400, 400, 413])
 
   // The log is full and drops its oldest entries.
   for (let i = 0; i < 6; i++) await ask('platform', '/none', '', 'POST', { i, text: 'x'.repeat(1e7) })

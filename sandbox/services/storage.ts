@@ -22,7 +22,7 @@ import { thumbnailOf } from '../data/thumbnails'
 export const storage = (world: World) =>
   createService('storage', world)
     .get('/data/appConfig/40/prod/:file{[A-Za-z]+\\.json}', c =>
-      c.json(found(familyFiles[c.req.param('file').replace('.json', '')])),
+      c.json(found(new Map(Object.entries(familyFiles)).get(c.req.param('file').replace('.json', '')))),
     )
     .get('/data/rovelleProjects/:uuid/:path{.+}', c =>
       projectFile(world, c.req.param(), c.req.query('for'), c.req.header('range')),

@@ -5,7 +5,7 @@ import type { World } from '../World'
 import { found, wholeNumber } from '../answers'
 import { brandsOf, catalogOf, picturesOf, productRecord, tagsIn } from './catalogRecords'
 import type { Feature } from '../feature'
-import { searchCatalog } from './searchCatalog'
+import { searchCatalog, searchIn } from './searchCatalog'
 import type { Environment } from '../service'
 import { userIdOf } from '../tokens'
 
@@ -16,7 +16,7 @@ export const catalog: Feature = {
       .post('/3/search', async c => {
         const language = wholeNumber(c.req.query('languageID'), 2)
         const ofUsers = c.req.query('typeProductOwner[]') === 'user'
-        return c.json(searchCatalog(world, await c.req.json(), language, ofUsers, userIdOf(c)))
+        return c.json(searchCatalog(world, await searchIn(c.req), language, ofUsers, userIdOf(c)))
       })
       .get('/3/products/', c => {
         const { byId } = catalogOf(world)

@@ -34,8 +34,14 @@ const clauses: Record<string, (body: never) => Match> = {
 
 export function compile(clause: unknown): Match {
   const [kind, ...others] = isObject(clause) ? Object.keys(clause) : []
-  if (!kind || others.length || !(kind in clauses)) throw new UnknownClause(`Unknown clause ${JSON.stringify(clause)}`)
-  return clauses[kind]((clause as Json)[kind] as never)
+  if (!kind || others.length || !Object.hasOwn(clauses, kind))
+    throw new UnknownClause(`Unknown clause ${JSON.stringify(clause)}`)
+  try {
+    return clauses[kind]((clause as Json)[kind] as never)
+  } catch (error) {
+    // A clause whose content has another form than the evaluator reads.
+    throw error instanceof UnknownClause ? error : new UnknownClause(`Unreadable ${kind}: ${String(error)}`)
+  }
 }
 
 const oneOf = ([field, values]: [string, unknown[]]): Match => {
@@ -129,6 +135,9 @@ interface MultiMatch {
   boost?: number
 }
 
+/** Each word is looked up in each field of all products, while everybody else waits. */
+const [mostWords, mostFields] = [30, 10]
+
 /**
  * The weight of a word that one product in fifty has. Every word is multiplied by it, because otherwise the bonus of
  * paying brands would outweigh the words.
@@ -137,7 +146,8 @@ const RARITY = Math.log(50)
 
 function multiMatch({ query, fields, type, operator, boost = 1 }: MultiMatch): Match {
   if (typeof query !== 'string') throw new UnknownClause('A text search without text')
-  const words = wordsOf(shortened(query))
+  const words = [...new Set(wordsOf(shortened(query)))].slice(0, mostWords)
+  if (!Array.isArray(fields) || fields.length > mostFields) throw new UnknownClause('A text search in too many fields')
   const weighted = fields.map(field => {
     const [name, weight = '1'] = field.split('^')
     return { name: checked(name), weight: Number(weight) }

@@ -1,13 +1,19 @@
+import type { HonoRequest } from 'hono'
+import { z } from 'zod'
+
 import type { World } from '../World'
-import { refuse } from '../answers'
+import { bodyOf, refuse, told } from '../answers'
 import { brandsOf, catalogOf, productRecord } from './catalogRecords'
 import type { Match } from './clauses'
 import { compile, fold, isObject, listOf, UnknownClause } from './clauses'
 import type { IndexDocument, TagGroup } from './documents'
-import { userDocument } from './documents'
+import { knownFields, userDocument } from './documents'
 import type { Bucket, Product } from '../../../app/services/api/types'
 import { asLanguage, nameIn, type LanguageId } from '../../data/tags'
 import { isFor, searchRecord } from '../userProducts/userProductRecords'
+
+/** The most characters of a search, because all other requests wait while it is evaluated. */
+const longestSearch = 20_000
 
 interface Body {
   from?: number
@@ -19,6 +25,18 @@ interface Body {
   suggest?: Suggest
   languageID?: unknown
 }
+
+const Search = z
+  .looseObject({ from: z.int().min(0).optional(), size: z.int().min(0).max(1000).optional() })
+  .refine(body => JSON.stringify(body, withoutPasted).length <= longestSearch, 'The search is too long')
+
+/** People paste whole texts into the search field, of which only the beginning is searched for. */
+const withoutPasted = (_key: string, value: unknown) => (typeof value === 'string' ? value.slice(0, 100) : value)
+
+/** Reads a search from a request. */
+export const searchIn = async <Sent extends object>(request: HonoRequest): Promise<Sent> =>
+  (await bodyOf(request, Search)) as Sent
+
 interface Hit {
   document: IndexDocument
   score: number
@@ -61,7 +79,10 @@ function find(world: World, body: Body, language: LanguageId, ofUsers: boolean, 
 
   const match: Match = compile(body.query ?? { match_all: {} })
   const documents = ofUsers
-    ? world.data.userProducts.filter(product => isFor(reader, product)).map(userDocument)
+    ? told(
+        world.data.userProducts.filter(product => isFor(reader, product)),
+        userDocument,
+      )
     : catalogOf(world).documents
   const hits = documents
     .flatMap((document): Hit[] => {
@@ -130,6 +151,7 @@ function bucketsOf(groups: Hit[][], facet: unknown, language: LanguageId): Bucke
   const terms = isObject(facet) && isObject(facet.terms) ? facet.terms : undefined
   const field = terms?.field
   if (typeof field !== 'string') throw new UnknownClause(`Unknown aggregation ${JSON.stringify(facet)}`)
+  if (!knownFields.has(field)) throw new UnknownClause(`Unknown field ${field}`)
   const group = /^closed_tags\.(Type|Room|Color|Material|Style)\.raw$/.exec(field)?.[1] as TagGroup | undefined
   const counts = new Map<string, number>()
   for (const hits of groups) {

@@ -1,13 +1,14 @@
 import { Hono } from 'hono'
 import { posix } from 'node:path'
 
+import type { FeedImage } from '../../../app/services/api/types'
 import type { World } from '../World'
 import { refuse, told, wholeNumber } from '../answers'
 import { checkAppUse } from '../appUse'
 import type { Feature } from '../feature'
 import { tagsOf } from './pictureTags'
 import { searchPictures } from './searchPictures'
-import type { FeedImage } from '../../../app/services/api/types'
+import { searchIn } from '../catalog/searchCatalog'
 import { findMedia, projectOf, published } from '../projects/mediaRecords'
 import { findProject } from '../projects/projectRecords'
 import { maySee } from '../projects/rights'
@@ -30,7 +31,7 @@ export const feed: Feature = {
 
   platform: world =>
     new Hono<Environment>().post('/3/search/medias', async c => {
-      const { total, medias } = searchPictures(world, await c.req.json())
+      const { total, medias } = searchPictures(world, await searchIn(c.req))
       return c.json({
         total,
         medias: told(medias, ({ id, creationDate, path, typeMediaID: typeID, projectID }) => {

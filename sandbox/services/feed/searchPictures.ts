@@ -1,4 +1,5 @@
 import type { World } from '../World'
+import { told } from '../answers'
 import { mediaDocument } from './mediaDocuments'
 import { compile } from '../catalog/clauses'
 import { refusingUnknown } from '../catalog/searchCatalog'
@@ -18,9 +19,9 @@ interface Body {
 export const searchPictures = (world: World, { query, from = 0, size = 10, collapse, sort = [] }: Body) =>
   refusingUnknown((): { total: number; medias: StoredMedia[] } => {
     const match = compile(query)
-    const hits = published(world)
-      .map(media => ({ media, document: mediaDocument(world, media) }))
-      .filter(({ document }) => match(document) !== undefined)
+    const hits = told(published(world), media => ({ media, document: mediaDocument(world, media) })).filter(
+      ({ document }) => match(document) !== undefined,
+    )
     const orders = sort.flatMap(order => Object.entries(order))
     hits.sort((a, b) => {
       for (const [field, { order }] of orders) {
