@@ -153,12 +153,12 @@ export class FrameRenderer {
     angle: number,
   ) {
     const { surface, kept } = this
-    const { look, flatX, flatY, flatZ, x: nx, y: ny, z: nz } = surface
+    const { look, smoothX, smoothY, smoothZ, x: nx, y: ny, z: nz } = surface
     kept.read(t, u, v, x, y, z)
     const sun = this.sunlight(x, y, z)
     const color = this.place.lighting.sun
     // Relief shows by how much a place turns up or down: most light comes from above.
-    const relief = 1 + 0.5 * (ny - flatY)
+    const relief = 1 + 0.5 * (ny - smoothY)
     const lr = kept.red * relief + color[0] * sun
     const lg = kept.green * relief + color[1] * sun
     const lb = kept.blue * relief + color[2] * sun
@@ -191,8 +191,10 @@ export class FrameRenderer {
     const qx = dx - hx * twice
     const qy = dy - hy * twice
     const qz = dz - hz * twice
-    if (qx * flatX + qy * flatY + qz * flatZ <= 0) return
-    const [px, py, pz] = [x + flatX * 3e-4, y + flatY * 3e-4, z + flatZ * 3e-4]
+    if (qx * smoothX + qy * smoothY + qz * smoothZ <= 0) return
+    const px = x + surface.liftX + smoothX * 3e-4
+    const py = y + surface.liftY + smoothY * 3e-4
+    const pz = z + surface.liftZ + smoothZ * 3e-4
     this.isMirrored = true
     this.follow(px, py, pz, qx, qy, qz, mr * r, mg * g, mb * b, way, angle, false)
     this.isMirrored = false
@@ -203,12 +205,15 @@ export class FrameRenderer {
     const { place, surface, rays, sun } = this
     if (!place.lighting.sun[0]) return 0
     const { thin } = surface.look
-    const { flatX, flatY, flatZ } = surface
+    const { smoothX, smoothY, smoothZ } = surface
     const towards = sun[0] * surface.x + sun[1] * surface.y + sun[2] * surface.z
-    const isFront = sun[0] * flatX + sun[1] * flatY + sun[2] * flatZ > 0
+    const isFront = sun[0] * smoothX + sun[1] * smoothY + sun[2] * smoothZ > 0
     if (isFront ? towards <= 0 : !thin || towards >= 0) return 0
     const off = isFront ? 3e-4 : -3e-4
-    const [px, py, pz] = [x + flatX * off, y + flatY * off, z + flatZ * off]
+    const back = isFront ? 0 : 1
+    const px = x + surface.liftX + surface.acrossX * back + smoothX * off
+    const py = y + surface.liftY + surface.acrossY * back + smoothY * off
+    const pz = z + surface.liftZ + surface.acrossZ * back + smoothZ * off
     if (!seesSun(place, sun, px, py, pz)) return 0
     // Each sample looks at another point of the sun: its shadows have soft edges.
     const turn = 2 * Math.PI * pair[1]

@@ -169,7 +169,7 @@ export class PathTracer {
    */
   private reflect(far: number, lobe: number, chosen: number): boolean {
     const { surface, lights, diffuse } = this
-    const { look, x: nx, y: ny, z: nz, flatX, flatY, flatZ } = surface
+    const { look, x: nx, y: ny, z: nz } = surface
     if (look.light[0]) this.add(look.light[0] * this.red, look.light[1] * this.green, look.light[2] * this.blue, 1)
 
     // How much is thrown back as a mirror does. Light that was scattered before isn't followed that closely.
@@ -197,9 +197,9 @@ export class PathTracer {
       this.describe(this.red * (sr + mr), this.green * (sg + mg), this.blue * (sb + mb), nx, ny, nz)
 
     const off = 1e-4 + far * 1e-5
-    const x = this.x + this.dx * far + flatX * off
-    const y = this.y + this.dy * far + flatY * off
-    const z = this.z + this.dz * far + flatZ * off
+    const x = this.x + this.dx * far + surface.liftX + surface.smoothX * off
+    const y = this.y + this.dy * far + surface.liftY + surface.smoothY * off
+    const z = this.z + this.dz * far + surface.liftZ + surface.smoothZ * off
     const mirror = brightness(mr, mg, mb)
     const mirrorChance =
       diffuse || this.mirrored >= mirrorBounces ? 0 : mirror / (mirror + brightness(sr, sg, sb) + 1e-9)
@@ -275,7 +275,7 @@ export class PathTracer {
     const { thin } = surface.look
     const { x: lx, y: ly, z: lz, chance, reach } = lights
     const towards = lx * surface.x + ly * surface.y + lz * surface.z
-    const isFront = lx * surface.flatX + ly * surface.flatY + lz * surface.flatZ > 0
+    const isFront = lx * surface.smoothX + ly * surface.smoothY + lz * surface.smoothZ > 0
     // Cloth, paper and leaves also take it from behind.
     if (isFront ? towards <= 0 : !thin || towards >= 0) return
     let share = (Math.abs(towards) / Math.PI) * (isFront ? 1 - thin : thin)
@@ -298,11 +298,11 @@ export class PathTracer {
       draw()
       if (pair[0] >= luck) return
     }
-    const back = isFront ? 0 : 2 * off
+    const back = isFront ? 0 : 1
     const open = rays.open(
-      x - surface.flatX * back,
-      y - surface.flatY * back,
-      z - surface.flatZ * back,
+      x + (surface.acrossX - surface.smoothX * 2 * off) * back,
+      y + (surface.acrossY - surface.smoothY * 2 * off) * back,
+      z + (surface.acrossZ - surface.smoothZ * 2 * off) * back,
       lx,
       ly,
       lz,
@@ -378,7 +378,8 @@ export class PathTracer {
     this.dy -= my * twice
     this.dz -= mz * twice
     const leaves = this.dx * nx + this.dy * ny + this.dz * nz
-    if (leaves <= 0 || this.dx * surface.flatX + this.dy * surface.flatY + this.dz * surface.flatZ <= 0) return false
+    if (leaves <= 0 || this.dx * surface.smoothX + this.dy * surface.smoothY + this.dz * surface.smoothZ <= 0)
+      return false
     const k = alpha / 2
     const seen = leaves / (leaves * (1 - k) + k) / chance
     this.red *= mr * seen
@@ -413,16 +414,16 @@ export class PathTracer {
       surface.z * side + flat * Math.sin(turn) * 0.9999,
     )
     const { dx, dy, dz } = this
-    if ((dx * surface.flatX + dy * surface.flatY + dz * surface.flatZ) * side <= 0) return false
+    if ((dx * surface.smoothX + dy * surface.smoothY + dz * surface.smoothZ) * side <= 0) return false
     const towards = Math.abs(dx * surface.x + dy * surface.y + dz * surface.z)
     this.chance = (towards / Math.PI) * (thin ? (side < 0 ? thin : 1 - thin) : 1) * (1 - mirrorChance)
     this.red *= sr / (1 - mirrorChance)
     this.green *= sg / (1 - mirrorChance)
     this.blue *= sb / (1 - mirrorChance)
-    const back = side < 0 ? 2 * off : 0
-    this.x = x - surface.flatX * back
-    this.y = y - surface.flatY * back
-    this.z = z - surface.flatZ * back
+    const back = side < 0 ? 1 : 0
+    this.x = x + (surface.acrossX - surface.smoothX * 2 * off) * back
+    this.y = y + (surface.acrossY - surface.smoothY * 2 * off) * back
+    this.z = z + (surface.acrossZ - surface.smoothZ * 2 * off) * back
     if (this.diffuse < 2) return true
     // A ray that carries little ends by chance; those that go on carry its share.
     const luck = Math.min(0.95, Math.max(this.red, this.green, this.blue))

@@ -5,20 +5,37 @@ const toLight = Float64Array.from({ length: 256 }, (_, i) =>
   i <= 10 ? i / 255 / 12.92 : ((i / 255 + 0.055) / 1.055) ** 2.4,
 )
 
+/** The farthest that a smooth surface lies above its triangles (m). A coarse one would lose the shadow where it stands. */
+const highest = 0.008
+
 /**
  * The surface that a ray has met. It is read for each hit, millions of times for a picture, so this is a single object
  * whose numbers change, and nothing here makes a list or a record.
  */
 export class Surface {
   look: Look
-  /** The triangle's own direction, towards where the ray came from. */
-  flatX = 0
-  flatY = 0
-  flatZ = 0
-  /** The direction that smooth edges and the relief of its texture give it. */
+  /**
+   * The direction of the smooth surface that the triangles stand for, towards where the ray came from. A triangle's own
+   * one would draw its edges where light only grazes a fold.
+   */
+  smoothX = 0
+  smoothY = 0
+  smoothZ = 0
+  /** The same, turned by the relief of its texture. */
   x = 0
   y = 0
   z = 0
+  /**
+   * The way from the place on the triangle to the smooth surface above it, which bulges between the corners. Light leaves
+   * from there: on the triangle itself it would lie in the shadow of its neighbours.
+   */
+  liftX = 0
+  liftY = 0
+  liftZ = 0
+  /** From there to the smooth surface on the other side, from which light leaves that shines through cloth. */
+  acrossX = 0
+  acrossY = 0
+  acrossZ = 0
   red = 0
   green = 0
   blue = 0
@@ -45,17 +62,17 @@ export class Surface {
     const square = x * x + y * y + z * z
     if (!square) return false
     const scale = (x * dx + y * dy + z * dz > 0 ? -1 : 1) / Math.sqrt(square)
-    this.flatX = x * scale
-    this.flatY = y * scale
-    this.flatZ = z * scale
-
     const c = t * 15
     const w = 1 - u - v
     this.turn(
       corners[c] * w + corners[c + 3] * u + corners[c + 6] * v,
       corners[c + 1] * w + corners[c + 4] * u + corners[c + 7] * v,
       corners[c + 2] * w + corners[c + 5] * u + corners[c + 8] * v,
+      x * scale,
+      y * scale,
+      z * scale,
     )
+    this.lift(t, u, v)
 
     const look = (this.look = materials[looks[t]])
     this.red = look.color[0]
@@ -81,18 +98,51 @@ export class Surface {
     this.blue = color[2] * this.texelZ
   }
 
-  /** Takes this direction, or the opposite one, whichever looks towards where the ray came from. */
-  private turn(x: number, y: number, z: number) {
-    const way = x * this.flatX + y * this.flatY + z * this.flatZ < 0 ? -1 : 1
+  /** Takes a direction, or the opposite one: whichever lies on the visible side of the triangle, whose own one follows. */
+  private turn(x: number, y: number, z: number, flatX: number, flatY: number, flatZ: number) {
     const length = Math.sqrt(x * x + y * y + z * z)
     if (length > 1e-6) {
-      this.x = (x * way) / length
-      this.y = (y * way) / length
-      this.z = (z * way) / length
+      const scale = (x * flatX + y * flatY + z * flatZ < 0 ? -1 : 1) / length
+      this.x = x * scale
+      this.y = y * scale
+      this.z = z * scale
     } else {
-      this.x = this.flatX
-      this.y = this.flatY
-      this.z = this.flatZ
+      this.x = flatX
+      this.y = flatY
+      this.z = flatZ
+    }
+    this.smoothX = this.x
+    this.smoothY = this.y
+    this.smoothZ = this.z
+  }
+
+  /** Each corner has a plane of its own, and the smooth surface lies between the three. */
+  private lift(t: number, u: number, v: number) {
+    const { triangles, corners } = this.scene
+    const e = t * 9
+    const px = triangles[e + 3] * u + triangles[e + 6] * v
+    const py = triangles[e + 4] * u + triangles[e + 7] * v
+    const pz = triangles[e + 5] * u + triangles[e + 8] * v
+    this.liftX = this.liftY = this.liftZ = this.acrossX = this.acrossY = this.acrossZ = 0
+    for (let k = 0; k < 3; k++) {
+      const c = t * 15 + k * 3
+      const nx = corners[c]
+      const ny = corners[c + 1]
+      const nz = corners[c + 2]
+      const way = nx * this.x + ny * this.y + nz * this.z < 0 ? -1 : 1
+      const x = k ? px - triangles[e + k * 3] : px
+      const y = k ? py - triangles[e + k * 3 + 1] : py
+      const z = k ? pz - triangles[e + k * 3 + 2] : pz
+      const below = -(x * nx + y * ny + z * nz) * way
+      const share = (k === 0 ? 1 - u - v : k === 1 ? u : v) * Math.min(highest, Math.max(-highest, below)) * way
+      if (below > 0) {
+        this.liftX += nx * share
+        this.liftY += ny * share
+        this.liftZ += nz * share
+      }
+      this.acrossX -= nx * Math.abs(share) * way
+      this.acrossY -= ny * Math.abs(share) * way
+      this.acrossZ -= nz * Math.abs(share) * way
     }
   }
 
