@@ -21,7 +21,8 @@ export class FilmStudio extends Studio {
   private negative?: Negative
   /** The pixels of a frame. All frames share this list, since a large one needs 33 MB. */
   private pixels?: Uint8Array
-  private exposure?: number
+  /** That of the last frame. A film that goes on elsewhere begins with it; 0 leaves the choice to the first frame. */
+  exposure = 0
 
   async frame(
     camera: Pick<CameraView, 'eye' | 'ahead' | 'edges'>,

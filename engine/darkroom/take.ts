@@ -23,20 +23,34 @@ export type Signal = 'rest' | 'go on'
 export type Report = 'busy' | 'resting' | { things: SeenItem[] }
 
 /** Set while other orders come first; it resolves when this one may go on. */
-let rest: Promise<void> | undefined
+let pause: Promise<void> | undefined
+let isResting = false
 let goOn = () => {}
 
 process.on('message', (message: Job | Signal) => {
   if (message === 'rest')
-    rest ??= new Promise(resolve => {
+    pause ??= new Promise(resolve => {
       goOn = resolve
-      process.send?.('resting' satisfies Report)
     })
   else if (message === 'go on') {
-    rest = undefined
+    pause = undefined
+    isResting = false
+    report()
     goOn()
   } else begin(message)
 })
+
+const report = () => void process.send?.('busy' satisfies Report)
+
+/** Rests if the services have asked for it, and tells them. */
+function rest() {
+  if (!pause) report()
+  else if (!isResting) {
+    isResting = true
+    process.send?.('resting' satisfies Report)
+  }
+  return pause
+}
 
 function begin(job: Job) {
   // Threads take over this low priority when they start, so that everything else on this machine stays quick.
@@ -57,15 +71,7 @@ async function take({ folder, uploads, isDraft }: Job): Taken {
   const level = readPlan(order.plan).levels.find(({ id }) => id === order.levelId)
   if (!level) throw new Error(`The plan has no level ${order.levelId}`)
   await bringUploads(order.shapes, uploads)
-  const work = {
-    level,
-    folder,
-    means: meansFor(order, isDraft),
-    busy() {
-      if (!rest) process.send?.('busy' satisfies Report)
-      return rest
-    },
-  }
-  if ('path' in order) return takeFilm({ ...work, order })
+  const work = { level, folder, means: meansFor(order, isDraft), busy: rest }
+  if ('path' in order) return takeFilm({ ...work, order, busy: report, rest })
   return order.quality === 'panoramicImages' ? takeAround({ ...work, order }) : takePicture({ ...work, order })
 }

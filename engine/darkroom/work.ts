@@ -33,6 +33,8 @@ export interface Work<Order extends KeptOrder = KeptOrder> {
    * orders come first.
    */
   busy: () => Promise<void> | void
+  /** Called by a film where it can be interrupted without loss. It waits for the promise in the same way. */
+  rest?: () => Promise<void> | void
 }
 
 /** The files lie in the folder. For a photograph: which things it shows, and where. */

@@ -17,7 +17,7 @@ const patience = 5 * 60_000
 /** An order may take hours: after this long (ms) it rests if another user waits. */
 const longestTurn = 10 * 60_000
 const longestDraftTurn = 1000
-/** Of each kind: one that rests keeps its memory, 2 GB for a large picture. */
+/** A picture that rests keeps its memory, 2 GB for a large one: when so many rest, the next one is taken to its end. */
 const mostResting = 3
 
 type Ending = { cells: FrustumCell[] } | 'failed'
@@ -37,10 +37,13 @@ interface Taker {
  * Carries out ordered pictures and films one after the other, each in a process of its own, which gives all memory back
  * and can't harm the services when it fails. Pictures don't wait for films, and an order that takes long rests while
  * other users get theirs. The records say what is left to do, so the work goes on after a restart.
+ *
+ * A film may take hours. Its process ends whenever it has to rest, because the parts that are finished lie on the disk:
+ * however many films are under way, none has to wait for another's end.
  */
 export class Darkroom {
   private readonly taking = new Map<Kind, Taker>()
-  /** Paused processes by the names of their orders: they go on at their user's next turn. */
+  /** The paused processes of pictures by the names of their orders: they go on at their user's next turn. */
   private readonly resting = new Map<string, ChildProcess>()
   /** When each user had their last turn: the one who waited longest is next, however many orders others place. */
   private readonly turns = new Map<number | undefined, number>()
@@ -83,18 +86,26 @@ export class Darkroom {
       const taken = waiting.find(media => nameOf(media) === taking?.order)
       if (!taking) this.takeNext(next)
       else if (!taken) taking.process.kill()
-      else if (taking.isTurnOver && next && payerOf(this.world, next) !== payerOf(this.world, taken))
+      else if (
+        taking.isTurnOver &&
+        (kind === 'film' || this.resting.size < mostResting) &&
+        next &&
+        payerOf(this.world, next) !== payerOf(this.world, taken)
+      )
         taking.process.send('rest' satisfies Signal)
     }
     const orders = new Set(medias.map(nameOf))
     for (const [order, process] of this.resting) if (!orders.has(order)) process.kill()
   }
 
-  /** Of one kind: the order of whoever had their last turn longest ago. */
+  /**
+   * Of one kind: the order of whoever had their last turn longest ago. What removed collaborators left in a project
+   * comes after the orders of its owner.
+   */
   private nextOf(waiting: readonly StoredMedia[]): StoredMedia | undefined {
-    const rested = waiting.filter(media => this.resting.has(nameOf(media)))
     const turnOf = (media: StoredMedia) => this.turns.get(payerOf(this.world, media)) ?? 0
-    return (rested.length < mostResting ? [...waiting] : rested).sort((a, b) => turnOf(a) - turnOf(b) || a.id - b.id)[0]
+    const isLeft = (media: StoredMedia) => Number(media.orderedBy?.userId !== payerOf(this.world, media))
+    return [...waiting].sort((a, b) => turnOf(a) - turnOf(b) || isLeft(a) - isLeft(b) || a.id - b.id)[0]
   }
 
   private takeNext(next: StoredMedia | undefined) {
@@ -131,8 +142,9 @@ export class Darkroom {
     taker.on('message', (report: Report) => {
       clearTimeout(watch)
       if (report === 'resting') {
-        this.resting.set(order, taker)
         this.taking.delete(kind)
+        if (kind === 'film') taker.kill()
+        else this.resting.set(order, taker)
         return this.look()
       }
       if (report !== 'busy' && folder) ending = endingOf(folder, report.things)

@@ -131,17 +131,26 @@ it('an order fails when the disk has no room for its picture or the records, and
   expect((await read(projectID, failing.id)).status).toBe('error')
 }, 300_000)
 
-it('a film rests while others get theirs, and goes on after them', async () => {
+it('however many long films are under way, others get theirs first, and the long ones go on', async () => {
   const emma = token
-  const { projectID } = await newProject()
-  const { body: long } = await place(projectID, film(90))
+  const long: (() => Promise<string>)[] = []
+  for (const name of ['ada', 'jonas', 'marta', 'chloe']) {
+    const owner = (token = await platformToken(services.origins, `${name}@rovelle.test`))
+    const { projectID } = await newProject()
+    const { body } = await place(projectID, film(20))
+    long.push(() => {
+      token = owner
+      return read(projectID, body.id).then(({ status }) => status)
+    })
+  }
   token = await platformToken(services.origins, 'noah@rovelle.test')
   const own = (await newProject()).projectID
   const { body: short } = await place(own, film(1))
   await finished(own, short.id).toBe('success')
+  for (const state of long) expect(await state()).toBe('processing')
+  await services.restart()
+  for (const state of long) await expect.poll(state, { timeout: 150_000, interval: 200 }).toBe('success')
   token = emma
-  expect((await read(projectID, long.id)).status).toBe('processing')
-  await finished(projectID, long.id).toBe('success')
 }, 300_000)
 
 it('many orders of one user, or a long film, keep no other user waiting', async () => {
