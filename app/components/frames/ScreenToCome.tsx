@@ -1,12 +1,18 @@
 import type { NavigationProp, ParamListBase } from '@react-navigation/core'
 
 import { useIsConnected } from '@/services/reachability'
+import { useHasPassed } from '@/services/useHasPassed'
 
+import { FullScreenLoaderActivity } from './FullScreenLoaderActivity'
 import { NetworkError } from './NetworkError'
+
+/** Most screens arrive before this time (ms). A sign that lights up only for a moment would be restless. */
+const SIGN_AFTER_MS = 300
 
 /** Stands in for a screen that a browser has yet to fetch. */
 export function ScreenToCome({ navigation }: { navigation: NavigationProp<ParamListBase> }) {
-  if (useIsConnected() !== false) return null
+  const isLate = useHasPassed(SIGN_AFTER_MS)
+  if (useIsConnected() !== false) return isLate && <FullScreenLoaderActivity />
   // A tab needs no back button: users leave it by the tab bar.
   const isTab = navigation.getState()?.type === 'tab'
   return <NetworkError close={isTab ? undefined : () => navigation.goBack()} />
