@@ -420,7 +420,7 @@ function mediasOf({ projectID, plan, age, pictures, isPublished, photo }: Shooti
     photograph(second, { resolution: [1440, 1440], levelIndex: null }, { width: 1200, height: 1200 }, 1),
     ...(plan === 'family-1' && isThere(homePanorama().file) ? [panorama(homePanorama().file)] : []),
     media(3, second, { name: 'Snapshot', metadata: { quality: 'Low', resolution: [1280, 720] } }),
-    media(4, main, { name: 'Ground floor', picture: undefined, metadata: { levelIndex: 0 } }),
+    media(4, main, { name: 'Ground floor', picture: undefined, drawnFrom: plan, metadata: { levelIndex: 0 } }),
     media(5, main, {
       name: null,
       picture: undefined,

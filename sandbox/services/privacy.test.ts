@@ -75,6 +75,16 @@ it('the cover of a private project opens only for those who may read its record'
   expect([await statusOf(guest), await statusOf(collaborator), await statusOf(image)]).toEqual([403, 403, 200])
 })
 
+it('a picture in the feed keeps the name of a private project to itself', async () => {
+  const { body: list } = await ask<{ rows: Project[] }>('webService', '/service/my-projects?limit=99', lucas)
+  const secret = list.rows.find(project => project.private)
+  const { body: medias } = await ask<{ rows: Media[] }>('platform', `/api/3/projects/${secret?.projectID}/media`, lucas)
+  const nameFor = async (token: string) =>
+    (await ask<{ name: string }>('webService', `/ajax/image/${medias.rows[0].id}/inspiration`, token)).body.name
+  expect(await nameFor(lucas)).toBe(secret?.projectName)
+  expect(await nameFor(noah)).toBe(medias.rows[0].name)
+})
+
 it('a collection shows private pictures only to those who may see them', async () => {
   const { body: list } = await ask<Collection>('platform', '/api/3/favorites', lucas, 'POST', { name: 'Ideas' })
   const { body: medias } = await ask<{ rows: Media[] }>('platform', `/api/3/projects/${flat}/media`, lucas)

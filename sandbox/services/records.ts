@@ -112,8 +112,10 @@ export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
   /** Whether the feed shows it. */
   isPublished?: boolean
   staffPick: boolean
-  /** A file of the seed's data; without one the picture is an upload, or drawn from the plan. */
+  /** A file of the seed's data; without one the picture is an upload, or drawn. */
   picture?: string
+  /** The seeded plan that it shows. Never the present one: everybody who has once seen a picture knows its address. */
+  drawnFrom?: string
   /** The room in which it was taken. */
   roomId?: string
 }

@@ -16,6 +16,7 @@ import { brands } from '../data/brands'
 import { drawBrand, drawPerson } from '../data/drawings/people'
 import { drawPlan } from '../data/drawings/plan'
 import { familyFiles } from '../data/families'
+import { seedPlan } from '../data/plans'
 import { thumbnailOf } from '../data/thumbnails'
 
 /** Files that anybody may read: data of the catalog, and the pictures of products, brands, people and projects. */
@@ -137,13 +138,13 @@ function mediaSource(world: World, media: StoredMedia): Source {
   const file = media.picture && seedFile(media.picture)
   if (file && existsSync(file)) return { file }
   const project = found(world.data.projects.find(({ projectID }) => projectID === media.projectID))
-  const plan = found(loadPlan(world, project))
+  const plan = seedPlan(found(media.drawnFrom ?? project.seedPlan ?? undefined))
   const level =
     plan.levels.find(({ rooms }) => rooms.some(({ id }) => id === media.roomId)) ??
     plan.levels[media.metadata?.levelIndex ?? 0] ??
     refuse(404)
   const [width, height] = media.metadata?.resolution ?? [1600, 1067]
-  return { name: `media ${media.id} ${project.revision}`, draw: () => drawPlan(level, { width, height }, find(world)) }
+  return { name: `media ${media.id}`, draw: () => drawPlan(level, { width, height }, find(world)) }
 }
 
 function productSource(world: World, uuid: string): Source {

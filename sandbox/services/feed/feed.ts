@@ -10,9 +10,8 @@ import { tagsOf } from './pictureTags'
 import { searchPictures } from './searchPictures'
 import { searchIn } from '../catalog/searchCatalog'
 import { findMedia, projectOf, published } from '../projects/mediaRecords'
-import { findProject } from '../projects/projectRecords'
-import { maySee } from '../projects/rights'
-import type { StoredMedia } from '../records'
+import { mayOpen, maySee } from '../projects/rights'
+import type { StoredMedia, StoredProject } from '../records'
 import type { Environment } from '../service'
 import { userIdOf } from '../tokens'
 
@@ -34,9 +33,16 @@ export const feed: Feature = {
       const { total, medias } = searchPictures(world, await searchIn(c.req))
       return c.json({
         total,
-        medias: told(medias, ({ id, creationDate, path, typeMediaID: typeID, projectID }) => {
-          const { projectUUID: uuid, projectName: name } = findProject(world, String(projectID))
-          return { id, creationDate, path, typeID, project: { id: projectID, uuid, name } }
+        medias: told(medias, media => {
+          const { id, creationDate, path, typeMediaID: typeID, projectID } = media
+          const project = projectOf(world, media)
+          return {
+            id,
+            creationDate,
+            path,
+            typeID,
+            project: { id: projectID, uuid: project.projectUUID, name: titleOf(project, media) },
+          }
         }),
       })
     }),
@@ -82,7 +88,7 @@ function feedImage(world: World, media: StoredMedia): FeedImage {
     typeID: media.typeMediaID,
     views: media.views,
     src: `${world.origins.storage}/data/rovelleProjects/${project.projectUUID}/${dir}/${name}_1920.jpg`,
-    project: { id: project.projectID, name: project.projectName },
+    project: { id: project.projectID, name: titleOf(project, media) },
     user: {
       displayName: owner?.displayName ?? '',
       isPremium: owner && owner.subscription !== 'free',
@@ -90,6 +96,10 @@ function feedImage(world: World, media: StoredMedia): FeedImage {
     },
   }
 }
+
+/** A private project doesn't tell others its name: its pictures are called after their rooms. */
+const titleOf = (project: StoredProject, { name }: StoredMedia, reader?: number) =>
+  mayOpen(project, reader) ? project.projectName : (name ?? '')
 
 function pictureInformation(world: World, id: number, reader: number | undefined, increment: boolean) {
   const media = findMedia(world, id)
@@ -105,7 +115,7 @@ function pictureInformation(world: World, id: number, reader: number | undefined
     subscription = 'free',
   } = world.data.users.find(({ id }) => id === project.ownerId) ?? {}
   return {
-    name: project.projectName,
+    name: titleOf(project, media, reader),
     views: media.views,
     user: { username, avatar: avatar ? `/${avatar}` : null, subscription },
   }
