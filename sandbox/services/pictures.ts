@@ -33,16 +33,25 @@ export async function pictureAnswer(world: World, source: Source, wanted: Wanted
   return new Response(new Uint8Array(made), { headers: { 'content-type': types[wanted.format] } })
 }
 
-/** Reads an uploaded picture and refuses a damaged one, since others will see it, perhaps in place of a good one. */
-export async function pictureIn(file: Blob): Promise<Uint8Array> {
-  const content = new Uint8Array(await file.arrayBuffer())
-  const picture = sharp(content)
-  const isWhole = async () => {
-    // A drawing can ask for hours of work each time that it is shown.
-    if ((await picture.metadata()).format === 'svg') return false
-    return Boolean(await picture.resize(8).toBuffer())
+/** Pixels of the largest picture that phones take. */
+const mostPixels = 110_000_000
+
+/**
+ * Reads an uploaded picture and refuses a damaged one, since others will see it, perhaps in place of a good one. It is
+ * drawn anew: without the place where it was taken, without anything that a file can carry beside its picture, and no
+ * larger than its readers can bear.
+ */
+export async function pictureIn(file: Blob, longestSide = 8192): Promise<Uint8Array> {
+  try {
+    const picture = sharp(await file.arrayBuffer(), { limitInputPixels: mostPixels })
+    const { format, hasAlpha } = await picture.metadata()
+    // A drawing can ask for hours of work.
+    if (format === 'svg') throw new Error('This is a drawing')
+    const drawn = picture.rotate().resize(longestSide, longestSide, { fit: 'inside', withoutEnlargement: true })
+    return await (hasAlpha ? drawn.png() : drawn.jpeg({ quality: 92 })).toBuffer()
+  } catch {
+    return refuse(400, { message: 'The picture can’t be read' })
   }
-  return (await isWhole().catch(() => false)) ? content : refuse(400, { message: 'The picture can’t be read' })
 }
 
 function start(path: string, source: Source, wanted: Wanted, folder: string) {

@@ -5,15 +5,22 @@ import { endpointsOf } from '../features'
 import { pictureIn } from '../pictures'
 import { createService } from '../service'
 import { checkToken } from '../tokens'
-import { uploadFile } from './uploads'
+import { inTurn } from './inTurn'
+import { forgetOldest, uploadFile } from './uploads'
+
+/** Pixels of the longest side that a JPEG file can have. */
+const longestOfAll = 65_535
 
 /** Looks at pictures, and finds pictures by what is said about them. */
 export const ai = (world: World, provider: Provider) =>
   createService('ai', world)
     .put('/uploads/:uuid/:region', async c => {
       const file = uploadFile(world, c.req.param('uuid'), c.req.param('region'))
-      world.writeFile(file, await pictureIn(await c.req.blob()))
+      // It isn't made smaller, as the answer names places by their pixels.
+      world.writeFile(file, await pictureIn(await c.req.blob(), longestOfAll))
+      forgetOldest(world)
       return c.body(null, 200)
     })
     .use(checkToken(world))
+    .on('POST', ['/furnituredetection/detection', '/furnituredetection/retrieval', '/furnituretags/tags'], inTurn())
     .route('/', endpointsOf('ai', world, provider))

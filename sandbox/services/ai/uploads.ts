@@ -1,4 +1,5 @@
-import { existsSync, readFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs'
+import { join } from 'node:path'
 
 import type { World } from '../World'
 import { refuse } from '../answers'
@@ -12,11 +13,23 @@ export const addressFor = (world: World, uuid: string, region = 'whole') =>
   `${world.origins.ai}/uploads/${uuid}/${region}`
 
 export const uploadFile = (world: World, uuid: unknown, region = 'whole') =>
-  typeof uuid === 'string' && /^[\w-]+$/.test(`${uuid}${region}`)
+  typeof uuid === 'string' && /^[\w-]{1,200}$/.test(`${uuid}${region}`)
     ? world.path('uploads', 'seen', `${uuid}.${region}`)
     : refuse(400)
 
 export function uploadedPicture(world: World, uuid: unknown, region?: string) {
   const file = uploadFile(world, uuid, region)
   return existsSync(file) ? readFileSync(file) : refuse(404)
+}
+
+const mostKept = 200
+
+/** The app asks about a picture as soon as it is here: only the latest are kept. */
+export function forgetOldest(world: World) {
+  const folder = world.path('uploads', 'seen')
+  const files = readdirSync(folder).map(name => join(folder, name))
+  if (files.length <= mostKept) return
+  const ages = new Map(files.map(file => [file, statSync(file).mtimeMs]))
+  const latestFirst = files.sort((a, b) => (ages.get(b) ?? 0) - (ages.get(a) ?? 0))
+  for (const file of latestFirst.slice(mostKept)) rmSync(file)
 }

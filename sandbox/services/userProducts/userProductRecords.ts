@@ -1,11 +1,12 @@
 import { randomInt, randomUUID } from 'node:crypto'
+import sharp from 'sharp'
 import { z } from 'zod'
 
 import type { Iso, Processing, Product, UserProduct, WebUserProduct } from '../../../app/services/api/types'
 import { rangeOf } from '../../../engine/furniture/modelFile/rangeOf'
 import { readModel } from '../../../engine/furniture/modelFile/readModel'
 import type { World } from '../World'
-import { found, Name, partOf, refuse, Text, told } from '../answers'
+import { found, Name, partOf, refuse, told } from '../answers'
 import { pictureIn } from '../pictures'
 import { isShownTo } from '../projects/projectRecords'
 import type { User } from '../records'
@@ -182,9 +183,11 @@ const Configurator = z.enum([
 export const Id = z.coerce.number<string | number>().int().positive()
 const Ids = z.array(Id).max(100).default([])
 export const Language = z.enum(['en-GB', 'fr-FR', 'es-ES', 'de-DE', 'pt-PT'])
+/** The app allows a few hundred letters. Searches answer with many of them. */
+export const Description = z.string().max(2000)
 const Upload = z.object({
   name: Name.regex(/\S/),
-  description: Text.nullish(),
+  description: Description.nullish(),
   isPrivate: z.boolean().optional(),
   defaultLanguage: Language.optional(),
   categoryTagID: Id,
@@ -197,6 +200,10 @@ const Upload = z.object({
 })
 
 const processingTime = 4000
+/** Pixels of a product's pictures. Whoever opens a home with the product loads them all. */
+const longestSide = 2048
+/** How many products one user makes: the search looks through all of them. */
+const mostProducts = 2000
 
 /**
  * Takes a form with the part `product` (the upload record as JSON) and the files `picture` and, for a thing to stand in
@@ -204,12 +211,15 @@ const processingTime = 4000
  */
 export async function addUserProduct(world: World, user: User, form: FormData): Promise<StoredUserProduct> {
   const upload = partOf(form, 'product', Upload)
+  if (world.data.userProducts.filter(({ userId }) => userId === user.id).length >= mostProducts)
+    refuse(429, { message: 'There are too many own products already' })
   const { categoryTagID, colorTagIDs: colorTagIds, materialTagIDs: materialTagIds } = upload
   const file = form.get('picture')
-  const picture = file instanceof File ? await pictureIn(file) : refuse(400, { message: 'The product has no picture' })
+  const picture =
+    file instanceof File ? await pictureIn(file, longestSide) : refuse(400, { message: 'The product has no picture' })
   const nk3UUID = randomUUID()
   const model = await bytesOf(form.get('model'))
-  const size = model && sizeOf(model)
+  const size = model && (await sizeOf(model))
   const fileOf = (name: string) => world.path('uploads', 'products', nk3UUID, name)
   world.writeFiles([[fileOf('picture.jpg'), picture], ...(model ? [[fileOf('model.glb'), model] as const] : [])])
   const now = new Date().toISOString()
@@ -251,9 +261,14 @@ const bytesOf = async (file: FormDataEntryValue | null) =>
   file instanceof File ? new Uint8Array(await file.arrayBuffer()) : undefined
 
 /** Measures an uploaded model, and refuses a file that can't be read, since other users will have to draw it. */
-function sizeOf(file: Uint8Array): StoredUserProduct['size'] {
+async function sizeOf(file: Uint8Array): Promise<StoredUserProduct['size']> {
   try {
-    const { min, max } = rangeOf(readModel(file, '').model.photo.map(({ positions }) => positions))
+    const { model, pictures } = readModel(file, '')
+    for (const picture of pictures.values()) {
+      const { width, height, format } = await sharp(picture).metadata()
+      if (Math.max(width, height) > longestSide || format === 'svg') throw new Error('A texture is too large')
+    }
+    const { min, max } = rangeOf(model.photo.map(({ positions }) => positions))
     const [width, height, depth] = max.map((end, axis) => Math.round((end - min[axis]) * 1000))
     return { width, depth, height }
   } catch {
