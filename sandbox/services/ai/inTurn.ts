@@ -1,0 +1,29 @@
+import type { MiddlewareHandler } from 'hono'
+
+import type { Environment } from '../service'
+import { userIdOf } from '../tokens'
+
+/** How many pictures of one user, or of the guests on one connection, may wait to be looked at. */
+const mostWaiting = 6
+
+/**
+ * Looking at a picture keeps all services busy for a moment. One is looked at after the other, with room for other
+ * requests between them, and nobody fills the queue alone.
+ */
+export function inTurn(): MiddlewareHandler<Environment> {
+  const waiting = new Map<number | string | undefined, number>()
+  let last: Promise<void> = Promise.resolve()
+  return async (c, next) => {
+    const who = userIdOf(c) ?? c.env.incoming.socket.remoteAddress
+    const count = waiting.get(who) ?? 0
+    if (count === mostWaiting) return c.body(null, 429)
+    waiting.set(who, count + 1)
+    const turn = last.then(next)
+    last = turn.catch(() => {})
+    await turn.finally(() => {
+      const left = (waiting.get(who) ?? 1) - 1
+      if (left) waiting.set(who, left)
+      else waiting.delete(who)
+    })
+  }
+}
