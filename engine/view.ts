@@ -68,6 +68,8 @@ export interface SceneView extends View {
   /** At eye height: vertical, degrees, 47 to 92. */
   readonly fov: number
   setFov(degrees: number): void
+  /** The shape of the studio's frame over the view, width over height: the lens is that of the picture in it. */
+  setFrame(shape: number | undefined): void
   /** Moves the eye and turns the sight for one frame, kept inside the rooms: mm and rad. */
   walk(step: { forward: number; right: number; turn: number; tilt: number }): void
   /** When the camera was last moved by a step from outside, on the page's clock. */

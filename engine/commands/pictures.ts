@@ -6,11 +6,11 @@ import { cutOut } from '../plan/cut'
 import type { MediaOrder } from '../plan/order'
 import { roomFaces } from '../plan/outline'
 import { withLevel } from '../plan/session'
-import type { Level, Room } from '../plan/types'
+import type { CameraPath, Level, Room } from '../plan/types'
 import { storedPlan } from '../plan/versions'
 import { Refusal, type Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
-import { fovOfLens, fovWithin } from '../scene/fovWithin'
+import { fovOfLens } from '../scene/fovWithin'
 
 /** Width over height: 16:9, 1:1, 9:16. */
 const shapes = [16 / 9, 1, 9 / 16]
@@ -99,14 +99,11 @@ export function pictureCommands(planner: Planner): Handlers {
       if (stored?.id === undefined) throw new Error('The server did not confirm the plan')
     },
   }
-
-  /** The path with the angle of view that the studio's frame showed at each moment. */
-  function framed(timeline: Extract<MediaOrder, { path: unknown }>['path'], shape: number) {
-    const { width, height } = planner.solid().element.getBoundingClientRect()
-    const view = width / height
-    return timeline.map(moment => ({ ...moment, fov: fovWithin(fovOfLens(moment.fov, view), view, shape) }))
-  }
 }
+
+/** The path with the angle of view that the studio's frame showed at each moment. */
+const framed = (timeline: CameraPath['timeline'], shape: number): CameraPath['timeline'] =>
+  timeline.map(moment => ({ ...moment, fov: fovOfLens(moment.fov, shape) }))
 
 /** Whether it is night and no lamp is on. */
 const isDark = ({ light, items }: Level) => light.polarAngle >= Math.PI && !items.some(item => item.lightOn)

@@ -57,10 +57,12 @@ export function studioCommands(planner: Planner): Handlers {
       const camera = { ...session.camera, followsPath: false }
       planner.session = { ...session, camera, path: undefined, recording: undefined }
       planner.solid().setFov(usualFov)
+      planner.solid().setFrame(undefined)
       if (viewBefore !== undefined) planner.switchView(viewBefore)
       viewBefore = undefined
     },
 
+    setStudioFrame: shape => planner.solid().setFrame(shape ?? undefined),
     onChangeFOV(degrees) {
       // The app sets the lens back whenever its joysticks show, also while a path is corrected.
       if (!planner.session.camera.followsPath) planner.solid().setFov(degrees)

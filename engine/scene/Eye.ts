@@ -33,6 +33,8 @@ export class Eye implements Sight {
   /** The size of the view in CSS pixels. */
   size = { width: 1, height: 1, ratio: 1 }
   mode: 'space' | 'walk' = 'space'
+  /** The shape of the studio's frame over the view, width over height. */
+  frame?: number
   readonly onFoot: OnFoot
   readonly fromAbove: FromAbove
   private glide?: Glide
@@ -137,7 +139,8 @@ export class Eye implements Sight {
     this.isInside = mode === 'walk' && camera.position.y < ceiling
     const above = this.fromAbove.fov
     const down = MathUtils.clamp((camera.position.y - ceiling) / 4, 0, 1)
-    const fov = mode === 'walk' ? MathUtils.lerp(fovOfLens(this.stance.fov, camera.aspect), above, down) : above
+    const fov =
+      mode === 'walk' ? MathUtils.lerp(fovOfLens(this.stance.fov, camera.aspect, this.frame), above, down) : above
     const near = nearOf(camera.position.y, this.isInside)
     if (Math.abs(fov - camera.fov) < 0.01 && Math.abs(near / camera.near - 1) < 0.2) return
     Object.assign(camera, { fov, near })

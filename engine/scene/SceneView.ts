@@ -152,6 +152,11 @@ export class Scene implements SceneView {
     this.parts.frames.moved()
   }
 
+  setFrame(shape: number | undefined) {
+    this.parts.eye.frame = shape
+    this.parts.frames.moved()
+  }
+
   get movedAt() {
     return this.parts.frames.movedAt
   }

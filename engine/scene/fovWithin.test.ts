@@ -11,8 +11,9 @@ it.each([
 
 it.each([
   ['a phone on its side', 844 / 390],
+  ['an upright phone', 390 / 844],
   ['a tablet', 4 / 3],
-])('shows a wide picture through the same lens on %s', (_, view) => {
-  const high = fovWithin(fovOfLens(70, view), view, 16 / 9)
-  expect(high).toBeCloseTo(43, 0)
+])('orders the same pictures through the same lens on %s', (_, view) => {
+  const high = [16 / 9, 1, 9 / 16].map(frame => Math.round(fovWithin(fovOfLens(70, view, frame), view, frame)))
+  expect(high).toEqual([43, 70, 70])
 })

@@ -3,14 +3,15 @@
  * are width over height.
  */
 export function fovWithin(fov: number, view: number, picture: number): number {
-  return narrowed(fov, Math.max(1, picture / view))
+  return resized(fov, 1 / Math.max(1, picture / view))
 }
 
 /**
  * The vertical field of view of somebody who walks, in a view of that shape. The studio counts as cameras do, across a
- * wide picture: its 70° are a lens of 26 mm. Counted upwards, they would stretch all that stands at the sides.
+ * wide picture: its 70° are a lens of 26 mm. Counted upwards, they would stretch all that stands at the sides. With the
+ * studio's frame over the view, the lens is that of the picture in it, and what lies around the frame comes on top.
  */
-export const fovOfLens = (degrees: number, view: number): number =>
-  narrowed(degrees, Math.min(16 / 9, Math.max(1, view)))
+export const fovOfLens = (degrees: number, view: number, frame = view): number =>
+  resized(degrees, Math.max(1, frame / view) / Math.min(16 / 9, Math.max(1, frame)))
 
-const narrowed = (fov: number, times: number) => (Math.atan(Math.tan((fov * Math.PI) / 360) / times) * 360) / Math.PI
+const resized = (fov: number, times: number) => (Math.atan(Math.tan((fov * Math.PI) / 360) * times) * 360) / Math.PI

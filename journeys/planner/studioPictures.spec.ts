@@ -30,8 +30,11 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   await page.getByTestId('toggleAspectRatioBt').click()
   await page.getByTestId('toggleAspectRatioBt').click()
   await choosePicture(page, 'fhdRenders', '1080x1920px', 'park')
+  const ordered = page.waitForRequest('**/orders')
   await page.getByText('Create new realistic image').click()
   await expect(page.getByText('Your request has been sent')).toBeVisible({ timeout: 20_000 })
+  // The longer side of the picture shows 70°, whatever the shape of the screen.
+  expect((await ordered).postDataJSON()).toMatchObject({ aspectRatio: 2, fov: expect.closeTo(70, 0) })
   expect((await said(page, 'generateMediaRequest'))[0]).toEqual([true, 'fhdRenders', null, 'park', 2, false])
   await page.getByText('Ok, got it!').click()
 

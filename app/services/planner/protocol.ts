@@ -227,6 +227,8 @@ export interface Commands {
   setStudioViewMode(viewMode: ViewMode, isStudio: true, fov?: number): void
   studioStartSession(): void
   studioStopSession(): void
+  /** The frame of a picture lies over the view, width over height; absent when none does. */
+  setStudioFrame(shape?: number): void
   /** Degrees. */
   onChangeFOV(fov: number): void
   /** Sent once per frame while a joystick is held. */

@@ -9,7 +9,7 @@ import { Logger } from '@/services/Logger'
 import { type ViewMode, ViewingModes } from '@/services/planner/vocabulary'
 import { useLiveRef } from '@/services/useLiveRef'
 
-import { type AspectRatioIndex, lookOf, nextFormat, type RenderMode } from './renderModes'
+import { type AspectRatioIndex, frameRatio, lookOf, nextFormat, type RenderMode } from './renderModes'
 import type { VideoMode } from './videoMode'
 import { SPHERICAL_FOV } from '../walk/fieldsOfView'
 
@@ -65,6 +65,11 @@ export function useStudioSession({ viewMode: shown, readonly, photoMode, lockTra
     if (renderMode === '360') run('setStudioViewMode', lookOf[renderMode].view, true, SPHERICAL_FOV)
     else run('setStudioViewMode', lookOf[renderMode].view, true)
   }, [renderMode, lockTransition, run])
+
+  const frame = isPhoto && renderMode !== '360' ? frameRatio(renderMode, aspectRatioIndex) : undefined
+  useEffect(() => {
+    if (!lockTransition) run('setStudioFrame', frame)
+  }, [frame, lockTransition, run])
 
   useEffect(
     () =>
