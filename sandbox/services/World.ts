@@ -11,6 +11,9 @@ import { withFeatures } from './features'
 import type { LogEntry } from './log'
 import type { Data, Ground } from './records'
 
+/** In characters. A text of Node.js has at most 2 ** 29. */
+const longest = 2 ** 28
+
 /** A file reaches the disk before it takes another's place: a power cut would leave an empty one otherwise. */
 const lasting = { mode: 0o600, flush: true }
 
@@ -144,12 +147,23 @@ export class World {
     await this.keep().catch(error => console.error('The records could not be written:', error))
   }
 
+  /** The records as a text; undefined if Node.js could not read it at the next start. */
+  private written(): string | undefined {
+    try {
+      const text = JSON.stringify(this.data)
+      return text.length < longest ? text : undefined
+    } catch {
+      return undefined
+    }
+  }
+
   private async write() {
-    const text = JSON.stringify(this.data)
+    const text = this.written()
     const [obsolete, replacements] = [this.obsolete.splice(0), this.replacements.splice(0)]
     const created = this.created.splice(0)
     if (text !== this.kept) {
       try {
+        if (text === undefined) throw new Error('The records are too long to be read again')
         await writeFile(this.path('data.json.new'), text, lasting)
         await rename(this.path('data.json.new'), this.path('data.json'))
         this.kept = text

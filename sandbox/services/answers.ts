@@ -33,9 +33,20 @@ export function partOf<Part>(form: FormData, name: string, schema: z.ZodType<Par
  * Returns the value if it fits the schema; otherwise the request is refused with a sentence that says what is wrong.
  */
 export function checked<Value>(schema: z.ZodType<Value>, value: unknown): Value {
+  if (isDeeper(value, deepest)) refuse(400, { message: 'The request is nested too deeply' })
   const { success, data, error } = schema.safeParse(value)
   return success ? data : refuse(400, { message: z.prettifyError(error) })
 }
+
+/**
+ * A record that is nested thousands of times can be written, but not always read again: it would keep the services from
+ * starting.
+ */
+const deepest = 50
+const isDeeper = (value: unknown, levels: number): boolean =>
+  typeof value === 'object' &&
+  value !== null &&
+  (levels === 0 || Object.values(value).some(inner => isDeeper(inner, levels - 1)))
 
 /** Texts of users are limited, since they are loaded by everybody who gets them in a list. */
 export const Name = z.string().max(500)

@@ -210,9 +210,14 @@ it('requests that would fill the memory or block the services are refused', asyn
   const spaces = gzipSync(Buffer.alloc(2 ** 26, ' '))
   const pasted = { query: 'a b '.repeat(2e5), fields: ['name_object'], type: 'cross_fields', operator: 'and' }
   const question = { multi_match: { ...pasted, fields: Array(99).fill('name_object') } }
+  // Enough of these would keep the services from starting again.
+  const nested = JSON.parse(`${'['.repeat(500)}${']'.repeat(500)}`) as object
+  const long = { ...roomOf(level), more: 'x'.repeat(2e6) }
   const drawing = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>'
   const tries = [
     ask('platform', '/api/3/projects', lucas, 'POST', { projectName: 'Maze', plan: { levels: [{ ...level, rooms }] } }),
+    ask('platform', `/api/3/intents/${randomUUID()}`, lucas, 'POST', intentOf(level, { nested })),
+    ask('platform', `/api/3/intents/${randomUUID()}`, lucas, 'POST', intentOf(level, { plan: long })),
     // A proposal this long would be sent with every list of Emma's projects.
     ask('platform', `/api/3/intents/${randomUUID()}`, lucas, 'POST', intentOf(level, { more: 'x'.repeat(1e6) })),
     ask(
@@ -232,7 +237,9 @@ it('requests that would fill the memory or block the services are refused', asyn
     fetch(`${services.origins.ai}/uploads/x/y`, { method: 'PUT', body: drawing }),
     fetch(`${services.origins.ai}/uploads/x/y`, { method: 'PUT', body: new Uint8Array(101 * 2 ** 20) }),
   ]
-  expect((await Promise.all(tries)).map(({ status }) => status)).toEqual([400, 400, 400, 200, 400, 400, 400, 400, 413])
+  expect((await Promise.all(tries)).map(({ status }) => status)).toEqual([
+    400, 400, 400, 400, 400, 200, 400, 400, 400, 400, 413,
+  ])
 
   // The log is full and drops its oldest entries.
   for (let i = 0; i < 6; i++) await ask('platform', '/none', '', 'POST', { i, text: 'x'.repeat(1e7) })

@@ -86,6 +86,10 @@ const Level = z.looseObject({
 /** The most that a plan may hold, because all other requests wait while it is summed up. */
 const most = { rooms: 500, corners: 10_000, walls: 5000, openings: 5000, items: 20_000 }
 const mostLevels = 100
+/** In characters. The lists of projects hold the summaries of all. */
+const longestSummary = 1_000_000
+/** In characters. Rooms that are drawn apart from a plan are kept among the records. */
+const longestRoom = 1_000_000
 /** Putting a room into a plan compares each of its walls with all others. */
 const mostWallsOfRoom = 150
 type Part = keyof typeof most
@@ -98,7 +102,10 @@ const tooMuch = 'The plan holds too much'
 const Levels = z.looseObject({ levels: z.array(Level).refine(isModest, tooMuch) })
 const Cut = z
   .looseObject({ room: Room, ...Contents })
-  .refine(cut => isModest([cut]) && cut.walls.length <= mostWallsOfRoom, tooMuch)
+  .refine(
+    cut => isModest([cut]) && cut.walls.length <= mostWallsOfRoom && JSON.stringify(cut).length <= longestRoom,
+    tooMuch,
+  )
 
 /**
  * Whether a picture is stored inside the plan. Pictures at other addresses are refused: their servers would learn who
@@ -120,7 +127,8 @@ export function sentPlan(sent: unknown): Doc {
 /** Checks a plan and sums it up. Call it before anything is written: it refuses plans that can't be opened again. */
 export function checkPlan(plan: Doc): Plan {
   checked(Levels, plan)
-  return sumUp(() => plan)
+  const summary = sumUp(() => plan)
+  return JSON.stringify(summary).length <= longestSummary ? summary : refuse(400, { message: tooMuch })
 }
 
 /**

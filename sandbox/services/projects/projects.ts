@@ -5,6 +5,7 @@ import { z } from 'zod'
 import type { World } from '../World'
 import { bodyOf, byField, found, Name, refuse, Text, told, wholeNumber } from '../answers'
 import type { Feature } from '../feature'
+import { checkAllowance } from './allowance'
 import { sentPlan } from './planCheck'
 import {
   createProject,
@@ -81,6 +82,7 @@ export const projects: Feature = {
         const { projectName, description, projectBuildingTypeID, projectTypeID, private: isPrivate } = sent
         const project = ownProject(world, c.req.param('id'), userOf(c))
         const image = sent.image === undefined ? project.image : pictureFrom(world, sent.image)
+        if (description) checkAllowance(world, project.ownerId, description, project.description ?? '')
         if (projectName !== undefined) project.projectName = projectName
         if (description !== undefined) project.description = description
         project.image = image

@@ -9,6 +9,7 @@ import type { World } from '../World'
 import { bodyOf, checked, found, Name, refuse, Text } from '../answers'
 import type { Feature } from '../feature'
 import { pictureIn } from '../pictures'
+import { checkAllowance } from './allowance'
 import { checkRoom } from './planCheck'
 import { findProject, intentRecord, loadPlan, ownProject, pictureFrom, savePlan } from './projectRecords'
 import type { StoredIntent, StoredProject, User } from '../records'
@@ -38,7 +39,7 @@ const Content = z
     areaFloor: z.number(),
     levelUUID: z.string(),
     status: z.string() as unknown as z.ZodType<IntentContent['status']>,
-    furnitures: z.array(z.looseObject({ id: z.string(), count: z.number() })).optional(),
+    furnitures: z.array(z.object({ id: z.string(), count: z.number() })).optional(),
     plan: z.unknown().optional(),
     SCdata: z
       .object({
@@ -90,6 +91,7 @@ export const proposals: Feature = {
           (metaContent.SCdata?.reviewStatus ?? 'pending') === 'pending'
         if (user.id !== project.ownerId && world.data.intents.filter(isWaiting).length >= mostWaiting)
           refuse(429, { message: 'Too many proposals wait already' })
+        checkAllowance(world, user.id, sent.metaContent.plan)
         sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project)
         const now = new Date().toISOString()
         const intent: StoredIntent = {
@@ -116,6 +118,7 @@ export const proposals: Feature = {
         // aren't proposals may come without a state.
         if ((before || dateUpdate !== undefined) && dateUpdate !== intent.dateUpdate)
           return c.json(changedElsewhere, 409)
+        checkAllowance(world, intent.userID, sent.metaContent.plan, intent.metaContent.plan)
         sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project, intent.userID)
         intent.metaContent = contentOf(world, project, intent.id, sent, user.id, before)
         intent.dateUpdate = stateAfter(intent)
