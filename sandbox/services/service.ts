@@ -89,13 +89,13 @@ export function createService(name: ServiceName, world: World) {
   return service
 }
 
-/** The most bytes of a form of the sign-in pages. */
-const MOST_OF_FORM = 100_000
+/** The most characters of an address or a form of the sign-in pages. */
+const MOST_OF_SIGN_IN = 8000
 
 /** The sign-in library reads its requests by itself: their length can only be taken from what they say. */
 const isAnnouncedShort: MiddlewareHandler = async (c, next) => {
   const length = c.req.header('transfer-encoding') ? Infinity : Number(c.req.header('content-length') ?? 0)
-  return length > MOST_OF_FORM ? c.body(null, 413) : next()
+  return Math.max(length, c.req.url.length) > MOST_OF_SIGN_IN ? c.body(null, 413) : next()
 }
 
 export type Service = ReturnType<typeof createService>
