@@ -6,10 +6,10 @@ import type { World } from '../World'
 import { bodyOf, found, Name, refuse } from '../answers'
 import type { Feature } from '../feature'
 import { findProject, ownProject } from './projectRecords'
-import { mayChange } from './rights'
+import { mayChange, mayOpen } from './rights'
 import type { StoredProject, User } from '../records'
 import type { Environment } from '../service'
-import { userOf } from '../tokens'
+import { userIdOf, userOf } from '../tokens'
 
 /** The conversation of a project. */
 export const conversations: Feature = {
@@ -37,9 +37,10 @@ export const conversations: Feature = {
         if (!conversation.members.includes(user.id)) conversation.members.push(user.id)
         return c.json({ convId: conversation.id })
       })
-      .get('/ajax/project/:id/conversation', c =>
-        c.json({ convId: conversationOf(world, findProject(world, c.req.param('id'))).id }),
-      )
+      .get('/ajax/project/:id/conversation', c => {
+        const project = findProject(world, c.req.param('id'))
+        return mayOpen(project, userIdOf(c)) ? c.json({ convId: conversationOf(world, project).id }) : c.body(null, 403)
+      })
       .post('/ajax/project/:id/conversation/title', async c => {
         const { title } = await bodyOf(c.req, z.object({ title: Name.min(1) }))
         conversationOf(world, ownProject(world, c.req.param('id'), userOf(c))).title = title
