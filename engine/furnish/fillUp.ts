@@ -38,9 +38,9 @@ export function fillUp(
     const added = next.zones.at(-1)
     const isThere = next.worth >= last.worth + 0.7 * zone.worth
     const isNear = added && distance([added.pieces[0].rect.x, added.pieces[0].rect.y], place.at) < place.reach + 800
-    // A zone that found a place goes to the end of the queue and may come again, unless people gather there: a third
-    // place to sit together is one too many. A zone that found none is dropped.
-    const mayComeAgain = !zone.members.some(({ kind }) => gathers(kind))
+    // A zone that found a place goes to the end of the queue and may come again, unless people sit there: the same seat
+    // with its table and cup a third time is one too many. A zone that found none is dropped.
+    const mayComeAgain = !zone.members.some(({ kind }) => gathers(kind) || kind === 'armchair')
     tried = isThere && isNear && mayComeAgain ? [...rest, zone] : rest
     if (isThere && isNear) last = next
   }

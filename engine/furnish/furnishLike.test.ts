@@ -114,10 +114,10 @@ const rooms: Record<string, Level> = {
   ]),
 }
 
-const sources = (type: number, from = 0) =>
+const sources = (type: number, count = 4) =>
   roomShots()
     .filter(shot => shot.type === type)
-    .slice(from, from + 4)
+    .slice(0, count)
     .flatMap(({ id, doc, roomId }) => {
       const source = cutOut(doc.levels[0], roomId)
       return source ? [{ id, source }] : []
@@ -167,14 +167,15 @@ it('gives a large room a second place to sit, and leaves alone what is too small
   expect(like(level({ type: living, surface: 3 }, [[0, 0.5, 'door']]), source)).toBeUndefined()
 })
 
-it('puts no second rug, table or sofa like the first into a room for one of them', () => {
-  const target = level({ type: living, surface: 28 }, [])
-  const twice = sources(living, 4).flatMap(({ id, source }) => {
+it('puts no second rug, table or sofa like the first into a room for one of them, nor a third armchair', () => {
+  const target = level({ type: living, surface: 38 }, [])
+  const often = sources(living, 24).flatMap(({ id, source }) => {
     const { zones = [], origins } = like(target, source) ?? {}
     const from = zones.flat().flatMap(item => origins?.get(item.id) ?? [])
-    return from
-      .filter((item, i) => from.indexOf(item) < i && /sofa|rug|coffeeTable|picture/i.test(kindOf(item)))
+    const most = (kind: string) => (kind === 'armchair' ? 2 : /sofa|rug|coffeeTable|picture/i.test(kind) ? 1 : Infinity)
+    return source.items
+      .filter(item => from.filter(other => other === item).length > most(kindOf(item)))
       .map(item => [id, kindOf(item)])
   })
-  expect(twice).toEqual([])
+  expect(often).toEqual([])
 })
