@@ -9,7 +9,9 @@ import { z } from 'zod'
 import type { World } from './World'
 import { csrfToken, sessionUser } from './accounts/keyfold'
 import { bodyOf, formOf, found, Name, refuse, told } from './answers'
+import { checkDiskShare } from './diskShare'
 import type { FeatureWithRecords } from './feature'
+import { fileAnswer } from './files'
 import { pageFiles } from './pageFiles'
 import { pictureAnswer, pictureIn, seedFile } from './pictures'
 import { findMedia, mediaRecord } from './projects/mediaRecords'
@@ -32,6 +34,8 @@ export interface CommunityMedia {
   uri: string
   userId: number
   title: string
+  /** Bytes of an uploaded package. */
+  size?: number
   /** Absent if the app uploaded the package without naming a picture of a project. */
   mediaId?: number
 }
@@ -70,18 +74,28 @@ const mostComments = 20
 const sureComments = 2
 /** The latest of a conversation. */
 const mostMessages = 300
-/** What one user may write: each change waits until all records are on the disk. */
-const mostOfOne = { postsOfADay: 50, commentsOnAPost: 100 }
+/**
+ * How much one user writes in a day to the community, on one post and in one conversation: each change of anybody writes
+ * all records again.
+ */
+const mostOfADay = { posts: 50, comments: 50, messages: 1000 }
 
 /** The community: posts, comments, and the conversations of shared projects. */
 export const community: FeatureWithRecords<{ posts: Post[]; communityMedias: CommunityMedia[] }> = {
   records: { posts: firstPosts, communityMedias: firstCommunityMedias },
+  forget(world, { id }) {
+    for (const name of ['picture', 'preview'] as const) world.discard(fileIn(world, avatarOf(id), name))
+  },
   tavio: pages,
 }
 
+type Kept = 'zip' | 'picture' | 'preview'
+const fileIn = (world: World, uri: string, name: Kept) =>
+  world.path('uploads', 'community', `${digest(uri).slice(0, 24)}.${name}`)
+const avatarOf = (userId: number) => `avatar-${userId}`
+
 function pages(world: World) {
-  const folder = world.path('uploads', 'community')
-  const fileOf = (uri: string, name: string) => `${folder}/${digest(uri).slice(0, 24)}.${name}`
+  const fileOf = (uri: string, name: Kept) => fileIn(world, uri, name)
 
   return (
     new Hono<Environment>()
@@ -118,9 +132,7 @@ function pages(world: World) {
       .post('/api/posts', async c => {
         const sent = await bodyOf(c.req, NewPost)
         const user = await userOf(c)
-        const yesterday = new Date(Date.now() - 86_400_000).toISOString()
-        const latest = world.data.posts.filter(({ userId, date }) => userId === user.id && date > yesterday)
-        if (latest.length >= mostOfOne.postsOfADay) refuse(429)
+        checkAmount(world.data.posts, user, mostOfADay.posts)
         const post: Post = {
           ...sent,
           id: randomUUID(),
@@ -142,14 +154,16 @@ function pages(world: World) {
         const user = await userOf(c)
         const comment = await messageIn(c, user)
         const { comments } = postOf(c.req.param('id'))
-        if (comments.filter(({ userId }) => userId === user.id).length >= mostOfOne.commentsOnAPost) refuse(429)
+        checkAmount(comments, user, mostOfADay.comments)
         comments.push(comment)
         return c.body(null, 204)
       })
       .post('/api/dm/:id/messages', async c => {
         const user = await userOf(c)
         const message = await messageIn(c, user)
-        conversationOf(`${communityPrefix}rt:${c.req.param('id')}`, user).messages.push(message)
+        const { messages } = conversationOf(`${communityPrefix}rt:${c.req.param('id')}`, user)
+        checkAmount(messages, user, mostOfADay.messages)
+        messages.push(message)
         return c.body(null, 204)
       })
 
@@ -163,6 +177,8 @@ function pages(world: World) {
           form.get('userFile'),
         ]
         if (!(file instanceof File)) return c.json({ errorcode: 'MissingFileException' }, 400)
+        if (file.size > largestPackage) return c.json({ errorcode: 'PackageException' }, 413)
+        checkDiskShare(world, user.id, file.size)
         const isConversation =
           community.startsWith(`${communityPrefix}rt:`) &&
           world.data.conversations.some(other => community === `${communityPrefix}rt:${other.id}` && isIn(other, user))
@@ -172,6 +188,7 @@ function pages(world: World) {
           uri: `tavio:prd:${settings.tenant}:media:${randomUUID()}`,
           userId: user.id,
           title: title.slice(0, 500),
+          size: file.size,
         }
         const bytes = new Uint8Array(await file.arrayBuffer())
         const thumbnail = partOfPackage(bytes, name => /(^|\/)thumbnail\./.test(name))
@@ -186,21 +203,21 @@ function pages(world: World) {
         const { params } = await bodyOf(c.req, Picture)
         const content = params.file_content.split(',')[1] ?? refuse(400)
         const picture = await pictureIn(new Blob([Buffer.from(content, 'base64')]))
-        const key = `avatar-${user.id}`
+        const key = avatarOf(user.id)
         world.replaceFile(fileOf(key, 'preview'), picture)
         return c.json({ result: key })
       })
       .post('/api/user/uploadpicture/', async c => {
         const user = await tokenHolder(c)
         const { params } = await bodyOf(c.req, PictureKey)
-        const key = `avatar-${user.id}`
+        const key = avatarOf(user.id)
         if (params.filekey !== key || !existsSync(fileOf(key, 'preview'))) return c.body(null, 400)
         world.replaceFile(fileOf(key, 'picture'), readFileSync(fileOf(key, 'preview')))
         return c.json({ result: true })
       })
 
       .get('/avatars/:id{\\d+}', c => {
-        const picture = fileOf(`avatar-${c.req.param('id')}`, 'picture')
+        const picture = fileOf(avatarOf(Number(c.req.param('id'))), 'picture')
         return existsSync(picture)
           ? pictureAnswer(world, { file: picture }, { format: 'jpg', width: 96, height: 96 })
           : c.redirect(`${world.origins.storage}/avatars/${c.req.param('id')}.jpg`)
@@ -216,10 +233,7 @@ function pages(world: World) {
       .get('/media/:uri/package.3drvlprj', async c => {
         const { mediaId } = mediaOf(c.req.param('uri'))
         if (mediaId) return c.body(new Uint8Array(await packageOf(mediaId)), 200, { 'content-type': 'application/zip' })
-        const file = fileOf(c.req.param('uri'), 'zip')
-        return existsSync(file)
-          ? c.body(new Uint8Array(readFileSync(file)), 200, { 'content-type': 'application/zip' })
-          : c.notFound()
+        return fileAnswer(fileOf(c.req.param('uri'), 'zip'), 'application/zip')
       })
   )
 
@@ -315,7 +329,7 @@ function pages(world: World) {
   function authorOf(id: number) {
     const user = world.data.users.find(user => user.id === id)
     // People who haven't chosen a picture are shown without one.
-    const hasPicture = user?.avatar || existsSync(fileOf(`avatar-${id}`, 'picture'))
+    const hasPicture = user?.avatar || existsSync(fileOf(avatarOf(id), 'picture'))
     return { name: user?.displayName ?? '…', avatar: hasPicture ? `/avatars/${id}` : undefined }
   }
 }
@@ -340,13 +354,21 @@ function fairShare<Entry extends { userId: number; date: Iso }>(
   return [...first, ...others].slice(0, most).sort(latestFirst)
 }
 
+/** A package holds a picture and a few words. */
+const largestPackage = 20 * 2 ** 20
+
+function checkAmount(entries: readonly { userId: number; date: Iso }[], user: User, most: number) {
+  const yesterday = new Date(Date.now() - 86_400_000).toISOString()
+  if (entries.filter(({ userId, date }) => userId === user.id && date > yesterday).length >= most) refuse(429)
+}
+
 /**
  * Reads one file out of an uploaded package. The package may come from anybody, so its size is limited and errors are
  * answered.
  */
 function partOfPackage(bytes: Uint8Array, isWanted: (name: string) => boolean) {
   try {
-    return fileInArchive(bytes, isWanted, 20 * 2 ** 20)
+    return fileInArchive(bytes, isWanted, largestPackage)
   } catch (error) {
     return refuse(400, { errorcode: 'PackageException', message: String(error) })
   }

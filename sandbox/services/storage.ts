@@ -1,9 +1,10 @@
-import { existsSync, readFileSync } from 'node:fs'
+import { existsSync } from 'node:fs'
 import { normalize } from 'node:path'
 
 import type { World } from './World'
 import { found, refuse } from './answers'
 import { catalogOf } from './catalog/catalogRecords'
+import { fileAnswer } from './files'
 import type { Source } from './pictures'
 import { brandCover, pictureAnswer, readName, seedFile } from './pictures'
 import { coverPath, maySeeCover } from './projects/covers'
@@ -54,11 +55,7 @@ export const storage = (world: World) =>
     .get('/data/:kind{geometries|materials}/:uuid/:file{model\\.glb|picture\\.jpg}', c => {
       const { uuid, file: name } = c.req.param()
       const file = world.path('uploads', 'products', safe(uuid), name)
-      return existsSync(file)
-        ? c.body(new Uint8Array(readFileSync(file)), 200, {
-            'content-type': name === 'model.glb' ? 'model/gltf-binary' : 'image/jpeg',
-          })
-        : c.notFound()
+      return fileAnswer(file, name === 'model.glb' ? 'model/gltf-binary' : 'image/jpeg')
     })
     .get('/data/:kind{geometries|materials}/:uuid/Thumbnails/:size{(64|256|512|1024|Origin)\\.jpg}', c => {
       const size = parseInt(c.req.param('size'), 10) || 1024
@@ -86,7 +83,10 @@ function projectFile(world: World, { uuid, path }: { uuid: string; path: string 
   const file = world.path('uploads', uuid, safe(original))
   // Only these folders: the disk may know the cover by other spellings of its path, too.
   const upload = (isCover || /^images\/(renders|proposals)\//.test(safe(original))) && existsSync(file) && file
-  if (!wanted) return upload && original.endsWith('.mp4') ? video(upload, range) : seededVideo(world, uuid, path, range)
+  if (!wanted)
+    return upload && original.endsWith('.mp4')
+      ? fileAnswer(upload, 'video/mp4', range)
+      : seededVideo(world, uuid, path, range)
   if (upload) return pictureAnswer(world, { file: upload }, wanted)
   if (isCover) {
     const plan = found(loadPlan(world, project))
@@ -179,22 +179,7 @@ function seededVideo(world: World, uuid: string, path: string, range?: string) {
       media => media.projectID === project?.projectID && media.path === path && media.typeMediaID === 7,
     ),
   )
-  return video(seedFile(path), range)
-}
-
-/** Serves a film in the parts that players ask for; some refuse one that comes as a whole. */
-function video(file: string, range?: string) {
-  const film = existsSync(file) ? readFileSync(file) : refuse(404)
-  const headers = { 'content-type': 'video/mp4', 'accept-ranges': 'bytes' }
-  const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(range ?? '') ?? []
-  if (from === undefined) return new Response(new Uint8Array(film), { headers })
-  const first = from ? Number(from) : film.length - Number(to)
-  const last = from && to ? Math.min(Number(to), film.length - 1) : film.length - 1
-  if (first > last) return new Response(null, { status: 416, headers: { 'content-range': `bytes */${film.length}` } })
-  return new Response(new Uint8Array(film.subarray(first, last + 1)), {
-    status: 206,
-    headers: { ...headers, 'content-range': `bytes ${first}-${last}/${film.length}` },
-  })
+  return fileAnswer(seedFile(path), 'video/mp4', range)
 }
 
 /** Refuses a path from a request that would lead out of its folder. */

@@ -14,6 +14,7 @@ import { cellOf } from '../../data/cells'
 import type { World } from '../World'
 import { refuse } from '../answers'
 import { catalogOf } from '../catalog/catalogRecords'
+import { checkDiskShare } from '../diskShare'
 import { checkPlan, sentPlan } from '../projects/planCheck'
 import { idsIn } from '../projects/projectRecords'
 import { mayChange } from '../projects/rights'
@@ -81,8 +82,10 @@ export function placeOrder(
     media => media.order && media.orderedBy?.userId === userId && payerOf(world, media) === userId,
   )
   if (waiting.length >= mostWaiting) refuse(429, { message: 'Too many pictures wait already' })
-  const plan = sentPlan(sent.plan)
-  checkPlan(plan)
+  const sentWhole = sentPlan(sent.plan)
+  checkPlan(sentWhole)
+  // The drawing below a plan is on no picture.
+  const plan = { ...sentWhole, levels: sentWhole.levels.map(level => ({ ...level, floorPlan: undefined })) }
   const order: MediaOrder = { ...sent, plan: storedPlan(plan) }
   const { typeMediaID, ...offer } = offers[order.quality]
   const levelIndex = plan.levels.findIndex(({ id }) => id === order.levelId)
@@ -95,6 +98,9 @@ export function placeOrder(
   const orderPath = `${folder}/order.json`
   const { path, ...files } = filesOf(order, folder)
   const kept: KeptOrder = { ...order, shapes: shapesIn(world, userId, JSON.stringify(plan)) }
+  const metadata = { ...offer, ...files, media: path, resolution: sizeOf(order), levelIndex }
+  const growth = [metadata, ...waiting.map(other => other.metadata)].reduce((sum, other) => sum + bytesOf(other), 0)
+  checkDiskShare(world, userId, growth)
   world.writeFile(world.path('uploads', project.projectUUID, orderPath), JSON.stringify(kept))
   const media: StoredMedia = {
     id: world.nextId(),
@@ -105,7 +111,7 @@ export function placeOrder(
     path,
     status: 'processing',
     order: orderPath,
-    metadata: { ...offer, ...files, media: path, resolution: sizeOf(order), levelIndex },
+    metadata,
     ...(userId !== project.ownerId && { guestId: userId }),
     views: 0,
     staffPick: false,
@@ -114,6 +120,10 @@ export function placeOrder(
   world.data.medias.push(media)
   return media
 }
+
+/** How large the files of an order will be at most, roughly: pictures are small beside films. */
+const bytesOf = (media: MediaMeta | null) =>
+  ((media?.duration ?? 0) / 1000) * (media?.resolution ?? [0, 0]).reduce((width, height) => width * height) * 0.4
 
 /** The paths of the files that an order will make: the media's own, and those that its record names. */
 function filesOf(order: MediaOrder, folder: string): { path: string } & MediaMeta {

@@ -5,9 +5,12 @@ import type { FrustumCell, HqrResult, Media, MediaMeta } from '../../../app/serv
 import type { Doc } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { found, Name, partOf, refuse } from '../answers'
+import { checkDiskShare } from '../diskShare'
 import { pictureIn } from '../pictures'
+import { checkAllowance } from './allowance'
 import { addressFor, coverPath } from './covers'
 import type { StoredMedia, StoredProject, User } from '../records'
+import { mayChange } from './rights'
 
 /** The media as it is sent to this reader. */
 export const mediaRecord = (world: World, media: StoredMedia, reader?: number): Media => {
@@ -94,8 +97,15 @@ export async function addMedia(
     : null
 
   const { medias, projects } = world.data
-  // The project may have been deleted while the files were read.
+  // The project may have been deleted, or the user removed from it, while the files were read.
   if (!projects.includes(project)) refuse(404)
+  if (!mayChange(project, userId)) refuse(403)
+  checkAllowance(world, userId, record)
+  checkDiskShare(
+    world,
+    userId,
+    [...contents.values()].reduce((sum, { length }) => sum + length, 0),
+  )
   const files = [...contents].map(
     ([name, content]) => [world.path('uploads', project.projectUUID, name), content] as const,
   )

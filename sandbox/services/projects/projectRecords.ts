@@ -1,8 +1,12 @@
 import { randomUUID } from 'node:crypto'
-import { cpSync, existsSync, readFileSync, statSync } from 'node:fs'
+import { existsSync, readFileSync, statSync } from 'node:fs'
+import { dirname } from 'node:path'
 
 import type { World } from '../World'
 import { found, refuse, told } from '../answers'
+import { checkDiskShare } from '../diskShare'
+import { twinFolder } from '../files'
+import { checkAllowance } from './allowance'
 import { addressFor, addressForAll } from './covers'
 import { canonical } from './names'
 import { checkPlan } from './planCheck'
@@ -154,6 +158,8 @@ function aliasFor(world: World, owner: User, name: string): string {
 }
 
 export function duplicateProject(world: World, project: StoredProject, owner: User, name: string): StoredProject {
+  const medias = world.data.medias.filter(({ projectID }) => projectID === project.projectID)
+  checkAllowance(world, owner.id, [project, medias])
   const copy = createProject(
     world,
     owner,
@@ -170,14 +176,17 @@ export function duplicateProject(world: World, project: StoredProject, owner: Us
     loadPlan(world, project) ?? { levels: [] },
   )
   if (!project.metadata) copy.metadata = null
-  const pictures = world.path('uploads', project.projectUUID, 'images')
+  // Pictures that are still being taken are taken for the copy, too.
+  const unfinished = medias.flatMap(({ order }) => (order ? `${dirname(order)}/` : []))
+  const isDone = (path: string) => path.endsWith('order.json') || !unfinished.some(folder => path.startsWith(folder))
   try {
-    if (existsSync(pictures)) cpSync(pictures, world.path('uploads', copy.projectUUID, 'images'), { recursive: true })
+    const [from, to] = [project, copy].map(({ projectUUID }) => world.path('uploads', projectUUID, 'images'))
+    twinFolder(from, to, path => isDone(`images/${path}`))
   } catch (error) {
     deleteProject(world, copy)
     throw error
   }
-  for (const media of world.data.medias.filter(({ projectID }) => projectID === project.projectID)) {
+  for (const media of medias) {
     world.data.medias.push({
       ...structuredClone(media),
       id: world.nextId(),
@@ -287,7 +296,13 @@ const damaged = { message: 'The saved plan is damaged' }
  */
 export function savePlan(world: World, project: StoredProject, plan: Doc) {
   const metadata = checkPlan(plan)
-  world.writeFile(planFile(world, project, project.revision + 1), JSON.stringify(storedPlan(plan)))
+  checkAllowance(world, project.ownerId, metadata, project.metadata ?? undefined)
+  const text = JSON.stringify(storedPlan(plan))
+  const former = keptPlan(world, project)
+  const growth = text.length - (former ? statSync(former).size : 0)
+  // Whoever has no room left can still go on with the homes that they have.
+  if (!former || growth > 2 ** 20) checkDiskShare(world, project.ownerId, growth)
+  world.writeFile(planFile(world, project, project.revision + 1), text)
   world.discard(planFile(world, project, project.revision))
   project.metadata = metadata
   project.dateUpdate = new Date().toISOString()

@@ -7,6 +7,7 @@ import { rangeOf } from '../../../engine/furniture/modelFile/rangeOf'
 import { readModel } from '../../../engine/furniture/modelFile/readModel'
 import type { World } from '../World'
 import { found, Name, partOf, refuse, told } from '../answers'
+import { checkDiskShare } from '../diskShare'
 import { pictureIn } from '../pictures'
 import { isShownTo } from '../projects/projectRecords'
 import type { User } from '../records'
@@ -220,6 +221,7 @@ export async function addUserProduct(world: World, user: User, form: FormData): 
   const nk3UUID = randomUUID()
   const model = await bytesOf(form.get('model'))
   const size = model && (await sizeOf(model))
+  checkDiskShare(world, user.id, picture.length + (model?.length ?? 0))
   const fileOf = (name: string) => world.path('uploads', 'products', nk3UUID, name)
   world.writeFiles([[fileOf('picture.jpg'), picture], ...(model ? [[fileOf('model.glb'), model] as const] : [])])
   const now = new Date().toISOString()

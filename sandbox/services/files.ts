@@ -1,0 +1,67 @@
+import { copyFileSync, existsSync, linkSync, mkdirSync, readdirSync, statSync } from 'node:fs'
+import { type FileHandle, open } from 'node:fs/promises'
+import { dirname, join } from 'node:path'
+
+import { refuse } from './answers'
+
+const pieceLength = 2 ** 18
+
+/**
+ * Answers with a file, or with the part of it that a player asks for. It is read piece by piece as it leaves: a few
+ * films would fill the memory.
+ */
+export function fileAnswer(file: string, type: string, range = ''): Response {
+  const size = existsSync(file) ? statSync(file).size : refuse(404)
+  const headers = { 'content-type': type, 'accept-ranges': 'bytes' }
+  const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(range) ?? []
+  if (!from && !to)
+    return new Response(piecesOf(file, 0, size), { headers: { ...headers, 'content-length': `${size}` } })
+  const first = from ? Number(from) : Math.max(0, size - Number(to))
+  const end = from && to ? Math.min(Number(to) + 1, size) : size
+  if (first >= end) return new Response(null, { status: 416, headers: { 'content-range': `bytes */${size}` } })
+  return new Response(piecesOf(file, first, end), {
+    status: 206,
+    headers: { ...headers, 'content-length': `${end - first}`, 'content-range': `bytes ${first}-${end - 1}/${size}` },
+  })
+}
+
+/** The file is opened only when somebody reads: a request for the headers alone would leave it open. */
+function piecesOf(file: string, first: number, end: number): ReadableStream<Uint8Array> {
+  let handle: FileHandle | undefined
+  let at = first
+  return new ReadableStream<Uint8Array>(
+    {
+      async pull(reader) {
+        handle ??= await open(file)
+        const piece = new Uint8Array(Math.min(pieceLength, end - at))
+        const { bytesRead } = await handle.read(piece, 0, piece.length, at)
+        at += bytesRead
+        if (bytesRead) reader.enqueue(piece.subarray(0, bytesRead))
+        if (bytesRead && at < end) return
+        await handle.close()
+        reader.close()
+      },
+      cancel: () => handle?.close(),
+    },
+    { highWaterMark: 0 },
+  )
+}
+
+/**
+ * Gives a folder a twin with the same files. They take no room of their own on the disk, because files here are replaced
+ * and never changed.
+ */
+export function twinFolder(from: string, to: string, isWanted: (path: string) => boolean) {
+  if (!existsSync(from)) return
+  for (const path of readdirSync(from, { recursive: true }).map(String)) {
+    const [file, twin] = [join(from, path), join(to, path)]
+    if (!statSync(file).isFile() || !isWanted(path)) continue
+    mkdirSync(dirname(twin), { recursive: true })
+    try {
+      linkSync(file, twin)
+    } catch {
+      // Not every disk can do that.
+      copyFileSync(file, twin)
+    }
+  }
+}

@@ -1,0 +1,135 @@
+import { readdirSync, statSync, truncateSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import sharp from 'sharp'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+
+import { platformToken, startForTest } from './testing'
+import type { Media, Project, UserProduct } from '../../app/services/api/types'
+import { plainMaterial } from '../../engine/furniture/modelFile/plainMaterial'
+import { writeModel } from '../../engine/furniture/modelFile/writeModel'
+import { emptyLevel } from '../../engine/plan/level'
+
+let services: Awaited<ReturnType<typeof startForTest>>
+let emma: string
+let lucas: string
+beforeAll(async () => {
+  services = await startForTest()
+  emma = await platformToken(services.origins, 'emma@rovelle.test')
+  lucas = await platformToken(services.origins, 'lucas@rovelle.test')
+}, 60_000)
+afterAll(() => services.close())
+
+async function ask<Body>(token: string, path: string, method = 'GET', body?: object) {
+  const isForm = body instanceof FormData
+  const answer = await fetch(services.origins.platform + path, {
+    method,
+    headers: { token, ...(!isForm && { 'content-type': 'application/json' }) },
+    body: isForm ? body : body && JSON.stringify(body),
+  })
+  const text = await answer.text()
+  return { status: answer.status, body: (text ? JSON.parse(text) : undefined) as Body }
+}
+const formOf = (record: [name: string, value: object], files: Record<string, Uint8Array>) => {
+  const form = new FormData()
+  form.set(record[0], JSON.stringify(record[1]))
+  for (const [name, file] of Object.entries(files)) form.set(name, new Blob([new Uint8Array(file)]), name)
+  return form
+}
+const pictureOf = (width: number, height = width) =>
+  sharp({ create: { width, height, channels: 3, background: '#304ee4' } })
+const newProject = async (token: string) =>
+  (
+    await ask<Project>(token, '/api/3/projects', 'POST', {
+      projectName: 'Loft',
+      plan: { levels: [emptyLevel('a', 'Ground', 0)] },
+    })
+  ).body
+
+it('what others load of a product is only its picture, and no larger than a phone can bear', async () => {
+  const product = { name: 'Chair', categoryTagID: 102 }
+  const upload = (files: Record<string, Uint8Array>) =>
+    ask<UserProduct>(emma, '/api/3/userProducts', 'POST', formOf(['product', product], files))
+  const home = { IFD3: { GPSLatitude: '51/1 30/1 0/1', GPSLatitudeRef: 'N' } }
+  const photo = await pictureOf(3000).withExif(home).jpeg().toBuffer()
+  const picture = Buffer.concat([photo, Buffer.alloc(2 ** 20, 'secret')])
+  const { body } = await upload({ picture })
+  const file = await fetch(`${services.origins.storage}/data/materials/${body.nk3UUID}/picture.jpg`)
+  const shown = Buffer.from(await file.arrayBuffer())
+  const { exif, width } = await sharp(shown).metadata()
+  expect([exif, width, shown.includes('secret')]).toEqual([undefined, 2048, false])
+
+  const triangle = {
+    positions: new Float32Array([0, 0, 0, 1, 0, 0, 0, 1, 0]),
+    normals: new Float32Array([0, 0, 1, 0, 0, 1, 0, 0, 1]),
+    uvs: new Float32Array(6),
+    indices: new Uint32Array([0, 1, 2]),
+    material: { ...plainMaterial, key: 'own', texture: 'own/0' },
+  }
+  const model = async (side: number) =>
+    writeModel({
+      model: { photo: [triangle], planner: [triangle], far: [triangle] },
+      pictures: new Map([['own/0', await pictureOf(side).jpeg().toBuffer()]]),
+    })
+  expect((await upload({ picture, model: await model(1024) })).status).toBe(200)
+  expect((await upload({ picture, model: await model(9000) })).status).toBe(400)
+})
+
+it('a user who has filled their share of the disk still saves plans, and others notice nothing', async () => {
+  const { projectID, projectUUID } = await newProject(emma)
+  const media = { typeMediaID: 3 }
+  const upload = async (token: string, id: number) =>
+    (
+      await ask<Media>(
+        token,
+        `/api/3/projects/${id}/media`,
+        'POST',
+        formOf(['media', media], { picture: await pictureOf(9).jpeg().toBuffer() }),
+      )
+    ).status
+  expect(await upload(emma, projectID)).toBe(200)
+  const [folder] = readdirSync(join(services.dataFolder, 'uploads', projectUUID, 'images/renders'))
+  const large = join(services.dataFolder, 'uploads', projectUUID, 'images/renders', folder, 'video.mp4')
+  writeFileSync(large, '')
+  truncateSync(large, 6 * 2 ** 30)
+  expect(await upload(emma, projectID)).toBe(413)
+  expect(await upload(lucas, (await newProject(lucas)).projectID)).toBe(200)
+  const doc = { levels: [emptyLevel('b', 'Ground', 0)] }
+  expect((await ask(emma, `/api/3/projects/${projectID}/plan`, 'PUT', { revision: 1, doc })).status).toBe(200)
+
+  // A film is sent in the parts that players ask for, and never read as a whole.
+  const address = `${services.origins.storage}/data/rovelleProjects/${projectUUID}/images/renders/${folder}/video.mp4`
+  const part = async (range: string) => {
+    const answer = await fetch(address, { headers: { range } })
+    return [answer.status, answer.headers.get('content-range'), (await answer.arrayBuffer()).byteLength]
+  }
+  const size = 6 * 2 ** 30
+  expect(await part('bytes=0-1')).toEqual([206, `bytes 0-1/${size}`, 2])
+  expect(await part('bytes=-5')).toEqual([206, `bytes ${size - 5}-${size - 1}/${size}`, 5])
+  expect(await part(`bytes=${size}-`)).toEqual([416, `bytes */${size}`, 0])
+})
+
+it('the copy of a project has its pictures without filling the disk, and keeps them', async () => {
+  const { projectID, projectUUID } = await newProject(lucas)
+  const picture = await pictureOf(9).jpeg().toBuffer()
+  await ask(lucas, `/api/3/projects/${projectID}/media`, 'POST', formOf(['media', { typeMediaID: 3 }], { picture }))
+  const answer = await fetch(`${services.origins.webService}/service/project/${projectID}/duplicate`, {
+    method: 'POST',
+    headers: { token: lucas, 'content-type': 'application/json' },
+    body: JSON.stringify({ name: 'Copy' }),
+  })
+  const copy = (await answer.json()) as Project
+  const renders = (uuid: string) => join(services.dataFolder, 'uploads', uuid, 'images/renders')
+  const [folder] = readdirSync(renders(projectUUID))
+  expect(statSync(join(renders(projectUUID), folder, 'picture.jpg')).nlink).toBe(2)
+  await ask(lucas, `/api/3/projects/${projectID}/user/102`, 'DELETE')
+  const { body } = await ask<{ rows: Media[] }>(lucas, `/api/3/projects/${copy.projectID}/media`)
+  expect((await fetch(body.rows[0].url)).status).toBe(200)
+})
+
+it('browsers follow only what there is to follow', async () => {
+  const follow = async (topic: string, token = 'browser') =>
+    (await fetch(`${services.origins.push}/topics/${topic}/${token}`, { method: 'PUT' })).status
+  expect(await follow('marketing_en')).toBe(204)
+  for (const topic of ['constructor', 'marketing_xx', 'x'.repeat(50_000)]) expect(await follow(topic)).toBe(404)
+  expect(await follow('marketing_en', 'x'.repeat(50_000))).toBe(404)
+})
