@@ -16,6 +16,10 @@ import { type ViewHost } from '../view'
 
 type Context = CanvasRenderingContext2D
 
+/** The form in which the planner keeps floor plans. A plan of somebody else could name a picture that fills the memory. */
+const ownPicture = /^data:image\/(jpeg|png|webp);/
+const mostPixels = 16_000_000
+
 /** Draws a level. Only shapes and pictures that changed are worked out again; a frame just fills them. */
 export class Draughtsman {
   private paths: { corners: unknown; walls: unknown; openings: unknown; rooms: unknown; drawn: PlanPaths } | undefined
@@ -131,7 +135,7 @@ export class Draughtsman {
   }
 
   private floorPlan(context: Context, { floorPlan }: Level) {
-    if (!floorPlan || floorPlan.opacity <= 0) return
+    if (!floorPlan || floorPlan.opacity <= 0 || !ownPicture.test(floorPlan.url)) return
     let image = this.plans.get(floorPlan.url)
     if (!image) {
       image = new Image()
@@ -139,7 +143,7 @@ export class Draughtsman {
       image.onload = () => this.host.cameraChanged()
       this.plans.set(floorPlan.url, image)
     }
-    if (!image.complete || !image.naturalWidth) return
+    if (!image.complete || !image.naturalWidth || image.naturalWidth * image.naturalHeight > mostPixels) return
     context.globalAlpha = floorPlan.opacity
     context.drawImage(
       image,

@@ -286,7 +286,9 @@ export const communityScript = `(() => {
     picture.alt = ''
     document.getElementById('media')?.append(picture)
   }
-  addEventListener('message', ({ data }) => {
+  // The app's script runs in this page. A foreign window could write in the user's name.
+  addEventListener('message', ({ data, origin }) => {
+    if (origin !== location.origin) return
     const { event, payload } = typeof data === 'string' ? (() => { try { return JSON.parse(data) } catch { return {} } })() : data ?? {}
     if (event === 'add-external-media' && payload.length) {
       payload.forEach(show)

@@ -10,6 +10,12 @@ interface Message {
   data?: Record<string, string>
 }
 
+/** What can be followed: news in the app's languages. */
+const follower = '/topics/:topic{marketing_(?:en|fr|es|de|pt)}/:token{[\\w-]{1,100}}'
+/** Browsers follow without signing in, so one of them could fill the records. */
+const mostFollowers = 10_000
+const mostWaiting = 100
+
 /** Push messages for browsers. Messages wait until the browser listens. */
 export function push(world: World) {
   const listeners = new Map<string, (message: Message) => void>()
@@ -21,7 +27,7 @@ export function push(world: World) {
   const send = (token: string, message: Message) => {
     const deliver = listeners.get(token)
     if (deliver) deliver(message)
-    else waiting.set(token, [...(waiting.get(token) ?? []), message])
+    else waiting.set(token, [...(waiting.get(token) ?? []), message].slice(-mostWaiting))
   }
   const tokensOf = (userId?: number) =>
     world.data.devices.filter(device => device.userId === userId).map(({ token }) => token)
@@ -42,12 +48,12 @@ export function push(world: World) {
           if (listeners.get(token) === deliver) listeners.delete(token)
         }),
       )
-      .put('/topics/:topic/:token', c => {
+      .put(follower, c => {
         const { topic, token } = c.req.param()
-        follow(topic, [...new Set([...followers(topic), token])])
+        follow(topic, [...new Set([...followers(topic), token])].slice(-mostFollowers))
         return c.body(null, 204)
       })
-      .delete('/topics/:topic/:token', c => {
+      .delete(follower, c => {
         const { topic, token } = c.req.param()
         follow(
           topic,

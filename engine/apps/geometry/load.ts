@@ -20,7 +20,7 @@ export interface Loaded {
 }
 
 /** Reads a 3D file, or the one in an archive together with the files that it names. */
-export async function load(file: Bytes): Promise<Loaded | undefined> {
+export async function load(file: Bytes, isInArchive = false): Promise<Loaded | undefined> {
   const format = formatOf(file)
   if (format !== 'archive') return format && read(format, file, new Map())
   const files = unpack(file)
@@ -35,8 +35,8 @@ export async function load(file: Bytes): Promise<Loaded | undefined> {
         b.content.length - a.content.length,
     )
   const [main] = found
-  // An object capture may come in an archive of its own.
-  if (main?.format === 'archive') return load(main.content)
+  // An object capture may come in an archive of its own. One that holds others without end is no model.
+  if (main?.format === 'archive') return isInArchive ? undefined : load(main.content, true)
   return main?.format && read(main.format, main.content, files)
 }
 

@@ -109,10 +109,10 @@ const Cut = z
 
 /**
  * Whether a picture is stored inside the plan. Pictures at other addresses are refused: their servers would learn who
- * opens the plan.
+ * opens the plan. So are drawings, which can ask for hours of work.
  */
 export function isInside(picture: string): boolean {
-  return picture.startsWith('data:image/')
+  return /^data:image\/(jpeg|png|webp);/.test(picture)
 }
 
 /** Reads a plan from a request and brings it up to date. */
