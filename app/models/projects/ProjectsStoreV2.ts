@@ -109,6 +109,11 @@ export class ProjectsStoreV2 extends FeatureStore {
         this._projectPage = { project }
       })
   }
+  /** The project was deleted elsewhere, or is closed to the user. */
+  forgetProject = (projectID: number): void => {
+    this.own.remove(projectID)
+    this.shared.remove(projectID)
+  }
 
   duplicateProject = (projectId: number, name: string): Promise<ProjectV2> =>
     logged(

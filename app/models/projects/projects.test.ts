@@ -117,6 +117,7 @@ test('changing a project that was deleted elsewhere, or copying a closed one, fa
   await expect(project?.updateParameters({ userID: '101', private: false })).rejects.toThrow(
     UnknownOrDeletedProjectError,
   )
+  await expect(project?.fetchMedias()).rejects.toThrow(UnknownOrDeletedProjectError)
   await expect(calls.duplicateRvlProject(500_052, 'Copy')).rejects.toThrow(ClosedProjectError)
 })
 

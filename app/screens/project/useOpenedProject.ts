@@ -1,8 +1,11 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/core'
+import { useEffect, useRef } from 'react'
 
+import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { useProjectPage } from '@/models/projects/useProjectPage'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
 import { handleError } from '@/services/api/handleError'
+import { isOutOfReach } from '@/services/api/problem'
 
 import type { ProjectRole } from './planEntry'
 
@@ -12,8 +15,20 @@ import type { ProjectRole } from './planEntry'
  */
 export function useOpenedProject(key?: number | string, userAlias?: string, projectAlias?: string) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
-  const giveUp = (message: unknown) => handleError({ message, onPress: navigation.goBack })
+  const { forgetProject } = useProjectsStoreV2()
+  const lost = useRef<number>(undefined)
+  const giveUp = (error: unknown) => {
+    if (isOutOfReach(error)) lost.current = project?.projectID
+    handleError({ message: error, onPress: navigation.goBack })
+  }
   const [project, isMine, isCollaborator] = useProjectPage(key, userAlias, projectAlias, giveUp)
+  // Lists drop the project once the screen has closed: without a project it would ask for it again.
+  useEffect(
+    () => () => {
+      if (lost.current) forgetProject(lost.current)
+    },
+    [forgetProject],
+  )
   const role: ProjectRole = isMine ? 'owner' : isCollaborator ? 'collaborator' : 'other'
   return { project, role, giveUp }
 }

@@ -6,6 +6,7 @@ import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { isAppActive, onAttention } from '@/platform/attention'
 import { push } from '@/platform/push'
 import { handleError } from '@/services/api/handleError'
+import { isOutOfReach } from '@/services/api/problem'
 import { checkInternetConnection } from '@/services/reachability'
 import { useLiveRef } from '@/services/useLiveRef'
 
@@ -28,7 +29,9 @@ export function useProjectContents(
   // Pictures of a private project are only for those who work on it.
   const needsMedias = project.needMediasFetch && !(project.private && role === 'other')
   const needsProducts = project.needFurnituresFetch
-  const areMediasMissing = useFetch(isNeeded && needsMedias, project.fetchMedias, message => handleError({ message }))
+  const areMediasMissing = useFetch(isNeeded && needsMedias, project.fetchMedias, error =>
+    isOutOfReach(error) ? giveUp(error) : handleError({ message: error }),
+  )
   const areProductsMissing = useFetch(isNeeded && needsProducts, project.fetchFurnitures, giveUp)
 
   // The content was loaded before, and may have changed since.

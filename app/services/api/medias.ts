@@ -2,7 +2,7 @@ import type { ApiClient } from './ApiClient'
 import { address } from './address'
 import { WEB_SERVICE_URL } from './config'
 import { convertProjectMedias, type LegacyMedia } from './mediaRecords'
-import { type Answer, answerOf, bodyOf } from './problem'
+import { type Answer, answerOf, bodyOf, ofOpenProject } from './problem'
 import type { Media } from './types'
 
 type Medias = { rows: Media[] }
@@ -17,11 +17,13 @@ export interface MediaInformation {
 export const mediaCalls = (client: ApiClient) => ({
   getProjectMediasV2: async (projectId: number | string, offset = 0, limit = 200): Promise<Medias> =>
     bodyOf(
-      await client.platformClient.get<Medias>(address`/api/3/projects/${projectId}/media`, {
-        offset,
-        limit,
-        order: 'desc',
-      }),
+      ofOpenProject(
+        await client.platformClient.get<Medias>(address`/api/3/projects/${projectId}/media`, {
+          offset,
+          limit,
+          order: 'desc',
+        }),
+      ),
     ),
   getProjectMediaV2: async (projectId: number | string, mediaId: number | string): Promise<Media> =>
     bodyOf(await client.platformClient.get<Media>(address`/api/3/projects/${projectId}/media/${mediaId}`)),

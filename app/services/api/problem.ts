@@ -100,3 +100,14 @@ export class UnknownOrDeletedProjectError extends Error {
     super(translate('planner.errors.project_not_exist'))
   }
 }
+
+/** Fails with a sentence for the user when the project was deleted, or is closed to them. */
+export function ofOpenProject<Body>(response: ApiResponse<Body>): ApiResponse<Body> {
+  if (response.status === 403) throw new ClosedProjectError()
+  if (response.status === 404) throw new UnknownOrDeletedProjectError()
+  return response
+}
+
+/** Whether a request has failed because the user can't open the project any more. */
+export const isOutOfReach = (error: unknown): boolean =>
+  error instanceof ClosedProjectError || error instanceof UnknownOrDeletedProjectError

@@ -9,9 +9,9 @@ import {
   type Answer,
   answerOf,
   bodyOf,
-  ClosedProjectError,
   DeletedIntentError,
   handleConversationError,
+  ofOpenProject,
   UnknownOrDeletedProjectError,
 } from './problem'
 import type { Intent, IntentContent, Project } from './types'
@@ -95,7 +95,7 @@ export const projectCalls = (client: ApiClient) => ({
 
   duplicateRvlProject: async (projectId: number | string, name: string): Promise<Project> =>
     bodyOf(
-      open(
+      ofOpenProject(
         await client.platformServiceClient.post<Project>(
           WEB_SERVICE_URL + address`/service/project/${projectId}/duplicate`,
           { name },
@@ -104,10 +104,13 @@ export const projectCalls = (client: ApiClient) => ({
     ),
   /** Answers whether the platform has changed the project: only status 200 means that it has. */
   updatePlatformProject: async (projectId: number | string, fields: ProjectFields): Promise<boolean> =>
-    succeeded(open(await client.platformServiceClient.put(address`/api/3/projects/${projectId}/`, fields)), 200),
+    succeeded(
+      ofOpenProject(await client.platformServiceClient.put(address`/api/3/projects/${projectId}/`, fields)),
+      200,
+    ),
   deletePlatformProject: async (userId: string, projectId: number | string): Promise<boolean> =>
     succeeded(
-      open(await client.platformServiceClient.delete(address`/api/3/projects/${projectId}/user/${userId}`)),
+      ofOpenProject(await client.platformServiceClient.delete(address`/api/3/projects/${projectId}/user/${userId}`)),
       200,
     ),
 
@@ -142,7 +145,7 @@ export const projectCalls = (client: ApiClient) => ({
       { status },
       { headers: invitations.headers(projectId) },
     )
-    return response.status === 409 ? changeAnswer(client, projectId, status) : bodyOf(open(response))
+    return response.status === 409 ? changeAnswer(client, projectId, status) : bodyOf(ofOpenProject(response))
   },
   updateMeToSharedProject: (projectId: number | string, status: InvitationAnswer): Promise<boolean> =>
     changeAnswer(client, projectId, status),
@@ -159,7 +162,7 @@ export const projectCalls = (client: ApiClient) => ({
       204,
     ),
   removeUserFromMySharedProject: async (projectId: number | string, userId: string): Promise<boolean> =>
-    succeeded(open(await client.platformServiceClient.delete(share(projectId), { userId })), 204),
+    succeeded(ofOpenProject(await client.platformServiceClient.delete(share(projectId), { userId })), 204),
 
   /** Opens the conversation of those who work on a project. Throws the service's reason if it fails. */
   addProjectConversationV2: async (projectId: number | string, title: string): Promise<Conversation> =>
@@ -224,7 +227,7 @@ const changeAnswer = async (
   status: InvitationAnswer,
 ): Promise<boolean> =>
   succeeded(
-    open(
+    ofOpenProject(
       await client.platformServiceClient.patch(
         share(projectId),
         { status },
@@ -248,14 +251,7 @@ function pageOf(response: ApiResponse<ProjectPage>): ProjectPage {
 /** The web service answers with an error for projects that no longer exist. */
 function existing(response: ApiResponse<Project>): Project {
   if (response.status === 500) throw new UnknownOrDeletedProjectError()
-  return bodyOf(open(response))
-}
-
-/** Fails with a sentence for the user when the project was deleted, or is closed to them. */
-function open<Body>(response: ApiResponse<Body>): ApiResponse<Body> {
-  if (response.status === 403) throw new ClosedProjectError()
-  if (response.status === 404) throw new UnknownOrDeletedProjectError()
-  return response
+  return bodyOf(ofOpenProject(response))
 }
 
 function conversationOf(response: ApiResponse<Conversation>): Conversation {

@@ -58,5 +58,5 @@ export const ShareProjectBottomSheet = observer(function ShareProjectBottomSheet
 
 const styles = StyleSheet.create({
   options: { alignItems: 'flex-start', gap: Style.spacing.small.x4 },
-  protection: { alignItems: 'center', paddingHorizontal: Style.spacing.medium.x8 },
+  protection: { alignItems: 'center', paddingTop: Style.spacing.small.x4, paddingHorizontal: Style.spacing.medium.x8 },
 })
