@@ -13,8 +13,13 @@ export const found = <T>(entry: T | undefined, status: ContentfulStatusCode = 40
   entry ?? refuse(status, body)
 
 /** Reads and checks the body of a request, so that no broken record is stored. */
-export const bodyOf = async <Body>(request: HonoRequest, schema: z.ZodType<Body>): Promise<Body> =>
-  checked(schema, await request.json<unknown>().catch(() => undefined))
+export async function bodyOf<Body>(request: HonoRequest, schema: z.ZodType<Body>): Promise<Body> {
+  if ((await request.arrayBuffer()).byteLength > longestJSON) refuse(413)
+  return checked(schema, await request.json<unknown>().catch(() => undefined))
+}
+
+/** In bytes: everybody waits while a longer text is read. A plan with pictures below its levels is the longest. */
+export const longestJSON = 32 * 2 ** 20
 
 export const formOf = (request: HonoRequest): Promise<FormData> =>
   request.formData().catch(() => refuse(400, { message: 'The request holds no form' }))

@@ -2,6 +2,7 @@ import type { MiddlewareHandler } from 'hono'
 
 import type { World } from './World'
 import type { ServiceName } from './addresses'
+import { longestJSON } from './answers'
 import type { Environment } from './service'
 
 /** A request as it arrived, for the tests. Kept in memory only, as it holds tokens. */
@@ -55,7 +56,9 @@ async function readBody(request: { header(name: string): string | undefined; arr
   if (!request.header('content-type')?.includes('json') || request.header('content-encoding'))
     return { body: null, length: 0 }
   // Read as a text, a compressed batch would reach its service damaged.
-  const text = new TextDecoder().decode(await request.arrayBuffer())
+  const bytes = await request.arrayBuffer()
+  if (bytes.byteLength > longestJSON) return { body: null, length: 0 }
+  const text = new TextDecoder().decode(bytes)
   const { length } = text
   try {
     return { body: JSON.parse(text) as unknown, length }

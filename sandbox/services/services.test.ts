@@ -85,6 +85,25 @@ describe('accounts', () => {
     ]).toEqual([200, 401, 403, 403, 404])
   })
 
+  it('strangers who begin sign-ins leave no records', async () => {
+    const begin = (state: string) => {
+      const query = new URLSearchParams({
+        client_id: settings.openIdClientId,
+        redirect_uri: `${services.origins.app}/ouauth/`,
+        response_type: 'code',
+        scope: 'openid',
+        code_challenge: 'a'.repeat(43),
+        code_challenge_method: 'S256',
+        state,
+      })
+      return fetch(`${services.origins.accountServer}/auth?${query}`, { redirect: 'manual' })
+    }
+    const [short, long] = await Promise.all([begin('begun'), begin('endless'.repeat(5000))])
+    expect([short.status, long.status]).toEqual([303, 413])
+    await project(emma)
+    expect(readFileSync(join(services.dataFolder, 'data.json'), 'utf8')).not.toContain('begun')
+  })
+
   it('takes a new user from an incomplete profile to a complete one', async () => {
     const { access_token } = await signIn(services.origins, 'oliver@rovelle.test')
     const {
@@ -309,6 +328,11 @@ describe('projects', () => {
     const stored = projects.filter(other => other.projectID === own.projectID)
     const reads = (address: string) => stored.map(other => mayRead(other, undefined, key, address))
     expect([reads('127.0.0.1'), reads('192.0.2.7')]).toEqual([[false], [true]])
+    // Guests on the same connection are asked to sign in, and then they get in.
+    const invited = { headers: { 'x-rovelle-invitation': key } }
+    expect((await ask('webService', path, invited)).status).toBe(429)
+    const guest = await platformToken(services.origins, 'noah@rovelle.test')
+    expect((await ask('webService', path, { ...invited, token: guest })).status).toBe(200)
   })
 
   it('two projects with the same name have different addresses', async () => {
