@@ -15,6 +15,10 @@ import { isFor } from './userProducts/userProductRecords'
 import type { Collection, CollectionImage, Iso } from '../../app/services/api/types'
 import { firstCollections } from '../data/collections'
 
+/** How much one user keeps: each change of anybody writes all records again. */
+const mostCollections = 300
+const mostEntries = 1000
+
 const noCollection = { error: { id: 'NK_4801' } }
 const noProduct = { error: { id: 'NK_4805' } }
 const noPicture = { error: { id: 'NK_701' } }
@@ -53,6 +57,8 @@ export const collections: FeatureWithRecords<{ collections: StoredCollection[] }
       .post('/api/3/favorites', async c => {
         const name = await nameIn(c.req)
         const user = userOf(c)
+        if (world.data.collections.filter(({ userId }) => userId === user.id).length >= mostCollections)
+          refuse(429, { message: 'There are too many collections already' })
         const now = new Date().toISOString()
         const collection = {
           id: world.nextId(),
@@ -157,6 +163,7 @@ function imageRecord(world: World, media: StoredMedia, additionDate: Iso): Colle
 function add<Id>(collection: StoredCollection, list: { id: Id; additionDate: string }[], id: Id) {
   const known = list.find(entry => entry.id === id)
   if (known) return known
+  if (list.length >= mostEntries) refuse(429, { message: 'The collection is full' })
   const entry = { id, additionDate: new Date().toISOString() }
   list.push(entry)
   touch(collection)

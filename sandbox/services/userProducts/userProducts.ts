@@ -1,12 +1,13 @@
 import { Hono } from 'hono'
 import { z } from 'zod'
 
-import { bodyOf, formOf, Name, Text, told, wholeNumber } from '../answers'
+import { bodyOf, formOf, Name, told, wholeNumber } from '../answers'
 import type { FeatureWithRecords } from '../feature'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 import {
   addUserProduct,
+  Description,
   Id,
   Language,
   ownUserProduct,
@@ -23,7 +24,7 @@ const Changes = z.object({
   definition: z
     .object({
       commercialInfos: z
-        .array(z.object({ name: Name, commercialDescription: Text.nullable(), language: Language }))
+        .array(z.object({ name: Name, commercialDescription: Description.nullable(), language: Language }))
         .max(Language.options.length)
         .optional(),
     })
@@ -34,8 +35,10 @@ const Changes = z.object({
 /** What users made themselves: models, configured pieces, and materials from pictures. */
 export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[] }> = {
   records: { userProducts: firstUserProducts },
-  forget({ data }, { id }) {
-    data.userProducts = data.userProducts.filter(({ userId }) => userId !== id)
+  forget(world, { id }) {
+    const { userProducts: all } = world.data
+    for (const { userId, nk3UUID } of all) if (userId === id) world.discard(world.path('uploads', 'products', nk3UUID))
+    world.data.userProducts = all.filter(({ userId }) => userId !== id)
   },
 
   platform: world =>
