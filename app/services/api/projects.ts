@@ -251,6 +251,8 @@ function pageOf(response: ApiResponse<ProjectPage>): ProjectPage {
 /** The web service answers with an error for projects that no longer exist. */
 function existing(response: ApiResponse<Project>): Project {
   if (response.status === 500) throw new UnknownOrDeletedProjectError()
+  // Somebody on the same connection has tried too many links. Signed-in users are counted alone.
+  if (response.status === 429) throw new Error('The invitation requires a user session')
   return bodyOf(ofOpenProject(response))
 }
 

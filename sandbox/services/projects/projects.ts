@@ -16,7 +16,7 @@ import {
   pictureFrom,
   projectRecord,
 } from './projectRecords'
-import { mayRead } from './rights'
+import { isClosedToGuests, mayRead } from './rights'
 import { keyIn } from './sharing'
 import type { StoredProject } from '../records'
 import type { Environment } from '../service'
@@ -154,7 +154,9 @@ const isSharedWith = ({ collaborators }: StoredProject, id: number) =>
 function read(world: World, project: StoredProject, c: Context<Environment>) {
   const reader = userIdOf(c)
   const key = keyIn(c)
-  if (!mayRead(project, reader, key, c.env.incoming.socket.remoteAddress)) refuse(403)
+  const address = c.env.incoming.socket.remoteAddress
+  if (!mayRead(project, reader, key, address))
+    refuse(key && reader === undefined && isClosedToGuests(project, address) ? 429 : 403)
   if (project.ownerId !== reader) {
     project.nbViews = (project.nbViews ?? 0) + 1
     void world.save()

@@ -36,7 +36,7 @@ export const isValid = ({ date }: { date: string }) => Date.parse(date) > Date.n
  * project. A newer one lets them in again only if nobody else has answered it, because it was meant for them then.
  */
 export function invitationFor(project: StoredProject, userId: Reader, key: string | undefined, address?: string) {
-  const guesser = `${project.projectUUID} ${userId ?? address}`
+  const guesser = guesserOf(project, userId ?? address)
   if (!key || !mayTry(guesser)) return undefined
   const invitation = project.invitations?.find(other => other.key === key && isValid(other))
   if (!invitation) return countFailure(guesser)
@@ -47,10 +47,16 @@ export function invitationFor(project: StoredProject, userId: Reader, key: strin
 
 /**
  * After this many wrong keys in an hour, further ones of the same user are refused as guessing. Each user is counted
- * alone, and signed-out guests by the address of their connection, so that nobody can lock others out.
+ * alone. Signed-out guests of one connection are counted together: when one of them has guessed too often, the others
+ * are asked to sign in.
  */
 const mostFailures = 100
 const failures = { hour: 0, counts: new Map<string, number>() }
+
+const guesserOf = ({ projectUUID }: StoredProject, name?: number | string) => `${projectUUID} ${name}`
+
+/** Whether guests on this connection have to sign in before they can use an invitation. */
+export const isClosedToGuests = (project: StoredProject, address?: string) => !mayTry(guesserOf(project, address))
 
 function mayTry(guesser: string): boolean {
   const hour = Math.floor(Date.now() / 3_600_000)
