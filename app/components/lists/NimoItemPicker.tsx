@@ -235,7 +235,9 @@ function ShopButton({
   const productSheetURL = useProductSheetURL(product)
   const { brandID, brandSlug } = product.definition
   const isVisible = useVisitStoreBTVisibility({ productSheetURL, brandID, brandSlug, showForAllSponsors })
-  if (!isVisible || !productSheetURL) return null
+  if (!productSheetURL) return null
+  // Whether the brand sells here is known late. The buttons beside this one must not move under a finger then.
+  if (!isVisible) return <View style={styles.noShop} />
   return (
     <NimoIconButton
       {...testProp(`${testID}ShopBT`, translate('catalog.openWebsite'))}
@@ -271,6 +273,7 @@ const styles = StyleSheet.create({
   texts: { gap: 4, paddingTop: 4 },
   name: { fontWeight: '700' },
   dimensions: { fontWeight: '400' },
+  noShop: { width: 44 },
   buttons: {
     flexDirection: 'row',
     justifyContent: 'flex-end',
