@@ -51,6 +51,7 @@ export type Twins = [
   Same<typeof import('./RefreshControl'), typeof import('./RefreshControl.web')>,
   Same<typeof import('./SideGradient'), typeof import('./SideGradient.web')>,
   Same<typeof import('./ScreenFocus'), typeof import('./ScreenFocus.web')>,
+  Same<typeof import('./replacedText'), typeof import('./replacedText.web')>,
   Same<typeof import('./roomScanner'), typeof import('./roomScanner.web')>,
   Same<typeof import('./roomScanner'), typeof import('./roomScanner.node')>,
   Same<typeof import('./rotationSensor'), typeof import('./rotationSensor.web')>,

@@ -74,6 +74,38 @@ test('a typed number counts at once, and what is wrong with it is put right when
   }
 })
 
+for (const pointer of pointers) {
+  test(`a press with a ${pointer} selects the number to replace it, the next one places the cursor`, async ({
+    page,
+    hand,
+  }) => {
+    const field = page.getByTestId('area')
+    const finger = await hand(pointer)
+    const press = async () => {
+      const { x, centre } = await boxOf(field)
+      await finger.down(x + 20, centre.y)
+      await finger.up()
+    }
+    const selected = () =>
+      field.evaluate((input: HTMLInputElement) => (input.selectionEnd ?? 0) - (input.selectionStart ?? 0))
+    await press()
+    await expect.poll(selected).toBe(2)
+    await page.keyboard.type('150')
+    await expect(field).toHaveValue('150')
+    await expect(page.getByRole('alert')).toHaveText('Limited to 100 m²')
+    await leave(field)
+    await expect(field).toHaveValue('100')
+    await expect(page.getByRole('alert')).toHaveText('Limited to 100 m²')
+
+    await press()
+    await expect.poll(selected).toBe(3)
+    // Sooner, it would count as a double press, which selects a word.
+    await page.waitForTimeout(600)
+    await press()
+    await expect.poll(selected).toBe(0)
+  })
+}
+
 test('keys move a slider, and the bubble shows its value', async ({ page }) => {
   const cursor = page.getByRole('slider', { name: 'Opacity' })
   await cursor.focus()

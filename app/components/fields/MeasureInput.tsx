@@ -1,5 +1,6 @@
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native'
 
+import { replacedText } from '@/platform/replacedText'
 import type { ThemeColors } from '@/theme'
 
 import { NumberInput } from './NumberInput'
@@ -62,6 +63,7 @@ export function MeasureInput({
       title={title}
       value={String(value ?? '')}
       onChangeText={onChangeValue}
+      {...replacedText}
       textStyle={textStyle}
       onSubmitEditing={onSubmitEditing}
     />

@@ -4,11 +4,13 @@ import { StyleSheet, TextInput, View, type StyleProp, type ViewStyle } from 'rea
 import { PPressable } from '@/components/buttons/PPressable'
 import { Icon } from '@/components/pictures/Icon'
 import { testProp } from '@/components/testProp'
-import { TText } from '@/components/texts/TText'
+import { translateWithVars } from '@/i18n/translate'
+import { replacedText } from '@/platform/replacedText'
 import { GlobalStyles, Style, type ThemeColors } from '@/theme'
 
+import { FieldTitle } from './FieldTitle'
 import { disabledField } from './disabledField'
-import { acceptedNumber, numberMeanwhile, stepped, type Bounds } from './numberRules'
+import { acceptedNumber, numberMeanwhile, passedEnd, stepped, type Bounds } from './numberRules'
 
 export interface NumberInputProps {
   title?: string | null
@@ -50,11 +52,14 @@ export function NumberInput({
   const [isFocused, setFocused] = useState(false)
   /** The text as the user types it, until the field is left. */
   const [typed, setTyped] = useState<string>()
+  /** Names the end of the range that was passed. It stays after the field was left, where the value from before shows. */
+  const [note, setNote] = useState<string>()
   const before = useRef(value)
   const hasError = typed !== undefined && acceptedNumber(typed, range) === undefined
 
   function type(text: string) {
     setTyped(text)
+    setNote(limitNote(text, range))
     const number = numberMeanwhile(text, before.current, range)
     if (number !== value) onChange(number)
   }
@@ -64,6 +69,7 @@ export function NumberInput({
     const step = () => {
       if (next === undefined) return
       setTyped(undefined)
+      setNote(undefined)
       before.current = next
       onChange(next)
       onStep?.(next)
@@ -84,16 +90,13 @@ export function NumberInput({
   const calm = isFocused ? colors.primaryMain : colors.grey100
   return (
     <View {...(disabled && disabledField)} style={[styles.container, containerStyle]}>
-      {title && (
-        <TText category="desc" color={disabled ? colors.textDisabled : colors.text} style={styles.title}>
-          {title}
-        </TText>
-      )}
+      <FieldTitle title={title} note={note} disabled={disabled} />
       <View style={styles.row}>
         <TextInput
           {...testProp(testID, title ?? accessibilityLabel)}
           value={typed ?? String(value)}
           onChangeText={type}
+          {...replacedText}
           keyboardType="numeric"
           editable={!disabled}
           tabIndex={disabled ? -1 : 0}
@@ -128,12 +131,16 @@ export function NumberInput({
   )
 }
 
+function limitNote(text: string, range?: Bounds): string | undefined {
+  const passed = passedEnd(text, range)
+  return passed && translateWithVars(`common.${passed.end}`, { limit: passed.limit })
+}
+
 const HEIGHT = 44
 const { standard } = Style.border
 const { x2: radius } = Style.borderRadius
 const styles = StyleSheet.create({
   container: { width: '100%', gap: Style.spacing.small.x4 },
-  title: { fontWeight: '500' },
   row: { flexDirection: 'row', height: HEIGHT },
   field: {
     ...GlobalStyles.flex,

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useState } from 'react'
 import { StyleSheet, TextInput, View, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native'
 import { Gesture, GestureDetector, PointerType } from 'react-native-gesture-handler'
 import Animated, {
@@ -14,11 +14,14 @@ import { scheduleOnRN } from 'react-native-worklets'
 import { testProp } from '@/components/testProp'
 import { TText } from '@/components/texts/TText'
 import { Column, Row } from '@/components/texts/stacks'
+import { replacedText } from '@/platform/replacedText'
 import { ErrorColor, GlobalStyles, MainColor, Style, useThemedColors, WhiteColor } from '@/theme'
 
+import { FieldTitle } from './FieldTitle'
 import { disabledField } from './disabledField'
-import { corrected, formatWhole, positionOf, readTyped, valueAt, type InputError, type Range } from './sliderRules'
+import { formatWhole, positionOf, valueAt, type Range } from './sliderRules'
 import { useAdjustable } from './useAdjustable'
+import { useSliderText } from './useSliderText'
 
 const CURSOR_SIZE = 32
 const PRESSED_CURSOR_SIZE = 44
@@ -64,20 +67,18 @@ export function Slider({
 }: SliderProps) {
   const colors = useThemedColors()
   const [min, max] = range
-  const [text, setText] = useState('')
-  const [error, setError] = useState<InputError>()
+  const { text, hasError, note, ...typing } = useSliderText({ value, range, unit, formatValue, parseValue })
   const [isFocused, setFocused] = useState(false)
   const width = useSharedValue(0)
   const isHeld = useSharedValue(false)
 
-  useEffect(() => setText(formatValue(value.get())), [value, formatValue])
+  const { show: showText } = typing
   const show = useCallback(
     (now: number) => {
       setFocused(true)
-      setError(undefined)
-      setText(formatValue(now))
+      showText(now)
     },
-    [formatValue],
+    [showText],
   )
 
   const follow = (x: number) => {
@@ -127,21 +128,10 @@ export function Slider({
   const label = title && (unit ? `${title} (${unit})` : title)
   const adjustable = useAdjustable({ value, range, label: label || testID, disabled, formatValue, onMove: show })
 
-  const type = (typed: string) => {
-    const read = readTyped(typed, range, parseValue)
-    setText(typed)
-    setError(read.error)
-    if (read.value !== undefined) value.set(read.value)
-  }
   const leave: TextInputProps['onBlur'] = event => {
     onBlur?.(event)
-    if (error) {
-      const now = corrected(error, value.get(), range)
-      value.set(now)
-      setText(formatValue(now))
-    }
+    typing.correct()
     setFocused(false)
-    setError(undefined)
   }
 
   const filled = useAnimatedStyle(() => ({ width: positionOf(value.get(), width.get(), [min, max]) }))
@@ -161,11 +151,7 @@ export function Slider({
       gap={Style.spacing.small.x2}
       style={[!showInput && styles.withoutInput, style]}
     >
-      {label && (
-        <TText category="desc" color={disabled ? colors.textDisabled : colors.text} style={styles.title}>
-          {label}
-        </TText>
-      )}
+      <FieldTitle title={label} note={note} disabled={disabled} style={styles.title} />
       <Row gap={4}>
         <GestureDetector gesture={Gesture.Race(drag, hold, tap)} touchAction="pan-y">
           <View style={styles.area}>
@@ -191,8 +177,9 @@ export function Slider({
           <TextInput
             {...testProp(testID, label || testID)}
             value={text}
-            aria-invalid={error !== undefined}
-            onChangeText={type}
+            aria-invalid={hasError}
+            onChangeText={typing.type}
+            {...replacedText}
             onFocus={event => {
               onFocus?.(event)
               setFocused(true)
@@ -206,7 +193,7 @@ export function Slider({
               {
                 width: inputWidth,
                 color: disabled ? colors.textDisabled : colors.text,
-                borderColor: error ? ErrorColor : isFocused ? MainColor : colors.border,
+                borderColor: hasError ? ErrorColor : isFocused ? MainColor : colors.border,
                 backgroundColor: disabled ? colors.grey50 : colors.backgroundSelector,
               },
             ]}
@@ -219,7 +206,7 @@ export function Slider({
 
 const styles = StyleSheet.create({
   withoutInput: { marginTop: 15 },
-  title: { fontWeight: '500', alignSelf: 'flex-start', marginLeft: Style.spacing.small.x4 },
+  title: { marginLeft: Style.spacing.small.x4 },
   strong: { fontWeight: '500' },
   // The track ends half a cursor before the area does: the cursor can be taken at either end.
   area: { ...GlobalStyles.flex, height: 44, paddingHorizontal: HALF, justifyContent: 'center' },

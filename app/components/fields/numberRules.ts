@@ -14,6 +14,15 @@ export function acceptedNumber(text: string, bounds?: Bounds): number | undefine
   return isInRange(value, bounds) ? value : undefined
 }
 
+/** The end of the bounds that a typed number lies beyond, if any. */
+export function passedEnd(text: string, [min, max]: Bounds = []) {
+  const value = acceptedNumber(text)
+  if (value === undefined) return undefined
+  if (typeof max === 'number' && value > max) return { end: 'atMost', limit: max } as const
+  if (typeof min === 'number' && value < min) return { end: 'atLeast', limit: min } as const
+  return undefined
+}
+
 /**
  * The value that counts while somebody types: the number in the field. If that is out of bounds, the value from before,
  * and not one that a part of the text gave on the way, such as the 100 of "1001".

@@ -23,6 +23,10 @@ export const common = {
   right: 'Right',
   copyLink: 'Copy link',
   linkCopied: 'Link copied',
+  atLeast: 'At least {{limit}}',
+  atMost: 'At most {{limit}}',
+  limitedTo: 'Limited to {{limit}}',
+  raisedTo: 'Raised to {{limit}}',
 }
 
 export const errors = {

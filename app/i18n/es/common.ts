@@ -23,6 +23,10 @@ export const common = {
   right: 'Derecha',
   copyLink: 'Copiar enlace',
   linkCopied: 'Enlace copiado',
+  atLeast: 'Como mínimo {{limit}}',
+  atMost: 'Como máximo {{limit}}',
+  limitedTo: 'Limitado a {{limit}}',
+  raisedTo: 'Aumentado a {{limit}}',
 }
 
 export const errors = {

@@ -23,6 +23,10 @@ export const common = {
   right: 'Droite',
   copyLink: 'Copier le lien',
   linkCopied: 'Lien copié',
+  atLeast: 'Au moins {{limit}}',
+  atMost: 'Au plus {{limit}}',
+  limitedTo: 'Limité à {{limit}}',
+  raisedTo: 'Porté à {{limit}}',
 }
 
 export const errors = {

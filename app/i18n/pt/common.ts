@@ -23,6 +23,10 @@ export const common = {
   right: 'Direita',
   copyLink: 'Copiar link',
   linkCopied: 'Link copiado',
+  atLeast: 'No mínimo {{limit}}',
+  atMost: 'No máximo {{limit}}',
+  limitedTo: 'Limitado a {{limit}}',
+  raisedTo: 'Aumentado para {{limit}}',
 }
 
 export const errors = {

@@ -3,6 +3,7 @@ import { StyleSheet, TextInput } from 'react-native'
 
 import { testProp } from '@/components'
 import { translate } from '@/i18n/translate'
+import { replacedText } from '@/platform/replacedText'
 import { useThemedColors } from '@/theme'
 
 interface Props {
@@ -31,7 +32,7 @@ export function CollectionTitle({ ref, name, editable, rename }: Props) {
       onChangeText={setText}
       onBlur={() => void finish()}
       editable={editable}
-      selectTextOnFocus
+      {...replacedText}
       autoCapitalize="sentences"
       returnKeyType="done"
       style={[styles.title, { color }]}

@@ -15,6 +15,7 @@ import {
 } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
+import { replacedText } from '@/platform/replacedText'
 import { handleError } from '@/services/api/handleError'
 import { GlobalStyles, Style, useThemedColors } from '@/theme'
 
@@ -84,7 +85,7 @@ export const CreateDuplicateProjectScreen = observer(function CreateDuplicatePro
           placeholder={translate('catalog.communityContent.editProduct.namePlaceholder')}
           value={name}
           onChangeText={setName}
-          selectTextOnFocus
+          {...replacedText}
           autoCapitalize="sentences"
           textContentType="name"
           returnKeyType="next"
