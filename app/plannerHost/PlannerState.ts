@@ -23,6 +23,11 @@ export interface Layout {
   width: number
   height: number
 }
+/** The upper right of an area, from `left` to its edge and down to `bottom`. */
+export interface Corner {
+  left: number
+  bottom: number
+}
 
 /** What the page has reported about itself, and what the user is doing in it. */
 export class PlannerState {
@@ -44,6 +49,8 @@ export class PlannerState {
   canRedo = false
   savePending = false
   plannerLayout: Layout = { x: 0, y: 0, width: 0, height: 0 }
+  /** What the planner's buttons at the upper right take of its area. */
+  actionsCorner: Corner | undefined = undefined
 
   constructor(private readonly inputs: PlannerInputs) {
     this.mode = inputs.mode
@@ -78,6 +85,7 @@ export class PlannerState {
       canRedo,
       savePending,
       plannerLayout,
+      actionsCorner,
     } = this
     return {
       isReady,
@@ -89,6 +97,7 @@ export class PlannerState {
       canRedo,
       savePending,
       plannerLayout,
+      actionsCorner,
       canSave: this.hasChanges && mode === 'edit',
       readonly: mode !== 'edit' && Boolean(this.inputs.readonly),
       roomCreationStep,

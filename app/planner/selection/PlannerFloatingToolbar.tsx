@@ -15,6 +15,9 @@ import type { Anchor } from './toolbarPlace'
 import { usePlannerSelection } from './usePlannerSelection'
 import { useToolbarActions } from './useToolbarActions'
 
+/** Height of the planner's own buttons at the top and at the bottom, with the space around them. */
+const BUTTON_ROW = 60
+
 /** The bar beside what is selected, while the plan can be edited. */
 export function SelectionLayer() {
   const { isReady, isSafeEditing, plannerLayout } = usePlannerState()
@@ -26,10 +29,11 @@ export function SelectionLayer() {
 
 export function PlannerFloatingToolbar({ plannerLayout: { width, height } }: { plannerLayout: Layout }) {
   const { run, addMessageListener } = usePlannerServices()
-  const { ctxEditMode } = usePlannerState()
+  const { ctxEditMode, actionsCorner } = usePlannerState()
   const reader = usePlannerSelection(addMessageListener, run)
   const actions = useToolbarActions(reader)
-  const insets = useSafeAreaInsets()
+  const { top, right, bottom, left } = useSafeAreaInsets()
+  const insets = { top: top + BUTTON_ROW, right, bottom: bottom + BUTTON_ROW, left }
   const { text, border } = useThemedColors()
   const { selection, selectionToolbarData } = reader
   // Each report of the page makes a new bar, which forgets how the last one was dragged.
@@ -42,7 +46,7 @@ export function PlannerFloatingToolbar({ plannerLayout: { width, height } }: { p
       key={anchor.uuid}
       mode={selectionToolbarData?.mode ?? 'pin'}
       anchor={anchor}
-      area={{ width, height, insets }}
+      area={{ width, height, insets, corner: actionsCorner }}
       buttons={buttons}
       tintColor={text}
       borderColor={border}

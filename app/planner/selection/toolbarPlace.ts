@@ -1,3 +1,4 @@
+import type { Corner } from '@/plannerHost/PlannerState'
 import type { DockMode, SelectionToolbarData } from '@/services/planner/vocabulary'
 
 /** Where the bar of a selection stands and where it goes when it is dragged. All in points of the planner's area. */
@@ -21,7 +22,10 @@ export interface Anchor {
 export interface Area {
   width: number
   height: number
+  /** What the bar keeps clear of at each side. */
   insets: { top: number; right: number; bottom: number; left: number }
+  /** The planner's buttons at the upper right, which the bar leaves free where it finds room beside them. */
+  corner?: Corner
 }
 interface Place {
   left: number
@@ -38,7 +42,11 @@ export const contentWidthOf = (buttons: number): number => Math.max(130, buttons
 const within = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most)
 
 /** Where the bar and its arrow stand before anybody has moved them. */
-export function restingPlace({ x, y, flexDirection }: Anchor, contentWidth: number, { width, height, insets }: Area) {
+export function restingPlace(
+  { x, y, flexDirection }: Anchor,
+  contentWidth: number,
+  { width, height, insets, corner }: Area,
+) {
   const half = ARROW_SIZE / 2
   const arrows: Record<Side, Place> = {
     row: { left: x, top: y - half },
@@ -57,19 +65,15 @@ export function restingPlace({ x, y, flexDirection }: Anchor, contentWidth: numb
     'column-reverse': { left: x - contentWidth / 2, top: arrow.top + half - ITEM_SIZE },
   }
   const bar = bars[flexDirection]
+  const top = within(bar.top, insets.top + PADDING, height - ITEM_SIZE - insets.bottom - PADDING)
+  const least = insets.left + PADDING
+  const mostBeside = corner && top < corner.bottom ? corner.left - contentWidth - PADDING : -Infinity
+  const most = mostBeside >= least ? mostBeside : width - contentWidth - insets.right - PADDING
+  const barLeft = within(bar.left, least, most)
   const isBeside = flexDirection === 'row' || flexDirection === 'row-reverse'
-  return {
-    arrow: isBeside
-      ? arrow
-      : {
-          ...arrow,
-          left: within(arrow.left, insets.left + PADDING + ARROW_SIZE, width - insets.right - PADDING - 2 * ARROW_SIZE),
-        },
-    bar: {
-      left: within(bar.left, insets.left + PADDING, width - contentWidth - insets.right - PADDING),
-      top: within(bar.top, insets.top + PADDING, height - ITEM_SIZE - insets.bottom - PADDING),
-    },
-  }
+  // Above or below the bar, the arrow stays within its length.
+  const arrowLeft = within(arrow.left, least + ARROW_SIZE, barLeft + contentWidth - 2 * ARROW_SIZE)
+  return { arrow: isBeside ? arrow : { ...arrow, left: arrowLeft }, bar: { left: barLeft, top } }
 }
 
 /** The point at which the bar points: beyond the anchor, on the side away from the bar. */

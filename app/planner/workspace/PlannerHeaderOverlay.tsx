@@ -1,8 +1,10 @@
-import { StyleSheet, View } from 'react-native'
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { SafeContainer } from '@/components'
 import { KeptClear } from '@/components/banners/KeptClear'
 import { translate } from '@/i18n/translate'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { ViewMode } from '@/services/planner/vocabulary'
 import { Style } from '@/theme'
 
@@ -53,70 +55,79 @@ export function PlannerHeaderOverlay({
   setActiveSelector,
   ...level
 }: PlannerHeaderOverlayProps) {
+  const { plannerState } = usePlannerServices()
+  const insets = useSafeAreaInsets()
+  const measured = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
+    plannerState.set({
+      actionsCorner: { left: insets.left + layout.x, bottom: insets.top + layout.y + layout.height },
+    })
   return (
     <SafeContainer edges={['top', 'left', 'right']} style={styles.header}>
-      <View style={styles.centre}>
-        <View style={styles.views}>
+      {/* What is placed absolutely would lie under the status bar if it stood in the container itself. */}
+      <View style={styles.inside}>
+        <View style={styles.centre}>
+          <View style={styles.views}>
+            <KeptClear />
+            <ViewModeButtons viewMode={viewMode} switchViewMode={switchViewMode} />
+            {canAddLevel && (
+              <FirstSavePush push={pushFirstSave} title={translate('project.floors')}>
+                <AddLevelButton
+                  {...level}
+                  isLevelMode={isLevelMode}
+                  setActiveSelector={isLevelMode ? setActiveSelector : onAskToOpenLevel}
+                />
+              </FirstSavePush>
+            )}
+          </View>
+          <FocusButton />
+        </View>
+        <View onLayout={measured} style={styles.actions}>
           <KeptClear />
-          <ViewModeButtons viewMode={viewMode} switchViewMode={switchViewMode} />
-          {canAddLevel && (
-            <FirstSavePush push={pushFirstSave} title={translate('project.floors')}>
-              <AddLevelButton
-                {...level}
-                isLevelMode={isLevelMode}
-                setActiveSelector={isLevelMode ? setActiveSelector : onAskToOpenLevel}
-              />
-            </FirstSavePush>
+          {isEdit && save && (
+            <PlannerButton
+              icon="save"
+              title={translate('project.save.save')}
+              testID="saveBT"
+              focusKey="save"
+              isLoading={savePending}
+              disabled={!canSave || savePending}
+              onPress={() => save(false)}
+            />
+          )}
+          {isEdit && canOpenStudio && (
+            <PlannerButton
+              icon="studio"
+              title={translate('studio.title')}
+              testID="studioBT"
+              onPress={() => startLandscapeStudio(true)}
+            />
+          )}
+          {onSettings && (
+            <PlannerButton
+              icon="settings"
+              title={translate('common.preferences')}
+              testID="settingsBT"
+              onPress={onSettings}
+            />
+          )}
+          {isEdit && onTutorial && (
+            <PlannerButton
+              icon="help"
+              title={translate('myAccount.help.plannerTutorial')}
+              testID="tutorialBT"
+              onPress={onTutorial}
+            />
+          )}
+          {isEdit && assistant && <PlannerAssistantButton {...assistant} />}
+          {onJoinDiscussion && (
+            <PlannerButton
+              icon="tavioConversation"
+              title={translate('project.collaboration.messages')}
+              testID="conversationBT"
+              onPress={onJoinDiscussion}
+            />
           )}
         </View>
-        <FocusButton />
-      </View>
-      <View style={styles.actions}>
-        <KeptClear />
-        {isEdit && save && (
-          <PlannerButton
-            icon="save"
-            title={translate('project.save.save')}
-            testID="saveBT"
-            focusKey="save"
-            isLoading={savePending}
-            disabled={!canSave || savePending}
-            onPress={() => save(false)}
-          />
-        )}
-        {isEdit && canOpenStudio && (
-          <PlannerButton
-            icon="studio"
-            title={translate('studio.title')}
-            testID="studioBT"
-            onPress={() => startLandscapeStudio(true)}
-          />
-        )}
-        {onSettings && (
-          <PlannerButton
-            icon="settings"
-            title={translate('common.preferences')}
-            testID="settingsBT"
-            onPress={onSettings}
-          />
-        )}
-        {isEdit && onTutorial && (
-          <PlannerButton
-            icon="help"
-            title={translate('myAccount.help.plannerTutorial')}
-            testID="tutorialBT"
-            onPress={onTutorial}
-          />
-        )}
-        {isEdit && assistant && <PlannerAssistantButton {...assistant} />}
-        {onJoinDiscussion && (
-          <PlannerButton
-            icon="tavioConversation"
-            title={translate('project.collaboration.messages')}
-            testID="conversationBT"
-            onPress={onJoinDiscussion}
-          />
-        )}
       </View>
     </SafeContainer>
   )
@@ -125,6 +136,7 @@ export function PlannerHeaderOverlay({
 const gap = Style.spacing.small.x4
 const styles = StyleSheet.create({
   header: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'box-none' },
+  inside: { pointerEvents: 'box-none' },
   centre: { alignItems: 'center', gap, paddingTop: gap, pointerEvents: 'box-none' },
   views: { flexDirection: 'row', gap, pointerEvents: 'box-none' },
   actions: { position: 'absolute', top: 0, right: 0, gap, margin: gap, pointerEvents: 'box-none' },
