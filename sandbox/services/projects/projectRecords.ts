@@ -148,12 +148,12 @@ export function createProject(
 
 /** Makes the name of a project in web addresses, which must differ from those of its owner's other projects. */
 function aliasFor(world: World, owner: User, name: string): string {
-  const isTaken = (alias: string) =>
-    world.data.projects.some(({ ownerId, nameCanonical }) => ownerId === owner.id && nameCanonical === alias)
+  const own = world.data.projects.filter(({ ownerId }) => ownerId === owner.id)
+  const taken = new Set(own.map(({ nameCanonical }) => nameCanonical))
   const alias = canonical(name)
-  if (!isTaken(alias)) return alias
+  if (!taken.has(alias)) return alias
   let number = 2
-  while (isTaken(`${alias}-${number}`)) number++
+  while (taken.has(`${alias}-${number}`)) number++
   return `${alias}-${number}`
 }
 
