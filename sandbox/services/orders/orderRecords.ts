@@ -145,12 +145,13 @@ function filesOf(order: MediaOrder, folder: string): { path: string } & MediaMet
 
 /** The shapes of all products in a plan (given as JSON), as this user may see them. */
 function shapesIn(world: World, userId: number, plan: string): KeptOrder['shapes'] {
+  const see = seenBy(world, userId)
   const own = new Map(world.data.userProducts.map(product => [product.id, product]))
   return Object.fromEntries(
     [...idsIn(plan)].map(id => {
       const made = own.get(id)
       if (!made) return [id, catalogOf(world).byId.get(id)?.shape]
-      return [id, seenBy(world, userId, made) && shapeOf(world, made)]
+      return [id, see(made) && shapeOf(world, made)]
     }),
   )
 }

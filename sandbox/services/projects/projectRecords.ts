@@ -231,30 +231,47 @@ export function setNumberOfProjects(world: World, owner: User, count: number) {
 const planFile = (world: World, { projectUUID }: StoredProject, revision: number) =>
   world.path('uploads', projectUUID, `plan.${revision}.json`)
 
+interface Made {
+  id: string
+  userId: number
+}
+
 /**
- * Whether this reader may open a project in which the maker of a product uses it: in the plan of a project of their
- * own, or in a room that they have proposed for another.
+ * Tells which products are shown to this reader: those that their maker uses in a project that the reader may open, in
+ * the plan of a project of their own or in a room that they have proposed for another. What each maker shows is worked
+ * out once, as a list may ask for thousands of products.
  */
-export function isShownTo(world: World, reader: number | undefined, product: { id: string; userId: number }): boolean {
-  return world.data.projects.some(
-    project =>
-      mayOpen(project, reader) &&
-      ((project.ownerId === product.userId && productsIn(world, project).has(product.id)) ||
-        world.data.intents.some(
-          ({ projectID, userID, metaContent }) =>
-            projectID === project.projectID &&
-            userID === product.userId &&
-            idsIn(JSON.stringify(metaContent.plan)).has(product.id),
-        )),
+export function shownTo(world: World, reader: number | undefined): (product: Made) => boolean {
+  const open = new Map(
+    world.data.projects.filter(project => mayOpen(project, reader)).map(project => [project.projectID, project]),
   )
+  const byMaker = new Map<number, Set<string>>()
+  const shownBy = (maker: number) => {
+    const homes = [...open.values()].filter(({ ownerId }) => ownerId === maker)
+    const rooms = world.data.intents.filter(({ userID, projectID }) => userID === maker && open.has(projectID))
+    return new Set([...homes.map(home => productsIn(world, home)), ...rooms.map(idsInRoom)].flatMap(ids => [...ids]))
+  }
+  return ({ id, userId }) => {
+    const ids = byMaker.get(userId) ?? shownBy(userId)
+    byMaker.set(userId, ids)
+    return ids.has(id)
+  }
+}
+
+const inRooms = new WeakMap<object, Set<string>>()
+
+/** The product ids of a drawn room, remembered as long as the room stays as it is. */
+function idsInRoom({ metaContent }: StoredIntent): Set<string> {
+  const ids = inRooms.get(metaContent) ?? idsIn(JSON.stringify(metaContent.plan))
+  inRooms.set(metaContent, ids)
+  return ids
 }
 
 /** The ids of all products and coverings in a plan or room, given as JSON. */
 export const idsIn = (text = '') => new Set([...text.matchAll(/"dbId":"([^"]+)"/g)].map(([, id]) => id))
 
 /**
- * The product ids of each project's plan, remembered because a list of products asks for them once per product, and a
- * large plan takes long to read.
+ * The product ids of each project's plan, remembered because a large plan takes long to read.
  */
 const inPlans = new Map<string, { state: string; ids: Set<string> }>()
 

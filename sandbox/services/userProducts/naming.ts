@@ -1,5 +1,5 @@
 import type { World } from '../World'
-import { idsIn, isShownTo, productsIn } from '../projects/projectRecords'
+import { idsIn, productsIn, shownTo } from '../projects/projectRecords'
 import type { StoredProject } from '../records'
 import { isFor, type StoredUserProduct } from './userProductRecords'
 
@@ -16,25 +16,17 @@ export function withoutHidden<Sent>(
 ): Sent {
   const text = JSON.stringify(sent)
   const named = idsIn(text)
+  const isShown = shownTo(world, sender)
+  const mayName = (product: StoredUserProduct): boolean => {
+    if (isFor(sender, product)) return true
+    // What the home shows already is shown to nobody else by this.
+    if (project && product.userId !== author && productsIn(world, project).has(product.id)) return true
+    // Somebody may have seen the product in another home of the owner, which fewer people may open.
+    return product.userId !== project?.ownerId && isShown(product)
+  }
   const hidden = new Set(
-    world.data.userProducts
-      .filter(product => named.has(product.id) && !mayName(world, sender, product, project, author))
-      .map(({ id }) => id),
+    world.data.userProducts.filter(product => named.has(product.id) && !mayName(product)).map(({ id }) => id),
   )
   if (!hidden.size) return sent
   return JSON.parse(text, (key, value: unknown) => (key === 'dbId' && hidden.has(value as string) ? '' : value)) as Sent
-}
-
-function mayName(
-  world: World,
-  sender: number,
-  product: StoredUserProduct,
-  project: StoredProject | undefined,
-  author: number,
-): boolean {
-  if (isFor(sender, product)) return true
-  // What the home shows already is shown to nobody else by this.
-  if (project && product.userId !== author && productsIn(world, project).has(product.id)) return true
-  // Somebody may have seen the product in another home of the owner, which fewer people may open.
-  return product.userId !== project?.ownerId && isShownTo(world, sender, product)
 }

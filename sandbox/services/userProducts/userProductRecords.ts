@@ -9,7 +9,7 @@ import type { World } from '../World'
 import { found, Name, partOf, refuse, told } from '../answers'
 import { checkDiskShare } from '../diskShare'
 import { pictureIn } from '../pictures'
-import { isShownTo } from '../projects/projectRecords'
+import { shownTo } from '../projects/projectRecords'
 import type { User } from '../records'
 import { shapeOf } from './likeness'
 import type { CatalogProduct } from '../../data/catalog'
@@ -121,14 +121,15 @@ export const isFor = (reader: number | undefined, { userId, isDeleted, availabil
   userId === reader || (!isDeleted && availability !== 0)
 
 /**
- * The product as this reader gets it. A private product that its maker uses in a home is drawn for everybody who may
+ * Gives products as this reader gets them. A private product that its maker uses in a home is drawn for everybody who may
  * open the home, but without its name.
  */
-export function seenBy(world: World, reader: number | undefined, product: StoredUserProduct) {
-  if (isFor(reader, product)) return product
-  return isShownTo(world, reader, product)
-    ? { ...product, definition: { ...product.definition, commercialInfos: [] } }
-    : undefined
+export function seenBy(world: World, reader: number | undefined) {
+  const isShown = shownTo(world, reader)
+  return (product: StoredUserProduct): StoredUserProduct | undefined => {
+    if (isFor(reader, product)) return product
+    return isShown(product) ? { ...product, definition: { ...product.definition, commercialInfos: [] } } : undefined
+  }
 }
 
 const findUserProduct = (world: World, id: string, reader: number | undefined) =>

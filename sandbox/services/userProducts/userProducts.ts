@@ -46,7 +46,8 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
       .get('/api/3/userProducts/', c => {
         const products = new Map(world.data.userProducts.map(product => [product.id, product]))
         const asked = [...new Set(c.req.queries('ids[]'))].flatMap(id => products.get(id) ?? [])
-        const seen = asked.flatMap(product => seenBy(world, userIdOf(c), product) ?? [])
+        const see = seenBy(world, userIdOf(c))
+        const seen = asked.flatMap(product => see(product) ?? [])
         return c.json(told(seen, product => userProductRecord(world, product)))
       })
       .get('/api/3/userProducts/_filter', c => {
