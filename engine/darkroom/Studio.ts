@@ -28,6 +28,9 @@ export interface Photograph {
 /** Pixels of a tile's side while the grain is taken out: larger ones need more memory, smaller ones more time. */
 const tileSide = 160
 
+/** A home with every material of the catalog gets coarser ones, so that they fit into the memory. */
+const mostTextureBytes = 1500 * 2 ** 20
+
 /** A level with its light, ready to be photographed from where `eyes` are. */
 export class Studio {
   protected readonly threads: Threads<Task>
@@ -105,9 +108,12 @@ export class Studio {
 
   protected async paint() {
     const { pictures } = this.scene
+    let size = this.means.textureSize
+    const bytesFor = (picture: Picture) => bytesOf(Math.max(4, shareOf(picture) * size), this.hasCopies)
+    while (pictures.reduce((sum, picture) => sum + 2 * bytesFor(picture), 0) > mostTextureBytes) size /= 2
     for (const picture of pictures) {
-      picture.size = Math.max(4, shareOf(picture) * this.means.textureSize)
-      const bytes = bytesOf(picture.size, this.hasCopies)
+      const bytes = bytesFor(picture)
+      picture.size = Math.max(4, shareOf(picture) * size)
       picture.color = shared.bytes(bytes)
       picture.normal = shared.bytes(bytes)
     }

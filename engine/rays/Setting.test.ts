@@ -2,6 +2,8 @@ import { expect, it } from 'vitest'
 
 import { settingOf } from './Setting'
 import { loadProducts } from '../../sandbox/data/catalog'
+import { bringModel } from '../furniture/kinds/uploaded'
+import { plainMaterial } from '../furniture/modelFile/plainMaterial'
 import { plan } from '../plan/fixtures'
 import { bare } from '../plan/rooms'
 import type { Item, Level, Opening, Room } from '../plan/types'
@@ -88,4 +90,18 @@ it('shows the accessory that somebody chose for a piece, as pictures and films d
   const handles = { dbId: strap?.productID ?? '', type: 'productFurniture' as const }
   expect(materials(wardrobe({}))).not.toContain('leather')
   expect(materials(wardrobe({ handles }))).toContain('leather')
+})
+
+it('a home that was made to fill the memory is refused before it does', () => {
+  const part = {
+    positions: new Float32Array(9),
+    normals: new Float32Array(9),
+    uvs: new Float32Array(6),
+    indices: new Uint32Array(600_000),
+    material: { ...plainMaterial, key: 'heavy' },
+  }
+  bringModel('heavy', { photo: [part], planner: [part], far: [part] })
+  const items = Array.from({ length: 100 }, (_, i) => lamp(`${i}`, 2000, false))
+  const heavy = () => ({ kind: 'uploaded', values: { model: 'heavy' } })
+  expect(() => settingOf({ ...home, items }, [], heavy, 'photo')).toThrow('too much')
 })

@@ -59,12 +59,18 @@ export function settingOf(level: Level, eyes: readonly Vec[], shapeOf: ShapeOf, 
 export const wholeSetting = (level: Level, isInside: boolean, shapeOf: ShapeOf, detail: Detail): Setting =>
   new SettingBuilder(level, [], shapeOf, detail, isInside).build()
 
+/** The richest homes of the catalog have a million triangles. Where there are many more, what comes last is made plainer. */
+const manyTriangles = 6_000_000
+/** More would fill the memory of the machine on which pictures are taken. */
+const mostTriangles = 2 * manyTriangles
+
 class SettingBuilder {
   private readonly outline: Outline
   private readonly rooms = new Map<Face, Room>()
   private readonly openDoors: ReadonlySet<string>
   private readonly things: SceneThing[] = []
   private readonly lamps: Setting['lamps'] = []
+  private triangles = 0
 
   constructor(
     private readonly level: Level,
@@ -205,7 +211,10 @@ class SettingBuilder {
     if (depth) values.depth = depth
     if ('size' in thing) values['light-switch'] = thing.lightOn === true
     if (this.openDoors.has(thing.id)) values.open = true
-    return kind.build(values, this.detail)
+    const built = kind.build(values, this.triangles > manyTriangles ? 'far' : this.detail)
+    this.triangles += built.parts.reduce((sum, { indices }) => sum + indices.length / 3, 0)
+    if (this.triangles > mostTriangles) throw new Error('The home holds too much to be drawn')
+    return built
   }
 
   private placeOf = ({ product }: Item) => kinds[this.shapeOf(product)?.kind ?? '']?.place

@@ -49,8 +49,9 @@ class Reader {
   read(): ModelFile {
     const { meshes, textures = [], images = [] } = this.content
     const [photo, planner, far] = meshes.map(({ primitives }) => primitives.map(own => this.partOf(own)))
-    const triangles = photo.reduce((sum, { indices }) => sum + indices.length / 3, 0)
-    if (!triangles || triangles > mostTriangles || !planner || !far) throw new Error('The model is empty, or too fine')
+    const counts = [photo, planner, far].map(parts => parts.reduce((sum, { indices }) => sum + indices.length / 3, 0))
+    if (!counts.every(triangles => triangles && triangles <= mostTriangles))
+      throw new Error('The model is empty, or too fine')
     return {
       model: { photo, planner, far },
       pictures: new Map(textures.map(({ source }, i) => [this.textureName(i), this.bytes(images[source].bufferView)])),

@@ -204,6 +204,8 @@ const Upload = z.object({
 const processingTime = 4000
 /** Pixels of a product's pictures. Whoever opens a home with the product loads them all. */
 const longestSide = 2048
+/** Bytes of a model. The planner makes lighter ones. */
+const largestModel = 32 * 2 ** 20
 /** How many products one user makes: the search looks through all of them. */
 const mostProducts = 2000
 
@@ -266,6 +268,7 @@ const bytesOf = async (file: FormDataEntryValue | null) =>
 /** Measures an uploaded model, and refuses a file that can't be read, since other users will have to draw it. */
 async function sizeOf(file: Uint8Array): Promise<StoredUserProduct['size']> {
   try {
+    if (file.length > largestModel) throw new Error('The model is too large')
     const { model, pictures } = readModel(file, '')
     for (const picture of pictures.values()) {
       const { width, height, format } = await sharp(picture).metadata()
