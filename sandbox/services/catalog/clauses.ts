@@ -217,7 +217,9 @@ const wordsOf = (text: string) => {
 }
 
 const vocabularies = new WeakMap<readonly Value[], Set<string>>()
-function vocabulary(values: readonly Value[] = []) {
+/** One list for all missing fields, so that it is read only once. */
+const nothing: readonly Value[] = []
+function vocabulary(values = nothing) {
   const known = vocabularies.get(values) ?? new Set(values.flatMap(value => wordsOf(String(value))))
   vocabularies.set(values, known)
   return known

@@ -24,7 +24,7 @@ const Changes = z.object({
   definition: z
     .object({
       commercialInfos: z
-        .array(z.object({ name: Name, commercialDescription: Description.nullable(), language: Language }))
+        .array(z.object({ name: Name.regex(/\S/), commercialDescription: Description.nullable(), language: Language }))
         .max(Language.options.length)
         .optional(),
     })
