@@ -166,12 +166,22 @@ it('a proposal that has no place in the plan is not said to be accepted', async 
 it('a collaborator can’t fill the owner’s list with proposals', async () => {
   const metaContent = { name: 'Room', areaFloor: 20, levelUUID: 'ground', status: 'addRoom' }
   const id = randomUUID()
-  const SCdata = { description: 'a', thumbnail: null, viewpoint: null }
-  await ask(lucas, 'POST', `intents/${id}`, { projectID: project, metaContent: { ...metaContent, SCdata } })
+  const [level] = (await plan()).doc.levels
+  const room = cutOut(level, level.rooms[0].id) as RoomCut
+  const proposal = (description: string, more: object = {}) => ({
+    ...metaContent,
+    currentUUID: room.room.id,
+    plan: room,
+    SCdata: { description, thumbnail: null, viewpoint: null },
+    ...more,
+  })
+  const propose = (content: object) => ask(lucas, 'POST', `intents/${id}`, { projectID: project, metaContent: content })
+  for (const hidden of [{ areaFloor: 0 }, { status: 'draft' }, { plan: undefined }])
+    expect((await propose(proposal('a', hidden))).status).toBe(400)
+  await propose(proposal('a'))
   for (const description of ['b', 'c', 'd']) {
     const { dateUpdate } = await stored(id)
-    const reworded = { ...metaContent, SCdata: { ...SCdata, description } }
-    await ask(lucas, 'PUT', `intents/${id}`, { metaContent: reworded, dateUpdate })
+    await ask(lucas, 'PUT', `intents/${id}`, { metaContent: proposal(description), dateUpdate })
   }
   expect(historyOf(await stored(id))).toEqual(['a,d'])
 
