@@ -52,7 +52,9 @@ export function WebPage({
       },
       goBack: () => run('goBack()'),
       focus: () => {
-        if (!isInUse(document.activeElement)) frame.current?.contentWindow?.focus()
+        // A covered page is no place for the focus, and neither is one whose window was left.
+        if (!document.hasFocus() || frame.current?.closest('[inert]') || isInUse(document.activeElement)) return
+        frame.current?.contentWindow?.focus()
       },
       stop: () => {
         if (own) frame.current?.contentWindow?.stop()
