@@ -54,6 +54,12 @@ const Content = z
     ({ plan: _plan, SCdata: _proposal, ...told }) => JSON.stringify(told).length <= longestContent,
     'The room says too much of itself',
   )
+  .refine(
+    ({ SCdata, plan, areaFloor, levelUUID, status }) =>
+      !SCdata || (plan && areaFloor > 0 && levelUUID && ['addRoom', 'updateRoom'].includes(status)),
+    // It would wait for the owner without being listed.
+    'A proposal needs a room that can be shown',
+  )
 const IntentOrder = z.object({
   projectID: z.number().optional(),
   metaContent: Content,
@@ -79,9 +85,9 @@ export const proposals: Feature = {
           : c.body(null, 403)
       })
       .post('/api/3/intents/:id', async c => {
+        const user = userOf(c)
         const { projectID, ...sent } = await sentRoom(c.req)
         const id = checked(Name, c.req.param('id'))
-        const user = userOf(c)
         const project = findProject(world, String(projectID))
         if (!mayChange(project, user.id)) return c.body(null, 403)
         if (world.data.intents.some(other => other.id === id)) return c.body(null, 409)
@@ -106,8 +112,8 @@ export const proposals: Feature = {
         return c.json(intentRecord(world, intent))
       })
       .put('/api/3/intents/:id', async c => {
-        const { dateUpdate, ...sent } = await sentRoom(c.req)
         const user = userOf(c)
+        const { dateUpdate, ...sent } = await sentRoom(c.req)
         const intent = find(world, c.req.param('id'))
         const project = findProject(world, String(intent.projectID))
         const before = intent.metaContent.SCdata
@@ -181,21 +187,17 @@ function checkNamed({ plan, currentUUID }: { plan?: unknown; currentUUID?: strin
 
 type Sent = Pick<z.infer<typeof IntentOrder>, 'metaContent'> & { picture?: Uint8Array }
 
-/**
- * Reads a room from a request and checks that it can be opened. Its picture arrives inside the record and is taken out.
- */
+/** Reads a room from a request. Its picture arrives inside the record and is taken out. */
 async function sentRoom(request: HonoRequest) {
   const order = await bodyOf(request, IntentOrder)
-  const { plan, SCdata } = order.metaContent
-  if (plan !== undefined) checkNamed(order.metaContent)
-  const [, content] = /^data:image\/\w+;base64,(.+)$/.exec(SCdata?.thumbnail ?? '') ?? []
+  const [, content] = /^data:image\/\w+;base64,(.+)$/.exec(order.metaContent.SCdata?.thumbnail ?? '') ?? []
   const picture = content ? await pictureIn(new Blob([Buffer.from(content, 'base64')])) : undefined
   return { ...order, picture }
 }
 
 /**
- * The record that is stored for a room. A proposal waits for the owner again whenever it is saved. Its history is
- * written only here, and a room that is sent without its proposal keeps the stored one.
+ * Checks a room and makes the record that is stored for it. A proposal waits for the owner again whenever it is saved.
+ * Its history is written only here, and a room that is sent without its proposal keeps the stored one.
  */
 function contentOf(
   world: World,
@@ -205,6 +207,7 @@ function contentOf(
   userID: number,
   before?: Proposal,
 ): StoredIntent['metaContent'] {
+  if (content.plan !== undefined) checkNamed(content)
   const proposal = SCdata ?? before
   if (!proposal) return { ...content, designIntentUUID: id }
   return {
