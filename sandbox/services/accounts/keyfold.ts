@@ -33,7 +33,9 @@ export const keyfold = (world: World, provider: Provider) =>
     .get('/cas/login', async c => {
       const user = await sessionUser(world, c)
       // The app sends the target without encoding it, with a question mark of its own.
-      const target = new URL(c.req.query('service') ?? '', world.origins.keyfold)
+      const service = c.req.query('service') ?? ''
+      const target = URL.canParse(service, world.origins.keyfold) && new URL(service, world.origins.keyfold)
+      if (!target || !Object.values(world.origins).includes(target.origin)) return problem(c, 'Unknown service', 404)
       if (!user) return problem(c, 'Please log in', 401)
       if (target.pathname === '/api/authenticated/user/me') return c.json({ fields: { username: user.username } })
       if (target.pathname === '/api/index/tk') return c.json({ result: { ServerToken: csrfToken(world, user) } })
