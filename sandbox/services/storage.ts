@@ -89,17 +89,13 @@ function projectFile(world: World, { uuid, path }: { uuid: string; path: string 
       : seededVideo(world, uuid, path, range)
   if (upload) return pictureAnswer(world, { file: upload }, wanted)
   if (isCover) {
-    const plan = found(loadPlan(world, project))
+    const levels = loadPlan(world, project)?.levels
+    const level = found(levels?.find(({ levelNumber }) => levelNumber === 0) ?? levels?.[0])
     return pictureAnswer(
       world,
       {
         name: `cover ${uuid} ${project.revision}`,
-        draw: () =>
-          drawPlan(
-            plan.levels.find(({ levelNumber }) => levelNumber === 0) ?? plan.levels[0],
-            { width: 1200, height: 800 },
-            find(world),
-          ),
+        draw: () => drawPlan(level, { width: 1200, height: 800 }, find(world)),
       },
       wanted,
     )
