@@ -14,10 +14,10 @@ export const collector = (world: World) =>
     .post('/api/1/events/sources/:source', async c => {
       const batch = read(Buffer.from(await c.req.arrayBuffer()))
       c.set('body', batch)
-      return c.body(null, batch.version === 2 && Array.isArray(batch.events) ? 202 : 400)
+      return c.body(null, batch?.version === 2 && Array.isArray(batch.events) ? 202 : 400)
     })
 
-function read(sent: Buffer): { version?: number; events?: unknown[] } {
+function read(sent: Buffer): { version?: number; events?: unknown[] } | null {
   // The first two bytes tell whether a batch is compressed; its headers may be wrong.
   const isPacked = sent[0] === 0x1f && sent[1] === 0x8b
   try {

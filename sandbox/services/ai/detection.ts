@@ -1,12 +1,17 @@
 import { Hono } from 'hono'
 import { randomUUID } from 'node:crypto'
+import { z } from 'zod'
 
+import { bodyOf } from '../answers'
 import { catalogOf } from '../catalog/catalogRecords'
 import type { Feature } from '../feature'
 import type { Environment } from '../service'
-import { addressFor, uploadedPicture } from './uploads'
+import { addressFor, UploadName, uploadedPicture } from './uploads'
 
 const mostMatches = 20
+
+const UploadOrder = z.object({ uuid: UploadName.optional(), regions: z.array(UploadName).max(50).optional() })
+const Seen = z.object({ uuid: UploadName, region: UploadName.optional(), cls: z.string().optional() })
 
 /** Loaded with the first photograph: it takes a third of a second, and most runs never need it. */
 const detector = () => import('./detector')
@@ -17,12 +22,12 @@ export const detection: Feature = {
   ai: world =>
     new Hono<Environment>()
       .post('/furnituredetection/presigned', async c => {
-        const { uuid = randomUUID(), regions = [] } = await c.req.json<{ uuid?: string; regions?: string[] }>()
+        const { uuid = randomUUID(), regions = [] } = await bodyOf(c.req, UploadOrder)
         const urls = regions.length ? regions.map(region => addressFor(world, uuid, region)) : [addressFor(world, uuid)]
         return c.json({ uuid, regions, urls, count: urls.length })
       })
       .post('/furnituredetection/detection', async c => {
-        const { uuid } = await c.req.json<{ uuid?: string }>()
+        const { uuid } = await bodyOf(c.req, Seen)
         const { findFurniture } = await detector()
         const found = await findFurniture(uploadedPicture(world, uuid))
         return c.json({
@@ -32,7 +37,7 @@ export const detection: Feature = {
         })
       })
       .post('/furnituredetection/retrieval', async c => {
-        const { uuid, region, cls } = await c.req.json<{ uuid?: string; region?: string; cls?: string }>()
+        const { uuid, region, cls } = await bodyOf(c.req, Seen)
         const [{ typesOf }, { lookOf, lookOfProduct, mostAlike }] = await Promise.all([detector(), looks()])
         const types = typesOf(cls ?? '')
         const picture = await lookOf(uploadedPicture(world, uuid, region))

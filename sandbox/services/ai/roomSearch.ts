@@ -1,7 +1,9 @@
 import { Hono } from 'hono'
+import { z } from 'zod'
 
 import type { CatalogProduct } from '../../data/catalog'
 import { namesOf } from '../../data/tags'
+import { bodyOf } from '../answers'
 import { catalogOf } from '../catalog/catalogRecords'
 import { fold, shortened } from '../catalog/clauses'
 import type { Feature } from '../feature'
@@ -9,26 +11,25 @@ import { tagsOf } from '../feed/pictureTags'
 import { hqrResult, projectOf, published, roomTypeOf } from '../projects/mediaRecords'
 import type { Environment } from '../service'
 
+const Search = {
+  prompt: z.string().default(''),
+  offset: z.int().min(0).default(0),
+  limit: z.int().min(0).default(20),
+}
+const RoomSearch = z.object({
+  ...Search,
+  roomType: z.union([z.number(), z.string()]).optional(),
+  areaMax: z.number().optional(),
+  autoFurnishCapability: z.number().default(0),
+})
+const ProductSearch = z.object({ ...Search, brandIds: z.array(z.union([z.number(), z.string()])).optional() })
+
 /** Finds pictures of rooms, and products, by what is said about them. */
 export const roomSearch: Feature = {
   ai: world =>
     new Hono<Environment>()
       .post('/semanticsearch/searchhqr/', async c => {
-        const {
-          prompt = '',
-          offset = 0,
-          limit = 20,
-          roomType,
-          areaMax,
-          autoFurnishCapability = 0,
-        } = await c.req.json<{
-          prompt?: string
-          offset?: number
-          limit?: number
-          roomType?: number | string
-          areaMax?: number
-          autoFurnishCapability?: number
-        }>()
+        const { prompt, offset, limit, roomType, areaMax, autoFurnishCapability } = await bodyOf(c.req, RoomSearch)
         const results = published(world)
           .filter(
             media =>
@@ -53,12 +54,7 @@ export const roomSearch: Feature = {
         return c.json({ results: results.slice(offset, offset + limit).map(({ result }) => result) })
       })
       .post('/semanticsearch/search/', async c => {
-        const {
-          prompt = '',
-          offset = 0,
-          limit = 20,
-          brandIds,
-        } = await c.req.json<{ prompt?: string; offset?: number; limit?: number; brandIds?: (string | number)[] }>()
+        const { prompt, offset, limit, brandIds } = await bodyOf(c.req, ProductSearch)
         const results = catalogOf(world)
           .products.filter(
             ({ isDeleted, definition }) =>

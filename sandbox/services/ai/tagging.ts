@@ -1,15 +1,19 @@
 import { Hono } from 'hono'
 import { randomUUID } from 'node:crypto'
 import { readFileSync } from 'node:fs'
+import { z } from 'zod'
 
 import type { World } from '../World'
+import { bodyOf } from '../answers'
 import { catalogOf } from '../catalog/catalogRecords'
 import type { Feature } from '../feature'
 import type { Environment } from '../service'
-import { addressFor, uploadedPicture } from './uploads'
+import { addressFor, UploadName, uploadedPicture } from './uploads'
 import { colorsOf, likeness, shapeOf } from './vision'
 import type { CatalogProduct } from '../../data/catalog'
 import { thumbnailOf } from '../../data/thumbnails'
+
+const Asked = z.object({ uuid: UploadName, tagType: z.array(z.string()).default([]) })
 
 /** Proposes tags for a thing that a user photographed. */
 export const tagging: Feature = {
@@ -20,7 +24,7 @@ export const tagging: Feature = {
         return c.json({ uuid, url: addressFor(world, uuid) })
       })
       .post('/furnituretags/tags', async c => {
-        const { uuid, tagType = [] } = await c.req.json<{ uuid?: string; tagType?: string[] }>()
+        const { uuid, tagType } = await bodyOf(c.req, Asked)
         const picture = uploadedPicture(world, uuid)
         const isAbout = (...kinds: string[]) => kinds.some(kind => tagType.includes(kind))
         const alike = isAbout('category', 'material') ? await likeProducts(world, picture) : []

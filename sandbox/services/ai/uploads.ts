@@ -1,8 +1,9 @@
 import { existsSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs'
 import { join } from 'node:path'
+import { z } from 'zod'
 
 import type { World } from '../World'
-import { refuse } from '../answers'
+import { checked, refuse } from '../answers'
 
 /**
  * Pictures that the app uploads to have them analysed. Each has a secret address of its own, and knowing it is enough
@@ -12,12 +13,13 @@ import { refuse } from '../answers'
 export const addressFor = (world: World, uuid: string, region = 'whole') =>
   `${world.origins.ai}/uploads/${uuid}/${region}`
 
-export const uploadFile = (world: World, uuid: unknown, region = 'whole') =>
-  typeof uuid === 'string' && /^[\w-]{1,200}$/.test(`${uuid}${region}`)
-    ? world.path('uploads', 'seen', `${uuid}.${region}`)
-    : refuse(400)
+/** The name of a picture, or of a part of one. It becomes the name of a file. */
+export const UploadName = z.string().regex(/^[\w-]{1,100}$/)
 
-export function uploadedPicture(world: World, uuid: unknown, region?: string) {
+export const uploadFile = (world: World, uuid: string, region = 'whole') =>
+  world.path('uploads', 'seen', `${checked(UploadName, uuid)}.${checked(UploadName, region)}`)
+
+export function uploadedPicture(world: World, uuid: string, region?: string) {
   const file = uploadFile(world, uuid, region)
   return existsSync(file) ? readFileSync(file) : refuse(404)
 }
