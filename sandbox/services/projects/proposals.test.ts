@@ -138,10 +138,13 @@ it('a proposal changes only the room that it names, and is refused where it woul
 
   const end = Math.max(...room.corners.map(({ x }) => x))
   const corners = room.corners.map(corner => (end - corner.x < 5 ? { ...corner, x: corner.x + 4500 } : corner))
-  const id = randomUUID()
-  expect(await send(id, { ...room, corners })).toBe(200)
-  expect(await review(emma, id, 'accepted', (await stored(id)).dateUpdate)).toBe(400)
-  expect((await stored(id)).metaContent.SCdata?.reviewStatus).toBe('pending')
+  const bulging = room.walls.map(wall => ({ ...wall, bulge: 5 }))
+  for (const reaching of [{ corners }, { walls: bulging }]) {
+    const id = randomUUID()
+    expect(await send(id, { ...room, ...reaching })).toBe(200)
+    expect(await review(emma, id, 'accepted', (await stored(id)).dateUpdate)).toBe(400)
+    expect((await stored(id)).metaContent.SCdata?.reviewStatus).toBe('pending')
+  }
   expect(await plan()).toEqual(before)
 })
 

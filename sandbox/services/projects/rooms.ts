@@ -1,5 +1,6 @@
 import { cutOut, isSameRoom, replaceRoom } from '../../../engine/plan/cut'
-import type { Doc, RoomCut } from '../../../engine/plan/types'
+import { roomFaces } from '../../../engine/plan/outline'
+import type { Doc, Room, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { refuse } from '../answers'
 import type { StoredIntent, StoredProject, User } from '../records'
@@ -12,8 +13,12 @@ export function mergeRoom(plan: Doc, levelId: string, cut: RoomCut): Doc {
   const holders = plan.levels.filter(({ rooms }) => rooms.some(({ id }) => id === cut.room.id))
   const place = holders.find(level => level === named) ?? holders.at(0) ?? named ?? refuse(400, noPlace)
   const merged = replaceRoom(place, cut, () => 'Room')
-  const isThere = (id: string) => merged.rooms.some(room => room.id === id)
-  if (![cut.room, ...place.rooms].every(({ id }) => isThere(id))) refuse(400, noPlace)
+  const ids = new Set(merged.rooms.map(({ id }) => id))
+  const [before, after] = [roomFaces(place), roomFaces(merged)]
+  // The owner has seen the proposed room only. It may push a wall, but of its neighbours most has to stay.
+  const isKept = ({ id }: Room) =>
+    ids.has(id) && (id === cut.room.id || (after.get(id)?.area ?? 0) >= (before.get(id)?.area ?? 0) / 2)
+  if (![cut.room, ...place.rooms].every(isKept)) refuse(400, noPlace)
   return { levels: plan.levels.map(level => (level === place ? merged : level)) }
 }
 
