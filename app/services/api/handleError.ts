@@ -10,14 +10,19 @@ export function handleError({
   buttonText = translate('common.ok'),
   onPress,
 }: ErrorAlert = {}): void {
-  alert(title, inPlainWords(typeof message === 'string' ? message : textOf(message)), [{ text: buttonText, onPress }])
+  const reason = typeof message === 'string' ? message : textOf(message)
+  // Whoever's session has ended is signed out, with a banner that says so, whatever else fails in that moment.
+  if (SESSION_ENDED.test(reason) && !onPress) return
+  alert(title, inPlainWords(reason), [{ text: buttonText, onPress }])
 }
+
+const SESSION_ENDED = /platform user token \((40\d|CLIENT_ERROR)\)$/
 
 /** Messages of the HTTP clients, here and in the planner's page, which are in English and made for developers. */
 const clientSays = [
   [/timeout/, 'errors.timeout.desc'],
   [/^(Network ?Error|Network request failed|Nobody has answered)$/, 'errors.offline.desc'],
-  [/platform user token \(40\d\)$/, 'refreshToken.msg'],
+  [SESSION_ENDED, 'refreshToken.msg'],
   [/platform user token/, 'errors.timeout.desc'],
   [/requires a user session$/, 'errors.notConnected.desc'],
   [/Project does not exist/, 'planner.errors.project_not_exist'],

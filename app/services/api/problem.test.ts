@@ -66,7 +66,10 @@ test('the standard alert says in plain words what failed, and never shows an obj
   handleError({ message: 'The server answered 500: out of order' })
   handleError({ message: new Error('Unexpected end of JSON input') })
   handleError({ message: 'NetworkError' })
-  handleError({ message: new PlatformUserTokenRefreshError(undefined, 401) })
+  const ended = new PlatformUserTokenRefreshError('CLIENT_ERROR', 401)
+  handleError({ message: ended, onPress: () => {} })
+  // The sign-out that follows says it already.
+  handleError({ message: ended })
   handleError({ title: 'Collections', message: { status: 500 } })
   expect(shown.mock.calls.map(([title, message]) => [title, message])).toEqual([
     ['Sorry', 'An error occurred.'],
