@@ -1,7 +1,7 @@
 import { Camera, paper } from './Camera'
 import { Draughtsman } from './Draughtsman'
 import { isGraphicsEmulated, TopViews } from './TopViews'
-import { pickAt } from './pick'
+import { pickAt, turnHandle } from './pick'
 import { listen, type Spot } from '../Gestures'
 import { barsOver } from '../freeArea'
 import { placed } from '../plan/cut'
@@ -9,6 +9,7 @@ import { boxOf, type Box, type P } from '../plan/geometry'
 import { neighbourOf } from '../plan/level'
 import { outlineOf, roomFaces } from '../plan/outline'
 import { footprint } from '../plan/place'
+import { canTurn } from '../plan/products'
 import { levelOf } from '../plan/session'
 import type { Doc, Level, Session, Thing, Viewpoint } from '../plan/types'
 import type { Hit, Point, View, ViewHost } from '../view'
@@ -17,6 +18,8 @@ import type { Hit, Point, View, ViewHost } from '../view'
 const paperMargins = { side: 40, top: 36, bottom: 84 }
 
 const fingertip = 22
+/** Of the round handle that turns a piece, with some air around it (px). */
+const handleRadius = 20
 /** Speed left after a second of gliding. */
 const glide = 0.004
 
@@ -110,7 +113,19 @@ export class FlatView implements View {
         y: clamp((box.top + box.bottom) / 2, 170, height - 170),
         bottom: clamp((box.top + box.bottom) / 2, 170, height - 170),
       }
-    return { x: clamp((box.left + box.right) / 2, 20, width - 20), y: box.top - 10, bottom: box.bottom + 10 }
+    // The bar leaves the handle free that turns a piece, which may stand above it as well as below.
+    const handle = this.turnHandleOf(thing)
+    return {
+      x: clamp((box.left + box.right) / 2, 20, width - 20),
+      y: Math.min(box.top - 10, handle ? handle[1] - handleRadius : Infinity),
+      bottom: Math.max(box.bottom + 10, handle ? handle[1] + handleRadius : -Infinity),
+    }
+  }
+
+  private turnHandleOf(thing: Thing): P | undefined {
+    const item = thing.type === 'item' ? this.level?.items.find(i => i.id === thing.id) : undefined
+    if (!item || !canTurn(this.host.catalog.find(item.product))) return undefined
+    return this.camera.toScreen(turnHandle(item, this.camera))
   }
 
   private pointsOf(thing: Thing): P[] | undefined {
