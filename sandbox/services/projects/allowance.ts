@@ -3,9 +3,9 @@ import { refuse } from '../answers'
 
 /**
  * The most characters that the projects, pictures and drawn rooms of one user may take among the records. All records
- * are written at every change, so that everybody would wait for whoever keeps more. A large home takes 150,000.
+ * are written at every change, so that everybody would wait for whoever keeps more. A large home takes 150,000, a picture 4,000.
  */
-const most = 20_000_000
+const most = 10_000_000
 
 /** Refuses a record with which its user would keep too much. `former` is the one whose place it takes. */
 export function checkAllowance({ data }: World, userId: number, record: unknown, former?: unknown) {
