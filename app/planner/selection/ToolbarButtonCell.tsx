@@ -45,7 +45,11 @@ export function ToolbarButtonCell({
           category="h5"
           numberOfLines={isAlone ? 4 : 2}
           ellipsizeMode="tail"
-          style={[styles.text, isAlone ? styles.textAlone : styles.textBelow]}
+          style={[
+            styles.text,
+            isAlone ? styles.textAlone : styles.textBelow,
+            !isAlone && LONG_WORD.test(text) && styles.tight,
+          ]}
         >
           {text}
         </Text>
@@ -55,11 +59,15 @@ export function ToolbarButtonCell({
   )
 }
 
+/** A word that would break in the middle, such as the French "Ameublement", unless its letters stand closer. */
+const LONG_WORD = /[^ ]{11}/
+
 const styles = StyleSheet.create({
   cell: { alignItems: 'center', justifyContent: 'center' },
   square: { width: ITEM_SIZE, height: ITEM_SIZE },
   alone: { minHeight: ITEM_SIZE, maxWidth: 200, maxHeight: 200 },
   text: { textAlign: 'center' },
   textBelow: { marginTop: 5, maxWidth: 62, fontSize: 10, lineHeight: 11 },
+  tight: { letterSpacing: -0.4 },
   textAlone: { marginHorizontal: 10, maxWidth: 200, fontSize: 12, lineHeight: 13 },
 })
