@@ -257,6 +257,8 @@ export class Planner implements ViewHost {
 
   switchView(mode: ViewMode, isStudio = false) {
     const camera = { ...this.session.camera, mode, isStudio }
+    // The plan may have grown since it was last seen in space: it is fitted as it is now.
+    if (isSolid(camera) && this.scene && this.view !== this.scene) this.drawOn(this.scene)
     if (isSolid(camera)) this.solid().setMode(mode === 2 ? 'walk' : mode === 1 ? 'space' : 'above', isStudio)
     const before = this.view
     this.session = { ...this.session, camera }
@@ -270,10 +272,14 @@ export class Planner implements ViewHost {
     this.happened('ChangeViewController')
   }
 
-  draw() {
+  private drawOn(view: View) {
     const { room } = this.tool
     const guides = [...this.session.guides, ...this.measures]
-    this.view.show(this.draft ?? this.doc, { ...this.session, guides, ...(room && { singleRoom: room }) })
+    view.show(this.draft ?? this.doc, { ...this.session, guides, ...(room && { singleRoom: room }) })
+  }
+
+  draw() {
+    this.drawOn(this.view)
     this.placeMeasures()
     this.knob.place(this.parent, this.view !== this.flat)
   }

@@ -80,7 +80,8 @@ export class Eye implements Sight {
     const { fromAbove } = this
     const isSame = this.mode === mode && (mode === 'walk' || fromAbove.isStraight === isStraight)
     // A view that the user chose stays when the studio opens over it.
-    const isFittedAgain = mode === 'space' && fromAbove.isFramed !== isFramed && fromAbove.isWhole
+    const isOtherFrame = fromAbove.isFramed !== isFramed
+    const isFittedAgain = mode === 'space' && fromAbove.isWhole && (isOtherFrame || fromAbove.isOutgrown)
     fromAbove.isFramed = isFramed
     if (isSame && !isFittedAgain) return
     const { subject } = this.stance

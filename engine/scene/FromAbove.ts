@@ -22,6 +22,8 @@ export class FromAbove implements Stance {
   hidden = 0
   private readonly orbit = new Orbit()
   private begun?: Stand
+  /** The outline for which the view of the whole was last laid out. */
+  private fitted?: House['shape']
 
   constructor(
     private readonly eye: Eye,
@@ -35,6 +37,7 @@ export class FromAbove implements Stance {
   /** The whole plan, or the room that is shown alone. */
   start(): Viewpoint {
     const { width, height } = this.eye.size
+    this.fitted = this.house.shape
     this.begun = this.fill(width / height, this.margins)
     return viewOf(this.begun)
   }
@@ -42,6 +45,7 @@ export class FromAbove implements Stance {
   /** The view of the whole, from a side that the user chose. */
   wholeFrom(azimuth: number): Viewpoint {
     const { aspect } = this.eye.camera
+    this.fitted = this.house.shape
     this.begun = this.orbit.fit(this.house.shape, { aspect, fov: this.fov, margins: this.margins, azimuth })
     return viewOf(this.begun)
   }
@@ -65,6 +69,11 @@ export class FromAbove implements Stance {
   /** Whether the plan still shows as a whole: nobody has turned or moved it since. */
   get isWhole(): boolean {
     return !!this.begun && eyeOf(this.begun).distanceTo(this.eye.camera.position) < 0.01
+  }
+
+  /** Whether walls have changed since. */
+  get isOutgrown(): boolean {
+    return this.fitted !== this.house.shape
   }
 
   /** The place that the user has come near to. */
