@@ -192,7 +192,7 @@ function pages(world: World) {
         }
         const bytes = new Uint8Array(await file.arrayBuffer())
         const thumbnail = partOfPackage(bytes, name => /(^|\/)thumbnail\./.test(name))
-        const picture = thumbnail && (await pictureIn(new Blob([thumbnail])))
+        const picture = thumbnail && (await pictureIn(new Blob([thumbnail]), user.id))
         const preview = picture ? [[fileOf(media.uri, 'picture'), picture] as const] : []
         world.writeFiles([[fileOf(media.uri, 'zip'), bytes], ...preview])
         world.data.communityMedias.push(media)
@@ -202,7 +202,7 @@ function pages(world: World) {
         const user = await tokenHolder(c)
         const { params } = await bodyOf(c.req, Picture)
         const content = params.file_content.split(',')[1] ?? refuse(400)
-        const picture = await pictureIn(new Blob([Buffer.from(content, 'base64')]))
+        const picture = await pictureIn(new Blob([Buffer.from(content, 'base64')]), user.id)
         const key = avatarOf(user.id)
         world.replaceFile(fileOf(key, 'preview'), picture)
         return c.json({ result: key })

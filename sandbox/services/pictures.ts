@@ -3,6 +3,7 @@ import { rename, writeFile } from 'node:fs/promises'
 import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 
+import { Turns } from './Turns'
 import type { World } from './World'
 import { refuse } from './answers'
 import { colors, mixed } from '../data/colors'
@@ -20,6 +21,11 @@ export interface Wanted {
 
 const types = { jpg: 'image/jpeg', webp: 'image/webp', png: 'image/png' }
 const underWay = new Map<string, Promise<Buffer>>()
+/**
+ * Pictures are read and drawn by the same four threads that check tokens and write files: two of them stay free for
+ * that.
+ */
+const [reading, drawing] = [new Turns(1), new Turns(1)]
 
 /** A picture that comes with the first data. */
 export const seedFile = (path: string) => fileURLToPath(new URL(`../data/${path}`, import.meta.url))
@@ -39,14 +45,23 @@ const mostPixels = 110_000_000
 /**
  * Reads an uploaded picture and refuses a damaged one, since others will see it, perhaps in place of a good one. It is
  * drawn anew: without the place where it was taken, without anything that a file can carry beside its picture, and no
- * larger than its readers can bear.
+ * larger than its readers can bear. Who sends many lets others go first.
  */
-export async function pictureIn(file: Blob, longestSide = 8192): Promise<Uint8Array> {
+export async function pictureIn(file: Blob, sender: number | undefined, longestSide = 8192): Promise<Uint8Array> {
+  const bytes = Buffer.from(await file.arrayBuffer())
+  return reading.take(sender, () => redrawn(bytes, longestSide))
+}
+
+/** Cameras and browsers write ten. */
+const mostScans = 100
+
+async function redrawn(bytes: Buffer, longestSide: number): Promise<Uint8Array> {
   try {
-    const picture = sharp(await file.arrayBuffer(), { limitInputPixels: mostPixels })
+    const picture = sharp(bytes, { limitInputPixels: mostPixels })
     const { format, hasAlpha } = await picture.metadata()
-    // A drawing can ask for hours of work.
-    if (format === 'svg') throw new Error('This is a drawing')
+    // Drawings, and photos that are refined without end, can ask for hours of work.
+    if (format === 'svg' || (format === 'jpeg' && bytes.toString('latin1').split('\xff\xda').length > mostScans))
+      throw new Error('This takes too long to draw')
     const drawn = picture.rotate().resize(longestSide, longestSide, { fit: 'inside', withoutEnlargement: true })
     return await (hasAlpha ? drawn.png() : drawn.jpeg({ quality: 92 })).toBuffer()
   } catch {
@@ -55,7 +70,8 @@ export async function pictureIn(file: Blob, longestSide = 8192): Promise<Uint8Ar
 }
 
 function start(path: string, source: Source, wanted: Wanted, folder: string) {
-  const work = make(source, wanted)
+  const work = drawing
+    .take('file' in source ? source.file : source.name, () => make(source, wanted))
     .then(async picture => {
       mkdirSync(folder, { recursive: true })
       // Several services may share this folder, so each writes to a name of its own first.

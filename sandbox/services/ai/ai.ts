@@ -17,7 +17,7 @@ export const ai = (world: World, provider: Provider) =>
     .put('/uploads/:uuid/:region', async c => {
       const file = uploadFile(world, c.req.param('uuid'), c.req.param('region'))
       // It isn't made smaller, as the answer names places by their pixels.
-      world.writeFile(file, await pictureIn(await c.req.blob(), longestOfAll))
+      world.writeFile(file, await pictureIn(await c.req.blob(), undefined, longestOfAll))
       forgetOldest(world)
       return c.body(null, 200)
     })

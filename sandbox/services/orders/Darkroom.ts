@@ -103,9 +103,13 @@ export class Darkroom {
    * comes after the orders of its owner.
    */
   private nextOf(waiting: readonly StoredMedia[]): StoredMedia | undefined {
-    const turnOf = (media: StoredMedia) => this.turns.get(payerOf(this.world, media)) ?? 0
-    const isLeft = (media: StoredMedia) => Number(media.orderedBy?.userId !== payerOf(this.world, media))
-    return [...waiting].sort((a, b) => turnOf(a) - turnOf(b) || isLeft(a) - isLeft(b) || a.id - b.id)[0]
+    const [first] = waiting
+      .map(media => {
+        const payer = payerOf(this.world, media)
+        return { media, turn: this.turns.get(payer) ?? 0, isLeft: Number(media.orderedBy?.userId !== payer) }
+      })
+      .sort((a, b) => a.turn - b.turn || a.isLeft - b.isLeft || a.media.id - b.media.id)
+    return first?.media
   }
 
   private takeNext(next: StoredMedia | undefined) {

@@ -87,7 +87,7 @@ export async function addMedia(
     const file = form.get(part)
     if (!(file instanceof File)) continue
     const path = isCover ? coverPath : `${folder}/${part}.${part === 'video' ? 'mp4' : 'jpg'}`
-    contents.set(path, part === 'video' ? new Uint8Array(await file.arrayBuffer()) : await pictureIn(file))
+    contents.set(path, part === 'video' ? new Uint8Array(await file.arrayBuffer()) : await pictureIn(file, userId))
     paths[part] = path
   }
   const { picture, video, ...named } = paths

@@ -86,7 +86,7 @@ export const proposals: Feature = {
       })
       .post('/api/3/intents/:id', async c => {
         const user = userOf(c)
-        const { projectID, ...sent } = await sentRoom(c.req)
+        const { projectID, ...sent } = await sentRoom(c.req, user.id)
         const id = checked(Name, c.req.param('id'))
         const project = findProject(world, String(projectID))
         if (!mayChange(project, user.id)) return c.body(null, 403)
@@ -113,7 +113,7 @@ export const proposals: Feature = {
       })
       .put('/api/3/intents/:id', async c => {
         const user = userOf(c)
-        const { dateUpdate, ...sent } = await sentRoom(c.req)
+        const { dateUpdate, ...sent } = await sentRoom(c.req, user.id)
         const intent = find(world, c.req.param('id'))
         const project = findProject(world, String(intent.projectID))
         const before = intent.metaContent.SCdata
@@ -188,10 +188,10 @@ function checkNamed({ plan, currentUUID }: { plan?: unknown; currentUUID?: strin
 type Sent = Pick<z.infer<typeof IntentOrder>, 'metaContent'> & { picture?: Uint8Array }
 
 /** Reads a room from a request. Its picture arrives inside the record and is taken out. */
-async function sentRoom(request: HonoRequest) {
+async function sentRoom(request: HonoRequest, sender: number) {
   const order = await bodyOf(request, IntentOrder)
   const [, content] = /^data:image\/\w+;base64,(.+)$/.exec(order.metaContent.SCdata?.thumbnail ?? '') ?? []
-  const picture = content ? await pictureIn(new Blob([Buffer.from(content, 'base64')])) : undefined
+  const picture = content ? await pictureIn(new Blob([Buffer.from(content, 'base64')]), sender) : undefined
   return { ...order, picture }
 }
 

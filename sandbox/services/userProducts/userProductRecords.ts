@@ -220,7 +220,7 @@ export async function addUserProduct(world: World, user: User, form: FormData): 
   const { categoryTagID, colorTagIDs: colorTagIds, materialTagIDs: materialTagIds } = upload
   const file = form.get('picture')
   const picture =
-    file instanceof File ? await pictureIn(file, longestSide) : refuse(400, { message: 'The product has no picture' })
+    file instanceof File ? await pictureIn(file, user.id, longestSide) : refuse(400, { message: 'The product has no picture' })
   const nk3UUID = randomUUID()
   const model = await bytesOf(form.get('model'))
   const size = model && (await sizeOf(model))
