@@ -4,7 +4,7 @@ import { isOutdoor } from '../rooms'
 import type { Level, Opening } from '../types'
 
 /** At this distance a door opens for who walks (mm). */
-const doorOpensAt = 1500
+export const doorOpensAt = 1500
 
 /** Kinds of openings that can be closed. */
 export const closing = new Set(['door', 'frontDoor', 'slidingDoor', 'garageDoor'])

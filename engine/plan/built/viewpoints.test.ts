@@ -3,8 +3,9 @@ import { expect, it } from 'vitest'
 import { viewpointsOf } from './viewpoints'
 import { obstaclesOf, rayTo, walked } from './walking'
 import { flat } from '../../fixtures/flat'
-import { distance } from '../geometry'
-import { roomAt } from '../rooms'
+import { plan } from '../fixtures'
+import { distance, type P } from '../geometry'
+import { bare, roomAt } from '../rooms'
 
 const [level] = flat.levels
 const obstacles = obstaclesOf(level)
@@ -42,4 +43,25 @@ it.each([
     .filter(item => item.id.startsWith(`${kind}-`) && roomAt(level, [item.pos.x, item.pos.y]) === room)
     .map(({ pos }) => Math.cos(Math.atan2(pos.y - at[1], pos.x - at[0]) - turn) > Math.cos(0.6))
   expect(isInView).toEqual([true])
+})
+
+it('leaves a door that opens into a small kitchen out of the picture, and offers no view twice', () => {
+  const [sample] = flat.levels[0].items
+  const kitchen = plan({ a: [0, 0], b: [3400, 0], c: [3400, 3000], d: [0, 3000] }, ['a-b', 'b-c', 'c-d', 'd-a'], {
+    rooms: [{ id: 'kitchen', name: '', type: 12, inside: [1600, 1500], floor: bare, ceiling: bare }],
+    items: [{ ...sample, angle: 0, pos: { x: 1600, y: 400, z: 0 }, size: { x: 2400, y: 630, z: 900 } }],
+    openings: [{ ...flat.levels[0].openings[0], wall: 'c-d', at: 1700, width: 830, altitude: 0, wallSide: 1 }],
+  })
+  const views = viewpointsOf(kitchen, kitchen.rooms[0])
+  // Its hinge is at the right, seen from the room.
+  const leaf: P[] = [
+    [2115, 2900],
+    [1930, 2090],
+  ]
+  for (const { eye, sight } of views)
+    for (const aside of [-0.5, -0.25, 0, 0.25, 0.5]) {
+      const turn = Math.atan2(sight.y - eye.y, sight.x - eye.x) + aside
+      expect(rayTo([eye.x, eye.y], [Math.cos(turn), Math.sin(turn)], leaf)).toBe(Infinity)
+    }
+  expect(new Set(views.map(view => JSON.stringify(view))).size).toBe(views.length)
 })

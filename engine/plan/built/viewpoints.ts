@@ -1,7 +1,8 @@
+import { doorOpensAt } from './sight'
 import { footprintOf, gapTo, obstaclesOf } from './walking'
-import { boxOf, distance, sub, type P } from '../geometry'
-import { isInFace, isSolid, piecesOf, pieceOutline, roomFaces, type Face } from '../outline'
-import type { Item, Level, Room, Viewpoint } from '../types'
+import { add, boxOf, directionAt, distance, pointAt, sub, type P } from '../geometry'
+import { isInFace, isSolid, outlineOf, piecesOf, pieceOutline, roomFaces, type Face } from '../outline'
+import type { Item, Level, Opening, Room, Viewpoint } from '../types'
 
 /**
  * The height of a camera that photographs a room (mm). It is lower than eyes, so that the picture shows more than the
@@ -22,8 +23,8 @@ const lowered = 0.085
 const finest = 240
 const mostPlaces = 90
 const clearance = 230
-/** A camera nearer to a door than this would open it, right into the picture (mm). */
-const doorReach = 1500
+/** Wider openings down to the floor are of glass (mm). */
+const widestDoor = 1300
 /** A view that is so much worse than the best one isn't worth offering. */
 const worthOffering = 0.55
 
@@ -53,6 +54,7 @@ export function viewpointsOf(level: Level, room: Room, most = 3, obstacles = obs
     let highest = -Infinity
     for (const shot of shots) {
       if (chosen.length && shot.score < chosen[0].score * worthOffering) continue
+      if (chosen.some(other => isSame(shot, other))) continue
       const score = shot.score - Math.max(0, ...chosen.map(other => likeness(shot, other)))
       if (score > highest) [best, highest] = [shot, score]
     }
@@ -78,6 +80,8 @@ interface Shot {
 interface Sights {
   walls: { outline: readonly P[]; kind: 'wall' | 'window' | 'door' }[]
   items: { item: Item; outline: readonly P[]; worth: number }[]
+  /** Doors as they stand when somebody near them has opened them. */
+  doors: { middle: P; leaf: readonly P[] }[]
 }
 
 /** Everything that can be seen from within a room, also into the next one where no wall divides them. */
@@ -86,13 +90,15 @@ function sightsFrom(level: Level, face: Face): Sights {
   for (const { sides } of faces)
     for (const { wall, other } of sides) if (!isSolid(wall) && other.face && other.face.gross > 0) faces.add(other.face)
   const walls = new Set([...faces].flatMap(({ sides }) => sides.map(({ wall }) => wall)))
+  const own = new Set([...walls].map(({ id }) => id))
   return {
+    doors: level.openings.filter(({ wall }) => own.has(wall)).flatMap(opening => doorOf(level, opening)),
     walls: [...walls].flatMap(wall =>
       piecesOf(level, wall).map(piece => ({
         outline: pieceOutline(piece),
         kind: !piece.opening
           ? ('wall' as const)
-          : piece.opening.altitude > 300 || piece.opening.width > 1300
+          : piece.opening.altitude > 300 || piece.opening.width > widestDoor
             ? ('window' as const)
             : ('door' as const),
       })),
@@ -108,14 +114,29 @@ function sightsFrom(level: Level, face: Face): Sights {
   }
 }
 
+/** A door, opened by a little less than a right angle. Nothing for other openings. */
+function doorOf(level: Level, { wall, at, width, altitude, wallSide }: Opening): Sights['doors'] {
+  const axis = outlineOf(level).walls.get(wall)?.axis
+  if (!axis || altitude > 0 || width > widestDoor) return []
+  const place = at / (axis.length || 1)
+  const middle = pointAt(axis, place)
+  const [x, y] = directionAt(axis, place)
+  const reach = width * wallSide
+  const hinge = add(middle, [x, y], -reach / 2)
+  return [{ middle, leaf: [hinge, add(hinge, [x * 0.22 - y, y * 0.22 + x], reach)] }]
+}
+
 interface Strip {
+  /** An open door hides all that lies this way. */
+  isHidden?: true
   far: number
   wall: 'wall' | 'window' | 'door' | undefined
-  items: { item: Item; far: number }[]
+  /** Each with its near and its far edge. */
+  items: { item: Item; far: number; back: number }[]
 }
 
 /** The best pictures from one place. */
-function shotsFrom(at: P, { walls, items }: Sights): Shot[] {
+function shotsFrom(at: P, { walls, items, doors }: Sights): Shot[] {
   const around = Array.from({ length: strips }, (): Strip => ({ far: 12_000, wall: undefined, items: [] }))
   for (const { outline, kind } of walls)
     eachStrip(at, outline, (i, far) => {
@@ -127,15 +148,19 @@ function shotsFrom(at: P, { walls, items }: Sights): Shot[] {
     eachStrip(at, outline, (i, far) => {
       const { items: seen } = around[i]
       const last = seen.at(-1)
-      if (last?.item === item) last.far = Math.min(last.far, far)
+      if (last?.item === item) Object.assign(last, { far: Math.min(last.far, far), back: Math.max(last.back, far) })
       else {
-        seen.push({ item, far })
-        known.set(item, { width: (known.get(item)?.width ?? 0) + 1, worth })
+        seen.push({ item, far, back: far })
+        known.set(item, { width: (known.get(item)?.width ?? 0) + 1, worth: worth * facing(item, at) })
       }
     })
   for (const strip of around)
     strip.items = strip.items.filter(({ far }) => far < strip.far).sort((a, b) => a.far - b.far)
-  const isAtDoor = around.some(({ wall, far }) => wall === 'door' && far < doorReach)
+  for (const { middle, leaf } of doors)
+    if (distance(at, middle) < doorOpensAt)
+      eachStrip(at, leaf, (i, far) => {
+        if (far < around[i].far) around[i].isHidden = true
+      })
   return around
     .map((_, i): Shot => {
       const picture = Array.from(
@@ -143,7 +168,7 @@ function shotsFrom(at: P, { walls, items }: Sights): Shot[] {
         (_strip, k) => around[(i + k - stripsInPicture / 2 + strips) % strips],
       )
       const { score, shares } = judged(picture, known)
-      return { at, turn: i * stripAngle, score: score - (isAtDoor ? 2.5 : 0), shares }
+      return { at, turn: i * stripAngle, score, shares }
     })
     .sort((a, b) => b.score - a.score)
     .slice(0, 12)
@@ -172,15 +197,18 @@ function judged(picture: readonly Strip[], known: ReadonlyMap<Item, { width: num
   const shares = new Map<Item, number>()
   const columns = new Map<Item, number>()
   let score = 0
-  picture.forEach(({ far, wall, items }, k) => {
+  picture.forEach(({ far, wall, items, isHidden }, k) => {
+    if (isHidden) return void (score -= 0.5)
     const aside = Math.cos((k - stripsInPicture / 2) * stripAngle)
     /** Things before it hide the strip up to here. */
     let hidden = -half - lowered
     let shown = 0
-    for (const { item, far: away } of items) {
+    for (const { item, far: away, back } of items) {
       const depth = Math.max(100, away * aside)
       const low = Math.max(hidden, (item.pos.z - cameraHeight) / depth)
-      const high = Math.min(half - lowered, (item.pos.z + item.size.z - cameraHeight) / depth)
+      const top = item.pos.z + item.size.z - cameraHeight
+      // Of what is lower than the camera, the top is seen as far as its far edge.
+      const high = Math.min(half - lowered, top / (top < 0 ? Math.max(depth, back * aside) : depth))
       if (high <= low) continue
       const share = (high - low) / (2 * half)
       shown += share
@@ -188,7 +216,9 @@ function judged(picture: readonly Strip[], known: ReadonlyMap<Item, { width: num
       columns.set(item, (columns.get(item) ?? 0) + 1)
       if (item.pos.z < 500) hidden = high
       // A wardrobe beside the camera, or the back of a chair before it, spoils the picture.
-      if (away < 1500 && item.size.z > 200) score -= share * (1.5 - away / 1000) * (item.size.z > 1350 ? 4 : 2)
+      const side = Math.min(high, (item.pos.z + bodyOf(item) - cameraHeight) / depth) - low
+      if (away < 1500 && item.size.z > 200 && side > 0)
+        score -= (side / (2 * half)) * (1.5 - away / 1000) * (item.size.z > 1350 ? 4 : 2)
     }
     if (wall === 'window') score += 0.1
     if (wall === 'door') score -= 0.1
@@ -198,9 +228,20 @@ function judged(picture: readonly Strip[], known: ReadonlyMap<Item, { width: num
   for (const [item, share] of shares) {
     const { width = 1, worth = 0 } = known.get(item) ?? {}
     const whole = (columns.get(item) ?? 0) / width
-    score += worth * Math.min(1, share / 0.07) * whole ** 1.5
+    score += worth * Math.min(1, share / (0.07 * Math.max(1, worthOf(item)))) * whole ** 1.5
   }
   return { score, shares }
+}
+
+/** The height that a thing has over most of its length: of a bed, only the head is higher. */
+const bodyOf = ({ size }: Item) => (size.x * size.y > 1.4e6 && size.z > 850 && size.z < 1350 ? size.z * 0.55 : size.z)
+
+/** A bed or sofa counts little when it is seen from behind. Tables have no front. */
+function facing({ pos, angle, size }: Item, [x, y]: P): number {
+  if (size.z < 760 || pos.z > 300) return 1
+  const [dx, dy] = [x - pos.x, y - pos.y]
+  const before = (dy * Math.cos(angle) - dx * Math.sin(angle)) / (Math.hypot(dx, dy) || 1)
+  return Math.min(1, Math.max(0.25, 0.55 + before))
 }
 
 /** How much a thing counts in a picture. Seats, beds and tables count most, because they show what the room is for. */
@@ -210,6 +251,9 @@ function worthOf({ size, pos }: Item): number {
   if (size.z < 100) return 0.25 * width
   return size.z < 1350 || Math.min(size.x, size.y) > 850 ? 1.2 * width : 0.35 * width + 0.15
 }
+
+/** Whether nobody would tell two pictures apart. */
+const isSame = (a: Shot, b: Shot) => distance(a.at, b.at) < 700 && Math.cos(a.turn - b.turn) > 0.95
 
 /** How much two pictures show the same in the same way. */
 function likeness(a: Shot, b: Shot): number {
