@@ -208,7 +208,10 @@ export function againstWall(item: Item, { point, out }: WallPlace): Item {
   return { ...item, pos: { ...item.pos, x: at[0], y: at[1] }, angle: Math.atan2(out[1], out[0]) - Math.PI / 2 }
 }
 
-/** Closes small gaps to the walls around, so that furniture stands against them without care. */
+/**
+ * Closes small gaps to the walls around, so that furniture stands against them without care, and takes out of a wall
+ * what was pushed into it, unless it has gone more than half way through.
+ */
 export function snapToWalls(level: Level, item: Item, within: number): Item {
   let { x, y } = item.pos
   const guides: P[] = []
@@ -221,7 +224,7 @@ export function snapToWalls(level: Level, item: Item, within: number): Item {
       const line = add(side.axis.a, out, side.wall.thickness / 2)
       const gap = Math.min(...prints.map(p => dot(sub(p, line), out)))
       const place = placeOf(side.axis, [x, y])
-      if (Math.abs(gap) > within || place < 0 || place > 1 || dot(sub([x, y], line), out) < 0) continue
+      if (gap > within || place < 0 || place > 1 || dot(sub([x, y], line), out) < 0) continue
       x -= out[0] * gap
       y -= out[1] * gap
       guides.push(out)
