@@ -1,4 +1,4 @@
-import { strToU8, zipSync } from 'fflate'
+import { strToU8, zipSync, zlibSync } from 'fflate'
 import { expect, test } from 'vitest'
 
 import { load } from './load'
@@ -66,6 +66,25 @@ test('an archive that says that it holds too much is not unpacked', async () => 
   const bomb = new Uint8Array(zipSync({ 'a.obj': strToU8('v 0 0 0') }))
   new DataView(bomb.buffer).setUint32(22, 2 ** 30, true)
   await expect(load(bomb)).rejects.toThrow(TooMuchToUnpack)
+})
+
+test('an FBX file whose lists would fill the memory is not read', async () => {
+  const packed = zlibSync(new Uint8Array(50 * 2 ** 20))
+  const list = new Uint8Array([...new Uint8Array(new Uint32Array([1, packed.length]).buffer), ...packed])
+  const file = new Uint8Array([
+    ...strToU8('Kaydara FBX Binary  '),
+    ...Array(9)
+      .fill([...list])
+      .flat(),
+  ])
+  await expect(load(file)).rejects.toThrow(TooMuchToUnpack)
+})
+
+test('an archive in archives without end is no model', async () => {
+  const pack = (file: Uint8Array) => zipSync({ 'inner.zip': file })
+  const model = zipSync({ 'a.obj': obj(table(1, 'y').corners) })
+  expect(await load(new Uint8Array(pack(model)))).toBeDefined()
+  expect(await load(new Uint8Array(pack(pack(pack(model)))))).toBeUndefined()
 })
 
 test.each(['', 'Dear neighbour', '{"name": "package"}'])('"%s" is no model', async text => {

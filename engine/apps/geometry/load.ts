@@ -9,7 +9,7 @@ import { USDLoader } from 'three/addons/loaders/USDLoader.js'
 
 import { type Format, formatOf } from './formatOf'
 import type { Convention } from './posture'
-import { unpack } from './unpack'
+import { checkLists, unpack } from './unpack'
 
 type Bytes = Uint8Array<ArrayBuffer>
 type Files = ReadonlyMap<string, Bytes>
@@ -78,6 +78,7 @@ const readers: Record<ModelFormat, (reading: Reading) => Loaded | Promise<Loaded
   gltf,
   usd: ({ file, manager }) => ({ object: new USDLoader(manager).parse(file.buffer), convention: metres }),
   fbx({ file, manager }) {
+    checkLists(file)
     const object = new FBXLoader(manager).parse(file.buffer, '')
     const { unitScaleFactor = 1 } = object.userData as { unitScaleFactor?: number }
     return { object, convention: { up: isDrawnLying(file) ? 'z' : 'y', metres: unitScaleFactor / 100 } }

@@ -1,4 +1,4 @@
-import { Unzip, UnzipInflate } from 'fflate'
+import { Unzip, UnzipInflate, Unzlib } from 'fflate'
 
 /** The most bytes that the unpacked files of an archive may have together. */
 const mostBytes = 400 * 2 ** 20
@@ -31,6 +31,30 @@ export function unpack(archive: Uint8Array): Map<string, Uint8Array<ArrayBuffer>
   for (let at = 0; at < archive.length; at += slice)
     unzip.push(archive.subarray(at, at + slice), at + slice >= archive.length)
   return new Map([...chunks].map(([name, own]) => [name, joined(own)]))
+}
+
+/**
+ * Fails for an FBX file whose packed lists are too much together: the library's loader would unpack them whatever their
+ * size.
+ */
+export function checkLists(file: Uint8Array): void {
+  const numbers = new DataView(file.buffer, file.byteOffset, file.length)
+  let size = 0
+  // Packed data begins with this byte. Before it stand a 1, which says that it is packed, and its length.
+  for (let at = file.indexOf(0x78, 8); at > 0; at = file.indexOf(0x78, at + 1)) {
+    if (numbers.getUint32(at - 8, true) !== 1) continue
+    const end = Math.min(file.length, at + numbers.getUint32(at - 4, true))
+    const list = new Unzlib(chunk => {
+      size += chunk.length
+      if (size > mostBytes) throw new TooMuchToUnpack()
+    })
+    try {
+      for (let from = at; from < end; from += slice) list.push(file.subarray(from, Math.min(end, from + slice)))
+    } catch (error) {
+      if (error instanceof TooMuchToUnpack) throw error
+      // These bytes only looked like a list.
+    }
+  }
 }
 
 /** Leaves out folders, and the hidden files that some systems add to archives. */
