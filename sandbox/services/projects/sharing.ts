@@ -15,6 +15,8 @@ const InvitationOrder = z.object({
   /** How long ago the link was made (ms): without a connection the app tells of it later. */
   age: z.number().min(0).max(1e12).default(0),
 })
+/** Each look at the invitation makes a link; the latest stay. */
+const mostLinks = 1000
 /** An invited person accepts or declines; nothing else can be set from outside. */
 const Answer = z.object({ status: z.enum(['Approved', 'Refused']) })
 
@@ -32,7 +34,7 @@ export const sharing: Feature = {
         const date = new Date(Date.now() - age).toISOString()
         // The link was made before somebody was removed, who may have it.
         if (date <= (project.linksEndedAt ?? '')) refuse(410)
-        const valid = project.invitations?.filter(isValid) ?? []
+        const valid = project.invitations?.filter(isValid).slice(-mostLinks) ?? []
         // The app tells again of a link if no answer reached it.
         if (!valid.some(other => other.key === key)) valid.push({ key, date, userIds: [] })
         project.invitations = valid
