@@ -1,6 +1,6 @@
 import { write } from './hand'
 import { expect, test } from './journey'
-import { kept } from './signedIn'
+import { answerTracking, kept } from './signedIn'
 
 test('the first start shows the onboarding once, then the tabs', async ({ page }) => {
   await page.goto('/')
@@ -43,6 +43,9 @@ test('the app speaks the first of the user’s languages that it knows, and sear
   await expect(page.getByText('Imaginez')).toBeInViewport()
   await page.getByTestId('onBoarding-finalBT').click()
   await page.getByTestId('goToInspiBT').click()
+  // The question comes with the next tab.
+  await page.getByTestId('tabCatalog').click()
+  await answerTracking(page)
   expect(String(await search())).toBe('4')
   await expect(page.getByTestId('navTitle').last()).toContainText('résultats')
 
