@@ -28,7 +28,9 @@ export function NotificationProvider({ children }: { children: ReactNode }) {
     message => {
       if (!message) return
       whenIdle(() => {
-        queue.current.push(message)
+        // Six windows placed in a row aren't told six times: of those waiting that say the same, the last one counts.
+        const same = queue.current.findIndex(other => saySame(other, message))
+        queue.current.splice(same < 0 ? queue.current.length : same, 1, message)
         if (!busy.current) next()
       })
     },
@@ -46,6 +48,9 @@ export function NotificationProvider({ children }: { children: ReactNode }) {
     </NotifContext>
   )
 }
+
+const saySame = (a: BannerMessage, b: BannerMessage) =>
+  a.title === b.title && a.message === b.message && a.status === b.status
 
 const styles = StyleSheet.create({
   // Touches beside and below the banner belong to the screen.
