@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 
 import { plan } from './fixtures'
-import { footprint, freeOnWall, freePlace, overlap } from './place'
+import { footprint, freeOnWall, freePlace, overlap, snapToWalls } from './place'
 import { bare } from './rooms'
 import type { Item, Level } from './types'
 import { opening, put } from '../fixtures/products'
@@ -55,6 +55,14 @@ it('goes from a full room into the next one, or hides as little there as it can'
   const staying = freePlace(level, chest, true)
   expect(staying.pos.x).toBeLessThan(3500)
   expect(away(staying)).toBeGreaterThan(1400)
+})
+
+it('stands before a wall what was put near it or into it, and lets go through what is pushed on', () => {
+  const at = (y: number) => snapToWalls(room, { ...sofa, pos: { ...sofa.pos, y } }, 60).pos.y
+  const [inner, half] = [room.walls[0].thickness / 2, sofa.size.y / 2]
+  for (const away of [50, -50, -400]) expect(at(inner + half + away)).toBeCloseTo(inner + half)
+  expect(at(inner + half + 300)).toBe(inner + half + 300)
+  expect(at(-20)).toBeLessThan(0)
 })
 
 it('hangs pictures beside windows and other pictures, on the nearest wall', () => {
