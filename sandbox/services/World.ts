@@ -2,6 +2,7 @@ import { randomBytes, randomUUID } from 'node:crypto'
 import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { rename, rm, writeFile } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
+import { setTimeout as wait } from 'node:timers/promises'
 
 import type { Origins } from './addresses'
 import type { Conditions } from './control'
@@ -34,6 +35,8 @@ export class World {
   private kept: string
   private writing = Promise.resolve()
   private waiting?: Promise<void>
+  /** Everybody waits while the records are made a text: thousands of changes must leave time for other requests. */
+  private pause?: Promise<void>
   private obsolete: string[] = []
   private replacements: { from: string; to: string }[] = []
   /** Files that no record on the disk names yet. */
@@ -134,6 +137,7 @@ export class World {
   async keep(losses = this.losses) {
     this.waiting ??= this.writing
       .catch(() => {})
+      .then(() => this.pause)
       .then(() => {
         this.waiting = undefined
         return (this.writing = this.write())
@@ -158,7 +162,9 @@ export class World {
   }
 
   private async write() {
+    const start = performance.now()
     const text = this.written()
+    this.pause = wait(2 * (performance.now() - start))
     const [obsolete, replacements] = [this.obsolete.splice(0), this.replacements.splice(0)]
     const created = this.created.splice(0)
     if (text !== this.kept) {
