@@ -13,13 +13,13 @@ import { ai } from './services/ai/ai'
 import { appSite } from './services/app'
 import { appCdn } from './services/appCdn'
 import { collector } from './services/collector'
-import { endpointsOf } from './services/features'
 import { Darkroom } from './services/orders/Darkroom'
 import { platform } from './services/platform'
 import { push } from './services/push'
 import type { Service } from './services/service'
-import { createService, listen } from './services/service'
+import { listen } from './services/service'
 import { projectCdn, storage } from './services/storage'
+import { tavio } from './services/tavio'
 import { tokenGateway } from './services/tokenGateway'
 import { webService } from './services/webService'
 import { webSite } from './services/webSite'
@@ -62,11 +62,15 @@ export async function startServices({
     built,
   )
 
-  const world = await openWorld(origins, dataFolder, fresh).catch(async error => {
-    await closeAll(servers)
-    throw error
-  })
-  build(createServices(world, appFolder))
+  const world = await openWorld(origins, dataFolder, fresh)
+    .then(opened => {
+      build(createServices(opened, appFolder))
+      return opened
+    })
+    .catch(async error => {
+      await closeAll(servers)
+      throw error
+    })
   const darkroom = new Darkroom(world, drafts)
 
   return {
@@ -95,7 +99,7 @@ function createServices(world: World, appFolder = ''): Services {
     accountServer: accountServer(world, provider),
     ai: ai(world, provider),
     storage: storage(world),
-    tavio: createService('tavio', world).route('/', endpointsOf('tavio', world, provider)),
+    tavio: tavio(world, provider),
     projectCdn: projectCdn(world),
     appCdn: appCdn(world),
     webSite: webSite(world, provider),

@@ -9,7 +9,7 @@ import type { Conditions } from './control'
 import { firstConditions } from './control'
 import type { Fault } from './faults'
 import { withFeatures } from './features'
-import type { LogEntry } from './log'
+import type { KeptRequest } from './log'
 import type { Data, Ground } from './records'
 
 /** In characters. A text of Node.js has at most 2 ** 29. */
@@ -23,7 +23,7 @@ export class World {
   data: Data
   conditions: Conditions = firstConditions()
   faults: Fault[] = []
-  log: LogEntry[] = []
+  log: KeptRequest[] = []
   /** The key that signs tokens and sessions. It is made once, so that they stay valid after a restart. */
   readonly secret: string
   /** How often writing the records failed, which put them back to the state on the disk. */
@@ -48,7 +48,9 @@ export class World {
     readonly folder: string,
     private readonly firstGround: () => Ground,
   ) {
-    this.secret = read(this.path('secret'))?.trim() || randomBytes(32).toString('hex')
+    const secret = read(this.path('secret'))?.trim() ?? ''
+    // One that was cut off could be guessed.
+    this.secret = secret.length < 64 ? randomBytes(32).toString('hex') : secret
     const stored = read(this.path('data.json'))
     this.data = withFeatures(stored === undefined ? firstGround() : readRecords(stored, this.path('data.json')))
     this.kept = JSON.stringify(this.data)
@@ -231,6 +233,7 @@ const isWhole = (data: Data): boolean =>
   Object.entries(data).every(
     ([name, value]) => notLists.has(name) || (Array.isArray(value) && value.every(isRecord)),
   ) &&
+  data.signingKeys.every(({ kty, n, d }) => kty && n && d) &&
   // Every list of projects looks through the collaborators of all.
   data.projects.every(({ collaborators }) => Array.isArray(collaborators) && collaborators.every(isRecord))
 

@@ -14,24 +14,48 @@ export const found = <T>(entry: T | undefined, status: ContentfulStatusCode = 40
 
 /** Reads and checks the body of a request, so that no broken record is stored. */
 export async function bodyOf<Body>(request: HonoRequest, schema: z.ZodType<Body>): Promise<Body> {
-  if ((await request.arrayBuffer()).byteLength > longestJSON) refuse(413)
-  return checked(schema, await request.json<unknown>().catch(() => undefined))
+  return checked(schema, parsed(await request.text()))
 }
 
-/** In bytes: everybody waits while a longer text is read. A plan with pictures below its levels is the longest. */
-export const longestJSON = 32 * 2 ** 20
+/** In characters. A plan with pictures below its levels is the longest. */
+const longestJSON = 32 * 2 ** 20
+/** The most values in a JSON text: everybody waits while more are read. The largest plan has half as many. */
+const mostValues = 1_000_000
 
-export const formOf = (request: HonoRequest): Promise<FormData> =>
-  request.formData().catch(() => refuse(400, { message: 'The request holds no form' }))
+/** Reads a JSON text that somebody sent. */
+export function parsed<Value>(text: string): Value {
+  if (text.length > longestJSON || hasMore(text, [',', '[', '{'], mostValues)) refuse(413)
+  try {
+    return JSON.parse(text) as Value
+  } catch {
+    return refuse(400, { message: 'The request is no JSON' })
+  }
+}
+
+function hasMore(content: string | Buffer, marks: string[], most: number): boolean {
+  let count = 0
+  for (const mark of marks)
+    for (let at = content.indexOf(mark); at >= 0; at = content.indexOf(mark, at + 1)) if (++count > most) return true
+  return false
+}
+
+/** A picture or film with its record has a few. Thousands would keep everybody waiting. */
+const mostParts = 20
+
+/** Reads a form with files. */
+export async function formOf(request: HonoRequest): Promise<FormData> {
+  const type = request.header('content-type') ?? ''
+  const bytes = Buffer.from(await request.arrayBuffer())
+  if (!type.startsWith('multipart/form-data') || hasMore(bytes, ['form-data;'], mostParts)) refuse(400)
+  const form = new Response(bytes, { headers: { 'content-type': type } }).formData()
+  // The types of React Native, which hold here too, know less of a form.
+  return form.catch(() => refuse(400, { message: 'The request holds no form' })) as Promise<unknown> as Promise<FormData>
+}
 
 /** A JSON text that came as part of a form. */
 export function partOf<Part>(form: FormData, name: string, schema: z.ZodType<Part>): Part {
   const text = form.get(name)
-  try {
-    return checked(schema, typeof text === 'string' ? (JSON.parse(text) as unknown) : undefined)
-  } catch (error) {
-    throw error instanceof SyntaxError ? refuse(400, { message: `${name} is no JSON` }) : error
-  }
+  return checked(schema, typeof text === 'string' ? parsed(text) : undefined)
 }
 
 /**

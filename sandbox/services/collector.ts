@@ -1,7 +1,7 @@
 import { gunzipSync } from 'node:zlib'
 
 import type { World } from './World'
-import { refuse } from './answers'
+import { parsed, refuse } from './answers'
 import { createService } from './service'
 
 /** The most bytes of an unpacked batch, which holds the events of a few seconds. */
@@ -12,17 +12,17 @@ export const collector = (world: World) =>
   createService('collector', world)
     .get('/api/healthcheck/readiness', c => c.json({ status: 'ready' }))
     .post('/api/1/events/sources/:source', async c => {
-      const batch = read(Buffer.from(await c.req.arrayBuffer()))
-      c.set('body', batch)
+      const text = unpacked(Buffer.from(await c.req.arrayBuffer()))
+      c.set('body', text)
+      const batch = parsed<{ version?: number; events?: unknown[] } | null>(text)
       return c.body(null, batch?.version === 2 && Array.isArray(batch.events) ? 202 : 400)
     })
 
-function read(sent: Buffer): { version?: number; events?: unknown[] } | null {
+function unpacked(sent: Buffer): string {
   // The first two bytes tell whether a batch is compressed; its headers may be wrong.
   const isPacked = sent[0] === 0x1f && sent[1] === 0x8b
   try {
-    const text = isPacked ? gunzipSync(sent, { maxOutputLength: MOST }) : sent
-    return JSON.parse(text.toString()) as ReturnType<typeof read>
+    return (isPacked ? gunzipSync(sent, { maxOutputLength: MOST }) : sent).toString()
   } catch {
     return refuse(400)
   }

@@ -3,6 +3,7 @@ import { z } from 'zod'
 
 import type { World } from './World'
 import { FaultOrder } from './faults'
+import { readEntry } from './log'
 import { ownOnly } from './ownOnly'
 import { setNumberOfProjects } from './projects/projectRecords'
 import type { Environment } from './service'
@@ -87,4 +88,4 @@ export const control = (world: World) =>
       await world.keep()
       return c.body(null, 204)
     })
-    .get('/log', c => c.json(world.log.filter(({ time }) => time >= Number(c.req.query('since') ?? 0))))
+    .get('/log', c => c.json(world.log.filter(({ time }) => time >= Number(c.req.query('since') ?? 0)).map(readEntry)))

@@ -241,11 +241,55 @@ it('requests that would fill the memory or block the services are refused', asyn
     400, 400, 400, 400, 400, 200, 400, 400, 400, 400, 413,
   ])
 
-  // The log is full and drops its oldest entries.
-  for (let i = 0; i < 6; i++) await ask('platform', '/none', '', 'POST', { i, text: 'x'.repeat(1e7) })
-  const log = (await ask<{ path: string; body: { i: number } }[]>('platform', '/_test/log')).body
-  expect(log.flatMap(({ path, body }) => (path === '/none' ? body.i : []))).toEqual([2, 3, 4, 5])
+  // The log is full and drops its oldest entries. Unpacked, each of these is a thousand times longer than it was sent.
+  for (let i = 0; i < 14; i++) {
+    const body = gzipSync(JSON.stringify({ version: 2, events: [], i, text: 'x'.repeat(4e6) }))
+    await fetch(`${services.origins.collector}/api/1/events/sources/x`, { method: 'POST', body })
+  }
+  const log = (await ask<{ body: { i: number } }[]>('platform', '/_test/log')).body
+  expect(log.map(({ body }) => body.i)).toEqual([2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13])
 })
+
+it('short requests that ask for endless work are refused, and long ones before they are read', async () => {
+  const { doc, revision } = await planOf(flat)
+  const many = Array<object>(1.1e6).fill({})
+  const form = new FormData()
+  for (let i = 0; i < 1000; i++) form.append('product', '')
+  const plan = (token: string, more: object) =>
+    ask('platform', `/api/3/projects/${flat}/plan`, token, 'PUT', { revision, doc, more })
+  const tries: [number, Promise<{ status: number }>][] = [
+    [413, ask('tokenGateway', '/main', '', 'POST', { hostName: 'localhost', more: many })],
+    [413, plan('', { text: 'x'.repeat(2e6) })],
+    [401, plan('expired', { text: 'x'.repeat(2e6) })],
+    [413, plan(emma, many)],
+    [200, plan(emma, { text: 'x'.repeat(2e7) })],
+    [400, ask('platform', '/api/3/userProducts', emma, 'POST', form)],
+    [400, ask('ai', '/semanticsearch/search/', '', 'POST', { brandIds: Array(1e5).fill(1) })],
+    [
+      400,
+      ask('platform', '/3/search?languageID=2', '', 'POST', {
+        query: { range: { date_creation: { gt: `${'0'.repeat(1e5)}1` } } },
+      }),
+    ],
+    [400, fetch(`${services.origins.ai}/uploads/x/y`, { method: 'PUT', body: await endlessPhoto() })],
+  ]
+  expect(await Promise.all(tries.map(async ([, answer]) => (await answer).status))).toEqual(
+    tries.map(([status]) => status),
+  )
+})
+
+/** A photo that is refined again and again while it is read. */
+async function endlessPhoto() {
+  const photo = await sharp({ create: { width: 9, height: 9, channels: 3, background: '#304ee4' } })
+    .jpeg({ progressive: true })
+    .toBuffer()
+  const next = (from: number) => photo.indexOf('ffda', from + 1, 'hex')
+  const start = next(next(0))
+  const scan = Buffer.from(photo.subarray(start, next(start)))
+  // It draws all details at once, so that it may come again.
+  scan.set([63, 0], 8)
+  return new Uint8Array(Buffer.concat([photo.subarray(0, start), ...Array<Buffer>(500).fill(scan), photo.subarray(-2)]))
+}
 
 it('an old cover stays until the new one is complete and stored', async () => {
   const jpeg = async (background: string) => {
@@ -393,6 +437,7 @@ it('a data file that was cut off is named, and left as it is', async () => {
     { lastId: undefined },
     { projects: [...records.projects, null] },
     { posts: null },
+    { signingKeys: [{}] },
     { posts: {} },
     { projects: [...records.projects, {}] },
   ]

@@ -1,68 +1,82 @@
-import type { MiddlewareHandler } from 'hono'
+import type { Context, MiddlewareHandler } from 'hono'
 
 import type { World } from './World'
 import type { ServiceName } from './addresses'
-import { longestJSON } from './answers'
 import type { Environment } from './service'
 
-/** A request as it arrived, for the tests. Kept in memory only, as it holds tokens. */
-export interface LogEntry {
+/**
+ * A request as it arrived. Kept in memory only, as it holds tokens, and as plain texts: whatever a stranger sends takes
+ * no more room than its length, and no time to read.
+ */
+export interface KeptRequest {
   time: number
   service: ServiceName
   method: string
-  path: string
-  query: Record<string, string[]>
+  url: string
   headers: Record<string, string>
-  body: unknown
+  body: string | null
   /** 0 until answered, and for a connection that was dropped. */
   status: number
-  /** Roughly how many characters the entry takes in memory. */
+  /** Roughly how many characters the entry takes in memory; known when it is answered. */
   length: number
 }
 
-/**
- * The most characters that the log holds. Plans contain pictures, so a limit by number of entries could fill the
- * memory.
- */
+/** A request as the tests read it. */
+export interface LogEntry extends Omit<KeptRequest, 'url' | 'body' | 'length'> {
+  path: string
+  query: Record<string, string[]>
+  body: unknown
+}
+
+/** The most characters that the log holds. */
 const most = 50_000_000
-/** What an entry without a body counts. */
+/** What an entry counts beside its texts. */
 const leastLength = 5000
+/** The most bytes of a body that are kept: the beginning of a plan with pictures tells enough. */
+const mostOfBody = 2 ** 20
 
 export const record =
   (service: ServiceName, world: World): MiddlewareHandler<Environment> =>
   async (c, next) => {
-    const { body, length } = await readBody(c.req)
-    const entry: LogEntry = {
+    const entry: KeptRequest = {
       time: Date.now(),
       service,
       method: c.req.method,
-      path: c.req.path,
-      query: c.req.queries(),
+      url: c.req.url,
       headers: c.req.header(),
-      body,
+      body: await bodyFor(c),
       status: 0,
-      length: leastLength + length,
+      length: 0,
     }
     world.log.push(entry)
+    await next()
+    entry.body = c.get('body') ?? entry.body
+    entry.status = c.res.status
+    entry.length = lengthOf(entry)
     let left = most
     world.log.splice(0, world.log.findLastIndex(other => (left -= other.length) < 0) + 1)
-    await next()
-    if (c.get('body')) entry.body = c.get('body')
-    entry.status = c.res.status
   }
 
+const lengthOf = ({ url, headers, body }: KeptRequest) =>
+  leastLength + url.length + (body?.length ?? 0) + Object.values(headers).reduce((sum, { length }) => sum + length, 0)
+
 /** Reads the body for the log. Forms and files are left out: forms hold passwords, and pictures are long. */
-async function readBody(request: { header(name: string): string | undefined; arrayBuffer(): Promise<ArrayBuffer> }) {
-  if (!request.header('content-type')?.includes('json') || request.header('content-encoding'))
-    return { body: null, length: 0 }
+async function bodyFor({ req }: Context): Promise<string | null> {
+  if (!req.header('content-type')?.includes('json') || req.header('content-encoding')) return null
   // Read as a text, a compressed batch would reach its service damaged.
-  const bytes = await request.arrayBuffer()
-  if (bytes.byteLength > longestJSON) return { body: null, length: 0 }
-  const text = new TextDecoder().decode(bytes)
-  const { length } = text
+  return new TextDecoder().decode((await req.arrayBuffer()).slice(0, mostOfBody))
+}
+
+export function readEntry({ url, body, length: _length, ...entry }: KeptRequest): LogEntry {
+  const { pathname: path, searchParams } = new URL(url)
+  const query = Object.fromEntries([...searchParams.keys()].map(name => [name, searchParams.getAll(name)]))
+  return { ...entry, path, query, body: parsed(body) }
+}
+
+function parsed(body: string | null): unknown {
   try {
-    return { body: JSON.parse(text) as unknown, length }
+    return JSON.parse(body ?? 'null')
   } catch {
-    return { body: text, length }
+    return body
   }
 }

@@ -1,3 +1,4 @@
+import type { Context } from 'hono'
 import type { Provider } from 'oidc-provider'
 import { z } from 'zod'
 
@@ -6,11 +7,19 @@ import { accountOf } from './accounts/accountServer'
 import { bodyOf, found } from './answers'
 import { endpointsOf } from './features'
 import { createService } from './service'
-import { checkToken, issueUserToken } from './tokens'
+import { checkToken, holderOf, issueUserToken } from './tokens'
+
+/** Bytes of a film; plans, rooms and models with their pictures need less. */
+const largestUpload = 100 * 2 ** 20
+/** Only users send long requests, and only to these. */
+const longer = (world: World) => async (c: Context) =>
+  /^\/api\/3\/(projects|intents|userProducts)\b/.test(c.req.path) && (await holderOf(world, c)).kind === 'user'
+    ? largestUpload
+    : undefined
 
 /** The platform's REST API: catalog, collections, plans, pictures. */
 export const platform = (world: World, provider: Provider) =>
-  createService('platform', world)
+  createService('platform', world, longer(world))
     .get('/ping/', c => c.body(null, world.conditions.blocked ? 403 : world.conditions.maintenance ? 503 : 200))
     .use(checkToken(world))
     .post('/bare/3/connect/openid', async c => {

@@ -1,7 +1,7 @@
 import type { HttpBindings } from '@hono/node-server'
 import { createAdaptorServer } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
-import type { MiddlewareHandler } from 'hono'
+import type { Context, MiddlewareHandler } from 'hono'
 import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { cors } from 'hono/cors'
@@ -21,7 +21,7 @@ export interface Environment {
     /** The user or visitor to whom the request's platform token was issued. */
     holder: Holder
     /** The body for the log, if it did not arrive as plain JSON. */
-    body: unknown
+    body: string | undefined
   }
 }
 
@@ -47,14 +47,17 @@ const headers = [
 /** The address at which the app on a phone serves the planner's page. */
 const PHONE_PAGES = 'http://127.0.0.1:3030'
 
-/** The most bytes of a request; a plan with its pictures or a detailed model needs less. */
-const MOST = 100 * 2 ** 20
+/** The most bytes of a request. */
+const MOST = 2 ** 20
+
+/** Gives the most bytes of a request that may be longer than others: a plan, a picture, a film. */
+type Longer = (c: Context<Environment>) => Promise<number | undefined>
 
 /**
- * What all services have in common: the app's origin may call them, requests are logged, and any of them can be made to
- * fail.
+ * What all services have in common: the app's origin may call them, requests are short and logged, and any of them can
+ * be made to fail.
  */
-export function createService(name: ServiceName, world: World) {
+export function createService(name: ServiceName, world: World, longer?: Longer) {
   const service = new Hono<Environment>()
   service.use(
     cors({
@@ -66,7 +69,7 @@ export function createService(name: ServiceName, world: World) {
       credentials: name === 'keyfold' || name === 'tavio',
     }),
   )
-  service.use(name === 'accountServer' ? isAnnouncedShort : bodyLimit({ maxSize: MOST }))
+  service.use(name === 'accountServer' ? isAnnouncedShort : isShort(longer))
   service.route('/_test', control(world))
   service.use(record(name, world), fail(name, world))
   service.use(async (c, next) => {
@@ -89,14 +92,23 @@ export function createService(name: ServiceName, world: World) {
   return service
 }
 
+/** Refuses a long request before any of it is kept or read. */
+const isShort =
+  (longer?: Longer): MiddlewareHandler<Environment> =>
+  async (c, next) => {
+    const most = announced(c) > MOST ? await longer?.(c) : undefined
+    return bodyLimit({ maxSize: most ?? MOST })(c, next)
+  }
+
+const announced = ({ req }: Context) =>
+  req.header('transfer-encoding') ? Infinity : Number(req.header('content-length') ?? 0)
+
 /** The most characters of an address or a form of the sign-in pages. */
 const MOST_OF_SIGN_IN = 8000
 
 /** The sign-in library reads its requests by itself: their length can only be taken from what they say. */
-const isAnnouncedShort: MiddlewareHandler = async (c, next) => {
-  const length = c.req.header('transfer-encoding') ? Infinity : Number(c.req.header('content-length') ?? 0)
-  return Math.max(length, c.req.url.length) > MOST_OF_SIGN_IN ? c.body(null, 413) : next()
-}
+const isAnnouncedShort: MiddlewareHandler = async (c, next) =>
+  Math.max(announced(c), c.req.url.length) > MOST_OF_SIGN_IN ? c.body(null, 413) : next()
 
 export type Service = ReturnType<typeof createService>
 

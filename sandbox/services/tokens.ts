@@ -26,14 +26,18 @@ export async function issueVisitorToken(world: World) {
 export const checkToken =
   (world: World): MiddlewareHandler<Environment> =>
   async (c, next) => {
-    const token = c.req.header('token')
-    const holder: Holder = token ? await readToken(world, token) : { kind: 'nobody' }
+    const holder = await holderOf(world, c)
     // Somebody who has just deleted their account may still remove their device from the list.
     if (holder.kind === 'deleted' && !(c.req.method === 'DELETE' && c.req.path.startsWith('/service/user/device/')))
       refuse()
     c.set('holder', holder)
     await next()
   }
+
+export async function holderOf(world: World, c: Context): Promise<Holder> {
+  const token = c.req.header('token')
+  return token ? readToken(world, token) : { kind: 'nobody' }
+}
 
 async function readToken(world: World, token: string): Promise<Holder> {
   const { sub } = await verify(token, world.secret, 'HS256').catch(refuse)

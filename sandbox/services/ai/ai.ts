@@ -11,9 +11,12 @@ import { forgetOldest, uploadFile } from './uploads'
 /** Pixels of the longest side that a JPEG file can have. */
 const longestOfAll = 65_535
 
+/** In bytes. */
+const largestPhoto = 32 * 2 ** 20
+
 /** Looks at pictures, and finds pictures by what is said about them. */
 export const ai = (world: World, provider: Provider) =>
-  createService('ai', world)
+  createService('ai', world, async c => (c.req.path.startsWith('/uploads/') ? largestPhoto : undefined))
     .put('/uploads/:uuid/:region', async c => {
       const file = uploadFile(world, c.req.param('uuid'), c.req.param('region'))
       // It isn't made smaller, as the answer names places by their pixels.

@@ -14,6 +14,8 @@ export function inTurn(): MiddlewareHandler<Environment> {
   const waiting = new Map<number | string | undefined, number>()
   let last: Promise<void> = Promise.resolve()
   return async (c, next) => {
+    // Somebody who sends slowly keeps nobody waiting.
+    await c.req.arrayBuffer()
     const who = userIdOf(c) ?? c.env.incoming.socket.remoteAddress
     const count = waiting.get(who) ?? 0
     if (count === mostWaiting) return c.body(null, 429)

@@ -3,7 +3,7 @@ import { z } from 'zod'
 
 import type { CatalogProduct } from '../../data/catalog'
 import { namesOf } from '../../data/tags'
-import { bodyOf } from '../answers'
+import { bodyOf, Name, Text } from '../answers'
 import { catalogOf } from '../catalog/catalogRecords'
 import { fold, shortened } from '../catalog/clauses'
 import type { Feature } from '../feature'
@@ -12,17 +12,23 @@ import { hqrResult, projectOf, published, roomTypeOf } from '../projects/mediaRe
 import type { Environment } from '../service'
 
 const Search = {
-  prompt: z.string().default(''),
+  prompt: Text.default(''),
   offset: z.int().min(0).default(0),
   limit: z.int().min(0).default(20),
 }
 const RoomSearch = z.object({
   ...Search,
-  roomType: z.union([z.number(), z.string()]).optional(),
+  roomType: z.union([z.number(), Name]).optional(),
   areaMax: z.number().optional(),
   autoFurnishCapability: z.number().default(0),
 })
-const ProductSearch = z.object({ ...Search, brandIds: z.array(z.union([z.number(), z.string()])).optional() })
+const ProductSearch = z.object({
+  ...Search,
+  brandIds: z
+    .array(z.union([z.number(), Name]))
+    .max(100)
+    .default([]),
+})
 
 /** Finds pictures of rooms, and products, by what is said about them. */
 export const roomSearch: Feature = {
@@ -55,10 +61,10 @@ export const roomSearch: Feature = {
       })
       .post('/semanticsearch/search/', async c => {
         const { prompt, offset, limit, brandIds } = await bodyOf(c.req, ProductSearch)
+        const brands = new Set(brandIds.map(String))
         const results = catalogOf(world)
           .products.filter(
-            ({ isDeleted, definition }) =>
-              !isDeleted && (!brandIds?.length || brandIds.map(String).includes(String(definition.brandID))),
+            ({ isDeleted, definition }) => !isDeleted && (!brands.size || brands.has(String(definition.brandID))),
           )
           .map(product => ({ dbid: product.productID, score: likenessTo(prompt, tagIds(product)) }))
           .filter(({ score }) => score > 0)

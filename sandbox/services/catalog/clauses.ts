@@ -60,17 +60,11 @@ function range(body: Json): Match {
   const [field, bounds] = entry(body, value => value as Range)
   const unknown = Object.keys(bounds).find(bound => !['lte', 'lt', 'gte', 'gt'].includes(bound))
   if (unknown) throw new UnknownClause(`Unknown bound ${unknown}`)
-  const { lte, lt, gte, gt } = bounds
+  const { lte = Infinity, lt = Infinity, gte = -Infinity, gt = -Infinity } = bounds
+  const [most, over] = [limit(lte, 'end'), limit(gt, 'end')]
+  const [least, under] = [limit(gte, 'start'), limit(lt, 'start')]
   return ({ fields }) =>
-    fields[field]
-      ?.map(Number)
-      .some(
-        value =>
-          (lte === undefined || value <= limit(lte, 'end')) &&
-          (gt === undefined || value > limit(gt, 'end')) &&
-          (gte === undefined || value >= limit(gte, 'start')) &&
-          (lt === undefined || value < limit(lt, 'start')),
-      )
+    fields[field]?.map(Number).some(value => value <= most && value > over && value >= least && value < under)
       ? 1
       : undefined
 }

@@ -5,7 +5,7 @@ import type { World } from '../World'
 import { bodyOf, refuse, told } from '../answers'
 import { brandsOf, catalogOf, productRecord } from './catalogRecords'
 import type { Match } from './clauses'
-import { compile, fold, isObject, listOf, UnknownClause } from './clauses'
+import { compile, fold, isObject, listOf, shortened, UnknownClause } from './clauses'
 import type { IndexDocument, TagGroup } from './documents'
 import { knownFields, userDocument } from './documents'
 import type { Bucket, Product } from '../../../app/services/api/types'
@@ -31,7 +31,8 @@ const Search = z
   .refine(body => JSON.stringify(body, withoutPasted).length <= longestSearch, 'The search is too long')
 
 /** People paste whole texts into the search field, of which only the beginning is searched for. */
-const withoutPasted = (_key: string, value: unknown) => (typeof value === 'string' ? value.slice(0, 100) : value)
+const withoutPasted = (key: string, value: unknown) =>
+  typeof value === 'string' && ['query', 'prefix'].includes(key) ? value.slice(0, 100) : value
 
 /** Reads a search from a request. */
 export const searchIn = async <Sent extends object>(request: HonoRequest): Promise<Sent> =>
@@ -178,10 +179,10 @@ const mostSuggestions = 5
 
 function suggestions(world: World, { brand_suggestion: brand, tag_suggestion: tag }: Suggest, language: LanguageId) {
   const [region] = listOf(brand?.completion.contexts?.app_dist_category).map(String)
-  const begins =
-    (prefix = '') =>
-    (name: string) =>
-      prefix !== '' && fold(name).startsWith(fold(prefix))
+  const begins = (prefix = '') => {
+    const start = fold(shortened(prefix))
+    return (name: string) => start !== '' && fold(name).startsWith(start)
+  }
   const sold = catalogOf(world).documentsIn(region)
   const types = new Set(sold.flatMap(({ tags }) => tags.Type.map(id => nameIn(id, language))))
   return {
