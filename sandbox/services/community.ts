@@ -14,6 +14,7 @@ import type { FeatureWithRecords } from './feature'
 import { fileAnswer } from './files'
 import { pageFiles } from './pageFiles'
 import { pictureAnswer, pictureIn, seedFile } from './pictures'
+import { checkAllowance } from './projects/allowance'
 import { findMedia, mediaRecord } from './projects/mediaRecords'
 import { findProject } from './projects/projectRecords'
 import { mayChange } from './projects/rights'
@@ -133,6 +134,7 @@ function pages(world: World) {
         const sent = await bodyOf(c.req, NewPost)
         const user = await userOf(c)
         checkAmount(world.data.posts, user, mostOfADay.posts)
+        checkAllowance(world, user.id, sent)
         const post: Post = {
           ...sent,
           id: randomUUID(),
@@ -155,6 +157,7 @@ function pages(world: World) {
         const comment = await messageIn(c, user)
         const { comments } = postOf(c.req.param('id'))
         checkAmount(comments, user, mostOfADay.comments)
+        checkAllowance(world, user.id, comment)
         comments.push(comment)
         return c.body(null, 204)
       })
@@ -163,6 +166,7 @@ function pages(world: World) {
         const message = await messageIn(c, user)
         const { messages } = conversationOf(`${communityPrefix}rt:${c.req.param('id')}`, user)
         checkAmount(messages, user, mostOfADay.messages)
+        checkAllowance(world, user.id, message)
         messages.push(message)
         return c.body(null, 204)
       })

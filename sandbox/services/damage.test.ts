@@ -5,9 +5,12 @@ import { gzipSync } from 'node:zlib'
 import sharp from 'sharp'
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
 
+import { cellsOf } from './orders/orderRecords'
 import type { Data } from './records'
 import { platformToken, startForTest } from './testing'
 import type { Intent, Project } from '../../app/services/api/types'
+import type { SeenItem } from '../../engine/darkroom/pins'
+import type { KeptOrder } from '../../engine/darkroom/work'
 import { cutOut } from '../../engine/plan/cut'
 import type { Doc, Level, RoomCut } from '../../engine/plan/types'
 
@@ -276,6 +279,45 @@ it('short requests that ask for endless work are refused, and long ones before t
   expect(await Promise.all(tries.map(async ([, answer]) => (await answer).status))).toEqual(
     tries.map(([status]) => status),
   )
+})
+
+it('what one user keeps has a limit of its own, whatever it is, so that all others can go on saving', async () => {
+  const { doc } = await planOf(flat)
+  const [level] = doc.levels
+  await damage(({ userProducts }) => {
+    const [first] = userProducts
+    const commercialInfos = [{ name: '\u0001'.repeat(1000), commercialDescription: null, language: 'en-GB' as const }]
+    const definition = { ...first.definition, commercialInfos }
+    for (let i = 0; i < 1700; i++) userProducts.push({ ...first, id: `many${i}`, userId: 102, definition })
+  })
+  const eye = { x: 0, y: 0, z: 1400 }
+  const order = {
+    quality: 'sdRenders',
+    aspectRatio: 0,
+    plan: doc,
+    levelId: level.id,
+    backplate: 'garden',
+    view: { eye, sight: { ...eye, x: 1000 } },
+    fov: 60,
+  }
+  const place = (token: string) => ask('platform', `/api/3/projects/${flat}/orders`, token, 'POST', order)
+  expect([(await place(lucas)).status, (await place(emma)).status]).toEqual([429, 200])
+
+  // A picture tells only so much of what it shows, also of a hundred rooms in one place.
+  const rooms = Array.from({ length: 100 }, (_, i) => ({ ...level.rooms[0], id: `${i}` }))
+  const things = level.items.map(({ id }) => ({
+    item: id,
+    x: 0,
+    y: 0,
+    width: 1,
+    height: 1,
+    weight: 1,
+    pin: { x: 0, y: 0 },
+  }))
+  const kept = { ...order, plan: { ...doc, levels: [{ ...level, rooms }] }, shapes: {} } as unknown as KeptOrder
+  const cells = cellsOf(kept, things as unknown as SeenItem[])
+  expect(cells.length).toBeGreaterThan(0)
+  expect(JSON.stringify(cells).length).toBeLessThan(60_000)
 })
 
 /** A photo that is refined again and again while it is read. */

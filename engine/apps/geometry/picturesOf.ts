@@ -1,13 +1,14 @@
 import type { Texture } from 'three'
 
+import { mostPictures } from '../../furniture/modelFile/glb'
 import { bringPicture } from '../../furniture/textures/brought'
 
 const largest = 1024
 
-/** Makes textures of a model's pictures, and answers them as files. One that can't be drawn is left out. */
+/** Makes textures of a model's pictures, and answers them as files. One that can't be drawn is left out, and so are too many. */
 export async function picturesOf(pictures: ReadonlyMap<string, Texture>): Promise<Map<string, Uint8Array>> {
   const files = new Map<string, Uint8Array>()
-  for (const [name, { image }] of pictures) {
+  for (const [name, { image }] of [...pictures].slice(0, mostPictures)) {
     const canvas = squareOf(image)
     const context = canvas?.getContext('2d')
     if (!canvas || !context) continue

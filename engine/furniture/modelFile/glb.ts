@@ -16,6 +16,14 @@ export const details = ['photo', 'planner', 'far'] as const satisfies Detail[]
 /** The most triangles that a phone can draw and keep in memory. */
 export const mostTriangles = 200_000
 
+/** The most textures that it can keep: each takes 4 MB, however small its picture is. */
+export const mostPictures = 50
+/** The most parts of one detail, as each is drawn by itself. */
+export const mostParts = 1000
+
+/** Bytes of the text that lists all this. */
+export const longestText = 4 * 2 ** 20
+
 export const marks = { file: 0x46546c67, text: 0x4e4f534a, data: 0x004e4942 }
 /** Bytes before the text, and between the text and the data. */
 export const headerLength = 20

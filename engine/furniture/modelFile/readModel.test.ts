@@ -16,9 +16,14 @@ it('a small file that names the same triangles thousands of times is refused bef
   const file = writeModel({ model: { photo: [part], planner: [part], far: [part] }, pictures: new Map() })
   expect(readModel(file, 'chair').model.far[0].positions).toEqual(part.positions)
 
+  const dot = new Uint8Array(4)
+  const pictures = new Map(Array.from({ length: 51 }, (_, i) => [`${i}`, dot]))
+  const colourful = writeModel({ model: { photo: [part], planner: [part], far: [part] }, pictures })
+  expect(() => readModel(colourful, 'colourful')).toThrow('too many')
+
   const length = new DataView(file.buffer).getUint32(12, true)
   const content = JSON.parse(new TextDecoder().decode(file.subarray(headerLength, headerLength + length)))
-  for (const { primitives } of content.meshes.slice(1)) primitives.push(...Array(3000).fill(primitives[0]))
+  for (const { primitives } of content.meshes.slice(1)) primitives.push(...Array(900).fill(primitives[0]))
   const text = new TextEncoder().encode(JSON.stringify(content))
   const bomb = new Uint8Array([...file.subarray(0, headerLength), ...text, ...file.subarray(headerLength + length)])
   new DataView(bomb.buffer).setUint32(12, text.length, true)

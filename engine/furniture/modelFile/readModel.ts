@@ -4,7 +4,10 @@ import type { Material, Part } from '../types'
 import {
   chunkHeaderLength,
   headerLength,
+  longestText,
   marks,
+  mostParts,
+  mostPictures,
   mostTriangles,
   numbers,
   turnedOver,
@@ -24,7 +27,9 @@ import { plainMaterial } from './plainMaterial'
 export function readModel(file: Uint8Array, name: string): ModelFile {
   const header = new DataView(file.buffer, file.byteOffset, file.byteLength)
   if (header.getUint32(0, true) !== marks.file || header.getUint32(16, true) !== marks.text) throw new Error('No model')
-  const dataAt = headerLength + header.getUint32(12, true)
+  const textLength = header.getUint32(12, true)
+  if (textLength > longestText) throw new Error('The model has too many parts')
+  const dataAt = headerLength + textLength
   const content = JSON.parse(new TextDecoder().decode(file.subarray(headerLength, dataAt))) as Content
   return new Reader(content, file.subarray(dataAt + chunkHeaderLength), name).read()
 }
@@ -48,6 +53,8 @@ class Reader {
 
   read(): ModelFile {
     const { meshes, textures = [], images = [] } = this.content
+    if (textures.length > mostPictures || meshes.some(({ primitives }) => primitives.length > mostParts))
+      throw new Error('The model has too many parts or pictures')
     const [photo, planner, far] = meshes.map(({ primitives }) => primitives.map(own => this.partOf(own)))
     const counts = [photo, planner, far].map(parts => parts.reduce((sum, { indices }) => sum + indices.length / 3, 0))
     if (!counts.every(triangles => triangles && triangles <= mostTriangles))

@@ -8,6 +8,9 @@ import { colorOf, shade } from '../colors'
 
 const line = (points: readonly P[]) => `M${points.map(([x, y]) => `${Math.round(x)} ${Math.round(y)}`).join('L')}Z`
 
+/** Covers of more than this would keep all others waiting. */
+const mostItems = 2000
+
 /** A level as architects draw it: floors, walls, openings, furniture from above, names and areas. */
 export function drawPlan(
   level: Level,
@@ -46,7 +49,8 @@ export function drawPlan(
       `<g transform="${place}"><rect x="${-half}" y="${-wall.thickness / 2 - 4}" width="${opening.width}" height="${wall.thickness + 8}" fill="#fff" stroke="#2f3137" stroke-width="14"/>${swing}</g>`,
     ]
   })
-  const items = [...level.items]
+  const items = level.items
+    .slice(0, mostItems)
     .sort((a, b) => a.size.z - b.size.z)
     .map(({ product, pos, size, angle }) => {
       const known = find(product.dbId)

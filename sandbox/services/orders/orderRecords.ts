@@ -15,6 +15,7 @@ import type { World } from '../World'
 import { refuse } from '../answers'
 import { catalogOf } from '../catalog/catalogRecords'
 import { checkDiskShare } from '../diskShare'
+import { checkAllowance } from '../projects/allowance'
 import { checkPlan, sentPlan } from '../projects/planCheck'
 import { idsIn } from '../projects/projectRecords'
 import { mayChange } from '../projects/rights'
@@ -100,6 +101,7 @@ export function placeOrder(
   const kept: KeptOrder = { ...order, shapes: shapesIn(world, userId, JSON.stringify(plan)) }
   const metadata = { ...offer, ...files, media: path, resolution: sizeOf(order), levelIndex }
   const growth = [metadata, ...waiting.map(other => other.metadata)].reduce((sum, other) => sum + bytesOf(other), 0)
+  checkAllowance(world, userId, metadata)
   checkDiskShare(world, userId, growth)
   world.writeFile(world.path('uploads', project.projectUUID, orderPath), JSON.stringify(kept))
   const media: StoredMedia = {
@@ -179,13 +181,20 @@ export function clearOrder(world: World, media: StoredMedia) {
   }
 }
 
+/** In characters. They are kept among the records, which are written at every change; most pictures need 4,000. */
+const longestCells = 50_000
+
 /** The rooms that a picture shows, with their products. */
 export function cellsOf({ plan, levelId }: KeptOrder, things: readonly SeenItem[]): FrustumCell[] {
   const levelIndex = plan.levels.findIndex(({ id }) => id === levelId)
   const level = plan.levels[levelIndex]
+  let left = longestCells
   return level.rooms.flatMap(room => {
     const cut = cutOut(level, room.id)
     const own = things.filter(({ item }) => cut?.items.some(({ id }) => id === item))
-    return cut && own.length ? [cellOf(cut, levelIndex, own, Math.min(1, own.length / 10))] : []
+    if (!cut || !own.length) return []
+    const cell = cellOf(cut, levelIndex, own, Math.min(1, own.length / 10))
+    left -= JSON.stringify(cell).length
+    return left < 0 ? [] : [cell]
   })
 }

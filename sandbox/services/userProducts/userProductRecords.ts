@@ -9,6 +9,7 @@ import type { World } from '../World'
 import { found, Name, partOf, refuse, told } from '../answers'
 import { checkDiskShare } from '../diskShare'
 import { pictureIn } from '../pictures'
+import { checkAllowance } from '../projects/allowance'
 import { shownTo } from '../projects/projectRecords'
 import type { User } from '../records'
 import { shapeOf } from './likeness'
@@ -206,6 +207,8 @@ const processingTime = 4000
 const longestSide = 2048
 /** Bytes of a model. The planner makes lighter ones. */
 const largestModel = 32 * 2 ** 20
+/** In millimetres. No plan could be saved that holds one of many kilometres. */
+const longestModel = 100_000
 /** How many products one user makes: the search looks through all of them. */
 const mostProducts = 2000
 
@@ -217,10 +220,13 @@ export async function addUserProduct(world: World, user: User, form: FormData): 
   const upload = partOf(form, 'product', Upload)
   if (world.data.userProducts.filter(({ userId }) => userId === user.id).length >= mostProducts)
     refuse(429, { message: 'There are too many own products already' })
+  checkAllowance(world, user.id, upload)
   const { categoryTagID, colorTagIDs: colorTagIds, materialTagIDs: materialTagIds } = upload
   const file = form.get('picture')
   const picture =
-    file instanceof File ? await pictureIn(file, user.id, longestSide) : refuse(400, { message: 'The product has no picture' })
+    file instanceof File
+      ? await pictureIn(file, user.id, longestSide)
+      : refuse(400, { message: 'The product has no picture' })
   const nk3UUID = randomUUID()
   const model = await bytesOf(form.get('model'))
   const size = model && (await sizeOf(model))
@@ -276,6 +282,7 @@ async function sizeOf(file: Uint8Array): Promise<StoredUserProduct['size']> {
     }
     const { min, max } = rangeOf(model.photo.map(({ positions }) => positions))
     const [width, height, depth] = max.map((end, axis) => Math.round((end - min[axis]) * 1000))
+    if (Math.max(width, depth, height) > longestModel) throw new Error('The model is larger than a house')
     return { width, depth, height }
   } catch {
     return refuse(400)

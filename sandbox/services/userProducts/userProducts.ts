@@ -3,6 +3,7 @@ import { z } from 'zod'
 
 import { bodyOf, formOf, Name, told, wholeNumber } from '../answers'
 import type { FeatureWithRecords } from '../feature'
+import { checkAllowance } from '../projects/allowance'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 import {
@@ -74,6 +75,7 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
       .put('/api/3/userProducts/:id', async c => {
         const { classification, definition, availability } = await bodyOf(c.req, Changes)
         const product = ownUserProduct(world, c.req.param('id'), userOf(c))
+        checkAllowance(world, product.userId, definition?.commercialInfos, product.definition.commercialInfos)
         if (classification?.categoryTagID) product.classification.categoryTagID = classification.categoryTagID
         if (definition?.commercialInfos?.length) product.definition.commercialInfos = definition.commercialInfos
         if (availability !== undefined && availability !== null) product.availability = availability ? 1 : 0
