@@ -110,6 +110,11 @@ export class World {
     this.listeners.push(listener)
   }
 
+  /** By how many characters the records may still grow. */
+  get roomLeft() {
+    return longest - this.kept.length
+  }
+
   /** An id that no record has. */
   nextId() {
     return ++this.data.lastId

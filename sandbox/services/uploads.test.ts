@@ -12,10 +12,12 @@ import { emptyLevel } from '../../engine/plan/level'
 let services: Awaited<ReturnType<typeof startForTest>>
 let emma: string
 let lucas: string
+let noah: string
 beforeAll(async () => {
   services = await startForTest()
   emma = await platformToken(services.origins, 'emma@rovelle.test')
   lucas = await platformToken(services.origins, 'lucas@rovelle.test')
+  noah = await platformToken(services.origins, 'noah@rovelle.test')
 }, 60_000)
 afterAll(() => services.close())
 
@@ -37,6 +39,14 @@ const formOf = (record: [name: string, value: object], files: Record<string, Uin
 }
 const pictureOf = (width: number, height = width) =>
   sharp({ create: { width, height, channels: 3, background: '#304ee4' } })
+const duplicate = async (token: string, id: number) => {
+  const answer = await fetch(`${services.origins.webService}/service/project/${id}/duplicate`, {
+    method: 'POST',
+    headers: { token, 'content-type': 'application/json' },
+    body: JSON.stringify({ name: 'Copy' }),
+  })
+  return { status: answer.status, body: (await answer.json()) as Project }
+}
 const newProject = async (token: string) =>
   (
     await ask<Project>(token, '/api/3/projects', 'POST', {
@@ -112,18 +122,27 @@ it('the copy of a project has its pictures without filling the disk, and keeps t
   const { projectID, projectUUID } = await newProject(lucas)
   const picture = await pictureOf(9).jpeg().toBuffer()
   await ask(lucas, `/api/3/projects/${projectID}/media`, 'POST', formOf(['media', { typeMediaID: 3 }], { picture }))
-  const answer = await fetch(`${services.origins.webService}/service/project/${projectID}/duplicate`, {
-    method: 'POST',
-    headers: { token: lucas, 'content-type': 'application/json' },
-    body: JSON.stringify({ name: 'Copy' }),
-  })
-  const copy = (await answer.json()) as Project
+  const { body: copy } = await duplicate(lucas, projectID)
   const renders = (uuid: string) => join(services.dataFolder, 'uploads', uuid, 'images/renders')
   const [folder] = readdirSync(renders(projectUUID))
   expect(statSync(join(renders(projectUUID), folder, 'picture.jpg')).nlink).toBe(2)
   await ask(lucas, `/api/3/projects/${projectID}/user/102`, 'DELETE')
   const { body } = await ask<{ rows: Media[] }>(lucas, `/api/3/projects/${copy.projectID}/media`)
   expect((await fetch(body.rows[0].url)).status).toBe(200)
+})
+
+it('the copies of a home take the room of whoever copies it, not of those who took pictures in it', async () => {
+  const picture = await pictureOf(9).jpeg().toBuffer()
+  const upload = () =>
+    ask<Media>(lucas, '/api/3/projects/500001/media', 'POST', formOf(['media', { typeMediaID: 3 }], { picture }))
+  await upload()
+  const { body: copy } = await duplicate(noah, 500001)
+  const [folder] = readdirSync(join(services.dataFolder, 'uploads', copy.projectUUID, 'images/renders'))
+  const large = join(services.dataFolder, 'uploads', copy.projectUUID, 'images/renders', folder, 'video.mp4')
+  writeFileSync(large, '')
+  truncateSync(large, 6 * 2 ** 30)
+  expect((await upload()).status).toBe(200)
+  expect((await duplicate(noah, 500001)).status).toBe(413)
 })
 
 it('browsers follow only what there is to follow', async () => {

@@ -1,26 +1,38 @@
 import type { World } from '../World'
 import { refuse } from '../answers'
+import type { StoredIntent } from '../records'
 
 /**
- * The most characters that one user's projects, pictures, drawn rooms, products and words may take among the records.
- * All records are written at every change, so that everybody would wait for whoever keeps more. A large home takes 150,000, a picture 4,000.
+ * The part of the room left among the records that one user's projects, pictures, drawn rooms, products and words may
+ * take. However many users take all they can, there is some left for everybody else. At first it is 5,000,000
+ * characters: a home takes 7000, a picture 4000.
  */
-const most = 10_000_000
+const share = 1 / 50
 
 /** Refuses a record with which its user would keep too much. `former` is the one whose place it takes. */
-export function checkAllowance({ data }: World, userId: number, record: unknown, former?: unknown) {
+export function checkAllowance({ data, roomLeft }: World, userId: number, record: unknown, former?: unknown) {
   const growth = lengthOf(record) - lengthOf(former)
   if (growth <= 0) return
   const projects = data.projects.filter(({ ownerId }) => ownerId === userId)
   const ids = new Set(projects.map(({ projectID }) => projectID))
   const medias = data.medias.filter(({ projectID, guestId }) => (guestId ?? (ids.has(projectID) && userId)) === userId)
-  const intents = data.intents.filter(({ userID }) => userID === userId)
+  const rooms = data.intents.filter(({ userID }) => userID === userId).map(room => withoutHistory(room.metaContent))
+  // What others answer to a proposal counts for them.
+  const steps = data.intents
+    .flatMap(({ metaContent }) => metaContent.SCdata?.reviewHistory ?? [])
+    .filter(({ userID }) => userID === userId)
   const isOwn = (other: { userId: number }) => other.userId === userId
   const products = data.userProducts.filter(isOwn)
   const posts = data.posts.filter(isOwn).map(post => ({ ...post, comments: [] }))
   const messages = [...data.posts.flatMap(post => post.comments), ...data.conversations.flatMap(talk => talk.messages)]
-  const all = [projects, medias, intents, products, posts, messages.filter(isOwn)]
-  if (lengthOf(all) + growth > most) refuse(429, { message: 'You keep too much here already' })
+  const all = [projects, medias, rooms, steps, products, posts, messages.filter(isOwn)]
+  if (lengthOf(all) + growth > roomLeft * share) refuse(429, { message: 'You keep too much here already' })
 }
+
+/** A drawn room without what was said about it. */
+export const withoutHistory = ({ SCdata, ...room }: StoredIntent['metaContent']) => ({
+  ...room,
+  SCdata: SCdata && { ...SCdata, reviewHistory: [] },
+})
 
 const lengthOf = (value: unknown) => (value === undefined ? 0 : JSON.stringify(value).length)

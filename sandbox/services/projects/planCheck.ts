@@ -88,8 +88,8 @@ const most = { rooms: 500, corners: 10_000, walls: 5000, openings: 5000, items: 
 const mostLevels = 100
 /** In characters. The lists of projects hold the summaries of all. */
 const longestSummary = 1_000_000
-/** In characters. Rooms that are drawn apart from a plan are kept among the records. */
-const longestRoom = 1_000_000
+/** In characters. Rooms that are drawn apart from a plan are kept among the records; a full one takes 10,000. */
+const longestRoom = 200_000
 /** Putting a room into a plan compares each of its walls with all others. */
 const mostWallsOfRoom = 150
 type Part = keyof typeof most

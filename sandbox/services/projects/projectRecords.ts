@@ -182,20 +182,23 @@ export function duplicateProject(world: World, project: StoredProject, owner: Us
   try {
     const [from, to] = [project, copy].map(({ projectUUID }) => world.path('uploads', projectUUID, 'images'))
     twinFolder(from, to, path => isDone(`images/${path}`))
+    for (const media of medias) {
+      world.data.medias.push({
+        ...structuredClone(media),
+        id: world.nextId(),
+        projectID: copy.projectID,
+        // Whoever made the original has no say over the copy, so it takes none of their room.
+        guestId: undefined,
+        views: 0,
+        // The copy's pictures stay out of the feed: it shows each picture once, and the copy may be private.
+        isPublished: false,
+        staffPick: false,
+      })
+    }
+    checkDiskShare(world, owner.id, 0)
   } catch (error) {
     deleteProject(world, copy)
     throw error
-  }
-  for (const media of medias) {
-    world.data.medias.push({
-      ...structuredClone(media),
-      id: world.nextId(),
-      projectID: copy.projectID,
-      views: 0,
-      // The copy's pictures stay out of the feed: it shows each picture once, and the copy may be private.
-      isPublished: false,
-      staffPick: false,
-    })
   }
   if (project.image) copy.image = project.image.replace(project.projectUUID, copy.projectUUID)
   return copy

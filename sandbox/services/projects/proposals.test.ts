@@ -79,6 +79,11 @@ it('a proposal is refused, reworked and accepted; the owner’s work on other ro
   const first = await stored(id)
   expect(await review(lucas, id, 'accepted', first.dateUpdate)).toBe(403)
   expect(await review(emma, id, 'refused', first.dateUpdate, 'Too small')).toBe(200)
+  // After a lost answer the decision is sent again. It counts once, and stays until there is a new proposal.
+  const refused = await stored(id)
+  expect(await review(emma, id, 'refused', refused.dateUpdate, 'Too small')).toBe(200)
+  expect(await review(emma, id, 'acceptedToMergeLater', refused.dateUpdate)).toBe(400)
+  expect(await stored(id)).toEqual(refused)
 
   expect(await send('PUT', [taken], 'Airier', emma)).toBe(403)
   expect(await send('PUT', [taken], 'Airier')).toBe(200)

@@ -9,7 +9,7 @@ import type { World } from '../World'
 import { bodyOf, checked, found, Name, refuse, Text } from '../answers'
 import type { Feature } from '../feature'
 import { pictureIn } from '../pictures'
-import { checkAllowance } from './allowance'
+import { checkAllowance, withoutHistory } from './allowance'
 import { checkRoom } from './planCheck'
 import { findProject, intentRecord, loadPlan, ownProject, pictureFrom, savePlan } from './projectRecords'
 import type { StoredIntent, StoredProject, User } from '../records'
@@ -97,7 +97,7 @@ export const proposals: Feature = {
           (metaContent.SCdata?.reviewStatus ?? 'pending') === 'pending'
         if (user.id !== project.ownerId && world.data.intents.filter(isWaiting).length >= mostWaiting)
           refuse(429, { message: 'Too many proposals wait already' })
-        checkAllowance(world, user.id, sent.metaContent.plan)
+        checkAllowance(world, user.id, sent.metaContent)
         sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project)
         const now = new Date().toISOString()
         const intent: StoredIntent = {
@@ -124,7 +124,7 @@ export const proposals: Feature = {
         // aren't proposals may come without a state.
         if ((before || dateUpdate !== undefined) && dateUpdate !== intent.dateUpdate)
           return c.json(changedElsewhere, 409)
-        checkAllowance(world, intent.userID, sent.metaContent.plan, intent.metaContent.plan)
+        checkAllowance(world, intent.userID, sent.metaContent, withoutHistory(intent.metaContent))
         sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project, intent.userID)
         intent.metaContent = contentOf(world, project, intent.id, sent, user.id, before)
         intent.dateUpdate = stateAfter(intent)
@@ -140,6 +140,11 @@ export const proposals: Feature = {
         // A decision counts only if the owner saw the latest proposal and plan.
         if (seen?.dateUpdate !== intent.dateUpdate || seen.revision !== project.revision)
           return c.json(changedElsewhere, 409)
+        // Asked again, after a lost answer or for the place of a new room, a decision stays as it is.
+        if (proposal.reviewStatus === status) return c.json(intentRecord(world, intent))
+        // Its author first has to send it anew: otherwise the history could grow without end.
+        if (proposal.reviewStatus === 'refused') refuse(400, { message: 'The proposal was refused already' })
+        checkAllowance(world, user.id, message ?? undefined)
 
         const { plan: room, levelUUID } = intent.metaContent
         if (status !== 'refused' && room) checkNamed(intent.metaContent)
@@ -192,6 +197,7 @@ async function sentRoom(request: HonoRequest, sender: number) {
   const order = await bodyOf(request, IntentOrder)
   const [, content] = /^data:image\/\w+;base64,(.+)$/.exec(order.metaContent.SCdata?.thumbnail ?? '') ?? []
   const picture = content ? await pictureIn(new Blob([Buffer.from(content, 'base64')]), sender) : undefined
+  if (picture && order.metaContent.SCdata) order.metaContent.SCdata.thumbnail = null
   return { ...order, picture }
 }
 
