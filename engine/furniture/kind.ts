@@ -1,4 +1,5 @@
 import { Piece } from './Piece'
+import { finishOr } from './materials'
 import { names } from './names'
 import type { Kind, Names, Parameter, Standing, ShapeValues } from './types'
 
@@ -64,7 +65,7 @@ export function kind<S extends Record<string, Spec<number> | Spec<boolean> | Spe
   }
 }
 
-/** A value of the wrong type, as an old plan may hold, counts as missing; sizes stay within their range. */
+/** A value of the wrong type or an unknown finish, as an old plan may hold, counts as missing; sizes stay within their range. */
 function completed(parameters: Parameter[], values: ShapeValues): ShapeValues {
   const style = styleOf(parameters, values.style)
   return Object.fromEntries(
@@ -74,6 +75,7 @@ function completed(parameters: Parameter[], values: ShapeValues): ShapeValues {
         typeof given === typeof p.default && (p.type !== 'choice' || p.options.some(o => o.value === given))
           ? given
           : p.default
+      if (p.type === 'material') return [p.id, finishOr(String(value), p.default).key]
       if (p.type === 'accessory') return [p.id, value || (p.own[style] ?? '')]
       if (p.type === 'integer') return [p.id, Math.round(Math.min(p.max, Math.max(p.min, Number(value))))]
       // a user may stretch a thing beyond what is sold, but not to nothing

@@ -146,4 +146,8 @@ it('knows a material for every finish name, and refuses others', () => {
   for (const name of finishNames) expect(material(name).key).toBe(name)
   expect(material('linen #a85c3e')).toMatchObject({ color: 0xa85c3e, texture: 'linen' })
   expect(() => material('nothing')).toThrow()
+  // One piece in a finish that is gone must not keep the others from being drawn.
+  const { sofa } = kinds
+  const gone = Object.fromEntries(sofa.parameters.filter(p => p.type === 'material').map(({ id }) => [id, 'nothing']))
+  expect(sofa.build(gone, 'far')).toEqual(sofa.build({}, 'far'))
 })

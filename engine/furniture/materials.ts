@@ -146,5 +146,14 @@ export function material(finish: Finish): Material {
   return found
 }
 
+/** A plan may name a finish that this build no longer has. */
+export function finishOr(finish: Finish, fallback: Finish): Material {
+  try {
+    return material(finish)
+  } catch {
+    return material(fallback)
+  }
+}
+
 /** Names that a material parameter may carry. */
 export const finishNames = [...new Set([...Object.keys(looks), ...textureNames])]

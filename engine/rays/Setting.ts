@@ -2,13 +2,13 @@ import { Vector3, type BufferGeometry } from 'three'
 
 import { panesOf, type Pane } from './panes'
 import { kinds } from '../furniture/kinds'
+import { finishOr } from '../furniture/materials'
 import { boxOf } from '../furniture/plainBox'
 import type { Detail, Finish, LightSource, Material, Part } from '../furniture/types'
 import {
   ceilingFinish,
   ceilingOf,
   cutFinish,
-  finishOr,
   floorFinish,
   floorOf,
   hasSkirting,

@@ -22,11 +22,11 @@ import {
 } from 'three'
 
 import { lightmapUniforms, lightUp } from './lightmapShader'
+import { finishOr } from '../furniture/materials'
 import { TexturePainter } from '../furniture/textures/TexturePainter'
 import type { Painted } from '../furniture/textures/painterWorker'
 import { texture } from '../furniture/textures/textures'
 import type { Finish, Material, Texture } from '../furniture/types'
-import { finishOr } from '../plan/built/finishes'
 
 /**
  * A surface in two qualities: `plain` while the view moves, `fine` for the frames that are averaged at rest. Where a

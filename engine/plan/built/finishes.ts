@@ -1,5 +1,4 @@
-import { material } from '../../furniture/materials'
-import type { Finish, Material } from '../../furniture/types'
+import type { Finish } from '../../furniture/types'
 import { isOutdoor } from '../rooms'
 import type { Room } from '../types'
 
@@ -15,15 +14,6 @@ export const floorFinish = ({ type }: Room): Finish =>
 export const hasSkirting = (room?: Room) => !!room && !isOutdoor(room.type) && !wetRooms.has(room.type)
 
 const wetRooms = new Set([3])
-
-/** A plan may name a finish that this build no longer has. */
-export function finishOr(finish: Finish, fallback: Finish): Material {
-  try {
-    return material(finish)
-  } catch {
-    return material(fallback)
-  }
-}
 
 /** Floors and ceilings have ids of their own, as the room's id stands for the whole room. */
 export const floorOf = ({ id }: Pick<Room, 'id'>) => `${id} floor`
