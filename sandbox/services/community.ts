@@ -69,10 +69,7 @@ const PictureKey = z.object({ params: z.object({ filekey: z.string() }) })
 
 /** The latest are in the feed: whoever writes thousands must not close it for everybody. A post's own page has all comments. */
 const mostPosts = 100
-/** So many posts and comments of each author come first. */
-const surePosts = 10
 const mostComments = 20
-const sureComments = 2
 /** The latest of a conversation. */
 const mostMessages = 300
 /**
@@ -246,8 +243,8 @@ function pages(world: World) {
     const user = await sessionUser(world, c)
     const content = c.req.query('content')
     const posts = world.data.posts.filter(post => post.community === community && (!content || post.id === content))
-    const shown = fairShare(posts, surePosts, mostPosts).map(post =>
-      content ? post : { ...post, comments: fairShare(post.comments, sureComments, mostComments).reverse() },
+    const shown = fairShare(posts, mostPosts).map(post =>
+      content ? post : { ...post, comments: fairShare(post.comments, mostComments).reverse() },
     )
     return c.html(
       feedPage(languageOf(c), {
@@ -339,23 +336,22 @@ function pages(world: World) {
 }
 
 /**
- * Chooses what a page shows of all posts or comments, the latest first. `sure` is how many of each author come before
- * all others, so that nobody can push the others out.
+ * Chooses what a page shows of all posts or comments, the latest first. Everybody's latest comes before anybody's second
+ * one, so that a few who write much can't push the others out.
  */
-function fairShare<Entry extends { userId: number; date: Iso }>(
-  entries: readonly Entry[],
-  sure: number,
-  most: number,
-): Entry[] {
+function fairShare<Entry extends { userId: number; date: Iso }>(entries: readonly Entry[], most: number): Entry[] {
   const latestFirst = (a: Entry, b: Entry) => b.date.localeCompare(a.date)
   const counts = new Map<number, number>()
-  const [first, others]: [Entry[], Entry[]] = [[], []]
-  for (const entry of [...entries].sort(latestFirst)) {
-    const count = counts.get(entry.userId) ?? 0
-    counts.set(entry.userId, count + 1)
-    ;(count < sure ? first : others).push(entry)
-  }
-  return [...first, ...others].slice(0, most).sort(latestFirst)
+  const ranked = [...entries].sort(latestFirst).map(entry => {
+    const rank = counts.get(entry.userId) ?? 0
+    counts.set(entry.userId, rank + 1)
+    return { entry, rank }
+  })
+  return ranked
+    .sort((a, b) => a.rank - b.rank)
+    .slice(0, most)
+    .map(({ entry }) => entry)
+    .sort(latestFirst)
 }
 
 /** A package holds a picture and a few words. */

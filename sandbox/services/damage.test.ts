@@ -13,6 +13,7 @@ import type { SeenItem } from '../../engine/darkroom/pins'
 import type { KeptOrder } from '../../engine/darkroom/work'
 import { cutOut } from '../../engine/plan/cut'
 import type { Doc, Level, RoomCut } from '../../engine/plan/types'
+import { drawPlan } from '../data/drawings/plan'
 
 let services: Awaited<ReturnType<typeof startForTest>>
 let emma: string
@@ -182,6 +183,8 @@ it('thousands of posts and comments of one user leave the community open for all
     const first = { ...comment, userId: 101, text: 'Emma was the first', date: '2020-01-01T00:00:00.000Z' }
     const flood = { ...post, userId: 103, comments: [first, ...Array.from({ length: 1000 }, () => comment)] }
     posts.push(...Array.from({ length: 1000 }, (_, i) => ({ ...flood, id: `${i}`, date: new Date().toISOString() })))
+    // Ten others write as much as the page can show.
+    for (let i = 0; i < 100; i++) posts.push({ ...flood, id: `more${i}`, userId: 1000 + (i % 10), comments: [] })
     posts.push({ ...post, userId: 101, title: 'Emma was here before', date: '2020-01-01T00:00:00.000Z' })
   })
   const page = (await ask<string>('tavio', `/community/${encodeURIComponent(community)}`)).body
@@ -260,6 +263,7 @@ it('short requests that ask for endless work are refused, and long ones before t
   for (let i = 0; i < 1000; i++) form.append('product', '')
   const plan = (token: string, more: object) =>
     ask('platform', `/api/3/projects/${flat}/plan`, token, 'PUT', { revision, doc, more })
+  const facets = Array.from({ length: 300 }, (_, i) => [i, { terms: { field: 'name_object' } }])
   const tries: [number, Promise<{ status: number }>][] = [
     [413, ask('tokenGateway', '/main', '', 'POST', { hostName: 'localhost', more: many })],
     [413, plan('', { text: 'x'.repeat(2e6) })],
@@ -274,6 +278,7 @@ it('short requests that ask for endless work are refused, and long ones before t
         query: { range: { date_creation: { gt: `${'0'.repeat(1e5)}1` } } },
       }),
     ],
+    [400, ask('platform', '/3/search?languageID=2', '', 'POST', { aggs: Object.fromEntries(facets) })],
     [400, fetch(`${services.origins.ai}/uploads/x/y`, { method: 'PUT', body: await endlessPhoto() })],
   ]
   expect(await Promise.all(tries.map(async ([, answer]) => (await answer).status))).toEqual(
@@ -318,6 +323,10 @@ it('what one user keeps has a limit of its own, whatever it is, so that all othe
   const cells = cellsOf(kept, things as unknown as SeenItem[])
   expect(cells.length).toBeGreaterThan(0)
   expect(JSON.stringify(cells).length).toBeLessThan(60_000)
+  // Others wait for a cover that is being drawn.
+  const named = Array.from({ length: 500 }, (_, i) => ({ ...level.rooms[0], id: `${i}`, name: '🏠'.repeat(200) }))
+  const cover = drawPlan({ ...level, rooms: named }, { width: 1200, height: 800 }, () => undefined)
+  expect(cover.match(/🏠/gu)).toHaveLength(100 * 40)
 })
 
 /** A photo that is refined again and again while it is read. */

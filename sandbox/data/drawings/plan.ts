@@ -9,7 +9,9 @@ import { colorOf, shade } from '../colors'
 const line = (points: readonly P[]) => `M${points.map(([x, y]) => `${Math.round(x)} ${Math.round(y)}`).join('L')}Z`
 
 /** Covers of more than this would keep all others waiting. */
-const mostItems = 2000
+const [mostItems, mostNames] = [2000, 100]
+const longestName = 40
+const shortened = (name: string) => (name.length > longestName ? `${[...name].slice(0, longestName).join('')}…` : name)
 
 /** A level as architects draw it: floors, walls, openings, furniture from above, names and areas. */
 export function drawPlan(
@@ -56,13 +58,15 @@ export function drawPlan(
       const known = find(product.dbId)
       return `<g transform="translate(${pos.x} ${pos.y}) rotate(${(angle * 180) / Math.PI})"><rect x="${-size.x / 2}" y="${-size.y / 2}" width="${size.x}" height="${size.y}" rx="60" fill="${known ? colorOf(known) : '#fff'}" fill-opacity=".85" stroke="#5c5f69" stroke-width="14"/><path d="M${-size.x / 2 + 60} ${-size.y / 2 + 110}H${size.x / 2 - 60}" stroke="#5c5f69" stroke-width="10" opacity=".5"/></g>`
     })
-  const names = level.rooms.flatMap(room =>
-    faces.has(room.id)
-      ? [
-          `<text x="${room.inside[0]}" y="${room.inside[1]}" text-anchor="middle" font-family="Inter, DejaVu Sans, sans-serif" font-size="230" font-weight="600" fill="#20232b" stroke="#fff" stroke-width="60" paint-order="stroke">${escapeText(room.name)}<tspan x="${room.inside[0]}" dy="270" font-size="200" font-weight="400">${Math.round(areaFloorOf(level, room.id))} m²</tspan></text>`,
-        ]
-      : [],
-  )
+  const names = level.rooms
+    .slice(0, mostNames)
+    .flatMap(room =>
+      faces.has(room.id)
+        ? [
+            `<text x="${room.inside[0]}" y="${room.inside[1]}" text-anchor="middle" font-family="Inter, DejaVu Sans, sans-serif" font-size="230" font-weight="600" fill="#20232b" stroke="#fff" stroke-width="60" paint-order="stroke">${escapeText(shortened(room.name))}<tspan x="${room.inside[0]}" dy="270" font-size="200" font-weight="400">${Math.round(areaFloorOf(level, room.id))} m²</tspan></text>`,
+          ]
+        : [],
+    )
 
   const points = [...at.values()]
   const [xs, ys] = [points.map(([x]) => x), points.map(([, y]) => y)]

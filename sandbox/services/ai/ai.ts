@@ -6,7 +6,7 @@ import { pictureIn } from '../pictures'
 import { createService } from '../service'
 import { checkToken } from '../tokens'
 import { inTurn } from './inTurn'
-import { forgetOldest, uploadFile } from './uploads'
+import { forgetOldest, senderOf, uploadFile } from './uploads'
 
 /** Pixels of the longest side that a JPEG file can have. */
 const longestOfAll = 65_535
@@ -19,8 +19,10 @@ export const ai = (world: World, provider: Provider) =>
   createService('ai', world, async c => (c.req.path.startsWith('/uploads/') ? largestPhoto : undefined))
     .put('/uploads/:uuid/:region', async c => {
       const file = uploadFile(world, c.req.param('uuid'), c.req.param('region'))
+      // Guests wait for each other, not users for them.
+      const sender = senderOf(world, c.req.param('uuid'), c.req.query('from'))
       // It isn't made smaller, as the answer names places by their pixels.
-      world.writeFile(file, await pictureIn(await c.req.blob(), undefined, longestOfAll))
+      world.writeFile(file, await pictureIn(await c.req.blob(), sender, longestOfAll))
       forgetOldest(world)
       return c.body(null, 200)
     })

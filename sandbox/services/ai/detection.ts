@@ -6,6 +6,7 @@ import { bodyOf } from '../answers'
 import { catalogOf } from '../catalog/catalogRecords'
 import type { Feature } from '../feature'
 import type { Environment } from '../service'
+import { userIdOf } from '../tokens'
 import { addressFor, UploadName, uploadedPicture } from './uploads'
 
 const mostMatches = 20
@@ -23,7 +24,8 @@ export const detection: Feature = {
     new Hono<Environment>()
       .post('/furnituredetection/presigned', async c => {
         const { uuid = randomUUID(), regions = [] } = await bodyOf(c.req, UploadOrder)
-        const urls = regions.length ? regions.map(region => addressFor(world, uuid, region)) : [addressFor(world, uuid)]
+        const parts = regions.length ? regions : [undefined]
+        const urls = parts.map(region => addressFor(world, uuid, userIdOf(c), region))
         return c.json({ uuid, regions, urls, count: urls.length })
       })
       .post('/furnituredetection/detection', async c => {

@@ -8,6 +8,7 @@ import { bodyOf } from '../answers'
 import { catalogOf } from '../catalog/catalogRecords'
 import type { Feature } from '../feature'
 import type { Environment } from '../service'
+import { userIdOf } from '../tokens'
 import { addressFor, UploadName, uploadedPicture } from './uploads'
 import { colorsOf, likeness, shapeOf } from './vision'
 import type { CatalogProduct } from '../../data/catalog'
@@ -21,7 +22,7 @@ export const tagging: Feature = {
     new Hono<Environment>()
       .post('/furnituretags/presigned', c => {
         const uuid = randomUUID()
-        return c.json({ uuid, url: addressFor(world, uuid) })
+        return c.json({ uuid, url: addressFor(world, uuid, userIdOf(c)) })
       })
       .post('/furnituretags/tags', async c => {
         const { uuid, tagType } = await bodyOf(c.req, Asked)

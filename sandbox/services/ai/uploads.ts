@@ -2,6 +2,7 @@ import { existsSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs
 import { join } from 'node:path'
 import { z } from 'zod'
 
+import { digest } from '../../data/ids'
 import type { World } from '../World'
 import { checked, refuse } from '../answers'
 
@@ -10,8 +11,17 @@ import { checked, refuse } from '../answers'
  * to write there.
  */
 
-export const addressFor = (world: World, uuid: string, region = 'whole') =>
-  `${world.origins.ai}/uploads/${uuid}/${region}`
+export const addressFor = (world: World, uuid: string, user: number | undefined, region = 'whole') =>
+  `${world.origins.ai}/uploads/${uuid}/${region}${user === undefined ? '' : `?from=${user}.${signatureOf(world, uuid, user)}`}`
+
+/** The user to whom an address was given: the upload carries no token. */
+export function senderOf(world: World, uuid: string, from = ''): number | undefined {
+  const [user, signature] = from.split('.')
+  return signature === signatureOf(world, uuid, user) ? Number(user) : undefined
+}
+
+const signatureOf = ({ secret }: World, uuid: string, user: number | string) =>
+  digest(`${secret} upload ${uuid} ${user}`).slice(0, 40)
 
 /** The name of a picture, or of a part of one. It becomes the name of a file. */
 export const UploadName = z.string().regex(/^[\w-]{1,100}$/)

@@ -21,7 +21,7 @@ export const catalog: Feature = {
       .get('/3/products/', c => {
         const { byId } = catalogOf(world)
         return c.json(
-          (c.req.queries('ids[]') ?? []).flatMap(id => {
+          [...new Set(c.req.queries('ids[]'))].flatMap(id => {
             const product = byId.get(id)
             return product ? [productRecord(world, product)] : []
           }),

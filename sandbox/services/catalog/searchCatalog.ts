@@ -30,6 +30,9 @@ const Search = z
   .looseObject({ from: z.int().min(0).optional(), size: z.int().min(0).max(1000).optional() })
   .refine(body => JSON.stringify(body, withoutPasted).length <= longestSearch, 'The search is too long')
 
+/** Each counts the values of all products. */
+const mostFacets = 20
+
 /** People paste whole texts into the search field, of which only the beginning is searched for. */
 const withoutPasted = (key: string, value: unknown) =>
   typeof value === 'string' && ['query', 'prefix'].includes(key) ? value.slice(0, 100) : value
@@ -78,6 +81,8 @@ function find(world: World, body: Body, language: LanguageId, ofUsers: boolean, 
   if (body.collapse && body.collapse.field !== 'family_collapsing_key')
     throw new UnknownClause(`Unknown field to collapse ${body.collapse.field}`)
 
+  const facets = Object.entries(body.aggs ?? {})
+  if (facets.length > mostFacets) throw new UnknownClause('Too many aggregations')
   const match: Match = compile(body.query ?? { match_all: {} })
   const documents = ofUsers
     ? told(
@@ -106,12 +111,7 @@ function find(world: World, body: Body, language: LanguageId, ofUsers: boolean, 
       results: [...groups.values()].slice(from, from + size).map(([best]) => record(best.document.id)),
     }),
     aggregations: {
-      ...Object.fromEntries(
-        Object.entries(body.aggs ?? {}).map(([name, facet]) => [
-          name,
-          bucketsOf([...groups.values()], facet, language),
-        ]),
-      ),
+      ...Object.fromEntries(facets.map(([name, facet]) => [name, bucketsOf([...groups.values()], facet, language)])),
       nbHits: groups.size,
     },
   }
