@@ -327,6 +327,9 @@ it('what one user keeps has a limit of its own, whatever it is, so that all othe
   const named = Array.from({ length: 500 }, (_, i) => ({ ...level.rooms[0], id: `${i}`, name: '🏠'.repeat(200) }))
   const cover = drawPlan({ ...level, rooms: named }, { width: 1200, height: 800 }, () => undefined)
   expect(cover.match(/🏠/gu)).toHaveLength(100 * 40)
+  const odd = [{ ...level.rooms[0], name: 'Living\u0001 room \ud800' }]
+  const drawing = drawPlan({ ...level, rooms: odd }, { width: 120, height: 80 }, () => undefined)
+  expect((await sharp(Buffer.from(drawing)).png().toBuffer()).length).toBeGreaterThan(0)
 })
 
 /** A photo that is refined again and again while it is read. */

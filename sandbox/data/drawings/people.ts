@@ -34,5 +34,9 @@ export function drawBrand(name: string, id: number) {
 <text x="200" y="262" text-anchor="middle" font-family="Inter, DejaVu Sans, sans-serif" font-weight="700" font-size="${size}" fill="${ink}">${text}</text></svg>`
 }
 
-/** Names come from users, so they are escaped before they are written into the drawing. */
-export const escapeText = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;')
+/** Names come from users: what would end the drawing is escaped, or left out if no drawing may hold it. */
+export const escapeText = (text: string) =>
+  text
+    .replace(/[\p{Cc}\p{Cs}\uFFFE\uFFFF]/gu, '')
+    .replace(/&/g, '&amp;')
+    .replace(/</g, '&lt;')
