@@ -151,3 +151,8 @@ it('knows a material for every finish name, and refuses others', () => {
   const gone = Object.fromEntries(sofa.parameters.filter(p => p.type === 'material').map(({ id }) => [id, 'nothing']))
   expect(sofa.build(gone, 'far')).toEqual(sofa.build({}, 'far'))
 })
+
+it('a pile of books that is kilometres high keeps no home from opening', () => {
+  const { parts } = kinds.books.build({ height: 1e7 }, 'planner')
+  expect(parts.reduce((sum, { indices }) => sum + indices.length / 3, 0)).toBeLessThan(100_000)
+})
