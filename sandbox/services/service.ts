@@ -92,12 +92,19 @@ export function createService(name: ServiceName, world: World, longer?: Longer) 
   return service
 }
 
-/** Refuses a long request before any of it is kept or read. */
+/** Refuses a long request before any of it is kept. */
 const isShort =
   (longer?: Longer): MiddlewareHandler<Environment> =>
   async (c, next) => {
-    const most = announced(c) > MOST ? await longer?.(c) : undefined
-    return bodyLimit({ maxSize: most ?? MOST })(c, next)
+    try {
+      const most = announced(c) > MOST ? await longer?.(c) : undefined
+      return await bodyLimit({ maxSize: most ?? MOST })(c, next)
+    } catch (error) {
+      // Somebody who is still sending would lose the connection, and not learn why.
+      const { body } = c.req.raw
+      if (body && !body.locked) await body.pipeTo(new WritableStream()).catch(() => {})
+      throw error
+    }
   }
 
 const announced = ({ req }: Context) =>
