@@ -92,6 +92,8 @@ const longestSummary = 1_000_000
 const longestRoom = 200_000
 /** Putting a room into a plan compares each of its walls with all others. */
 const mostWallsOfRoom = 150
+/** In millimetres, as the planner draws them. A thicker wall would reach into the rooms next door. */
+const thickestWall = 2000
 type Part = keyof typeof most
 const isModest = (levels: readonly Partial<Record<Part, unknown[]>>[]) =>
   levels.length <= mostLevels &&
@@ -106,6 +108,7 @@ const Cut = z
     cut => isModest([cut]) && cut.walls.length <= mostWallsOfRoom && JSON.stringify(cut).length <= longestRoom,
     tooMuch,
   )
+  .refine(({ walls }) => walls.every(({ thickness }) => thickness <= thickestWall), 'A wall is too thick')
 
 /**
  * Whether a picture is stored inside the plan. Pictures at other addresses are refused: their servers would learn who

@@ -139,6 +139,8 @@ it('a proposal changes only the room that it names, and is refused where it woul
   expect(await send(randomUUID(), { ...room, items: [...room.items, neighbour.items[0]] })).toBe(400)
   expect(await send(randomUUID(), { ...room, openings: [...room.openings, door] })).toBe(400)
   expect(await send(randomUUID(), { ...room, room: { ...room.room, name: 'x'.repeat(501) } })).toBe(400)
+  const thick = room.walls.map(wall => ({ ...wall, thickness: 3000 }))
+  expect(await send(randomUUID(), { ...room, walls: thick })).toBe(400)
   expect(await send('x'.repeat(501), room)).toBe(400)
 
   const end = Math.max(...room.corners.map(({ x }) => x))
