@@ -98,6 +98,8 @@ it('an order makes every file of a 360° view and of a film', async () => {
   const { view, fov } = order
   const path = [0, 1000].map(t => ({ t, view: { ...view, eye: { ...view.eye, x: view.eye.x + t / 2 } }, fov }))
   const { body: film } = await place(projectID, { quality: 'video720p', view: undefined, path })
+  // Neither waits for the other.
+  await finished(projectID, around.id).toBe('success')
   await finished(projectID, film.id).toBe('success')
 
   const { photosphere, gallery, krpanoTour, stereo360Left, stereo360Right } = around.metadata ?? {}
