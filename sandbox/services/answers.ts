@@ -49,7 +49,9 @@ export async function formOf(request: HonoRequest): Promise<FormData> {
   if (!type.startsWith('multipart/form-data') || hasMore(bytes, ['form-data;'], mostParts)) refuse(400)
   const form = new Response(bytes, { headers: { 'content-type': type } }).formData()
   // The types of React Native, which hold here too, know less of a form.
-  return form.catch(() => refuse(400, { message: 'The request holds no form' })) as Promise<unknown> as Promise<FormData>
+  return form.catch(() =>
+    refuse(400, { message: 'The request holds no form' }),
+  ) as Promise<unknown> as Promise<FormData>
 }
 
 /** A JSON text that came as part of a form. */
