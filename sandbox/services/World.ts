@@ -11,6 +11,7 @@ import type { Fault } from './faults'
 import { withFeatures } from './features'
 import type { KeptRequest } from './log'
 import type { Data, Ground } from './records'
+import { digest } from '../data/ids'
 
 /** In characters. A text of Node.js has at most 2 ** 29. */
 const longest = 2 ** 28
@@ -113,6 +114,11 @@ export class World {
   /** By how many characters the records may still grow. */
   get roomLeft() {
     return longest - this.kept.length
+  }
+
+  /** Proves that these services have named something: nobody else can work it out. */
+  signature(...named: (string | number)[]): string {
+    return digest([this.secret, ...named].join(' ')).slice(0, 40)
   }
 
   /** An id that no record has. */

@@ -3,6 +3,7 @@ import { dirname, join } from 'node:path'
 
 import type { World } from './World'
 import { refuse } from './answers'
+import { madeBy } from './projects/allowance'
 
 /**
  * The most bytes that the files of one user may take: hours of film, or thousands of pictures. On a full disk nobody
@@ -14,14 +15,12 @@ const least = 2 ** 20
 
 /** Refuses files with which their user would fill the disk. */
 export function checkDiskShare(world: World, userId: number, growth: number) {
-  const { projects, medias, userProducts, communityMedias } = world.data
+  const { projects, userProducts, communityMedias } = world.data
   const folders = new Map(projects.map(({ projectID, projectUUID }) => [projectID, world.path('uploads', projectUUID)]))
-  const own = projects.filter(({ ownerId }) => ownerId === userId).map(({ projectID }) => projectID)
+  const own = madeBy(world.data, userId)
   const taken = new Set([
-    ...own.map(id => folders.get(id) ?? ''),
-    ...medias
-      .filter(({ projectID, guestId }) => (guestId ?? (own.includes(projectID) && userId)) === userId)
-      .map(({ projectID, path }) => join(folders.get(projectID) ?? '', dirname(path))),
+    ...own.projects.map(({ projectID }) => folders.get(projectID) ?? ''),
+    ...own.medias.map(({ projectID, path }) => join(folders.get(projectID) ?? '', dirname(path))),
     ...userProducts
       .filter(other => other.userId === userId)
       .map(({ nk3UUID }) => world.path('uploads', 'products', nk3UUID)),

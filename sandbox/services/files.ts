@@ -1,4 +1,4 @@
-import { copyFileSync, existsSync, linkSync, mkdirSync, readdirSync, statSync } from 'node:fs'
+import { copyFileSync, existsSync, linkSync, mkdirSync, readdirSync, rmSync, statSync } from 'node:fs'
 import { type FileHandle, open } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
 
@@ -45,6 +45,18 @@ function piecesOf(file: string, first: number, end: number): ReadableStream<Uint
     },
     { highWaterMark: 0 },
   )
+}
+
+/** Deletes the oldest files of a folder, so that the others count `most` together. */
+export function keepLatest(folder: string, most: number, countOf: (size: number) => number) {
+  const files = readdirSync(folder).flatMap(name => {
+    const path = join(folder, name)
+    const file = statSync(path, { throwIfNoEntry: false })
+    return file ? [{ path, count: countOf(file.size), date: file.mtimeMs }] : []
+  })
+  let left = most
+  for (const { path, count } of files.sort((a, b) => b.date - a.date))
+    if ((left -= count) < 0) rmSync(path, { force: true })
 }
 
 /**

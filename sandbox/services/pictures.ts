@@ -1,12 +1,12 @@
-import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, statSync } from 'node:fs'
 import { rename, writeFile } from 'node:fs/promises'
-import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 
 import { Turns } from './Turns'
 import type { World } from './World'
 import { refuse } from './answers'
+import { keepLatest } from './files'
 import { colors, mixed } from '../data/colors'
 import { digest } from '../data/ids'
 
@@ -79,7 +79,7 @@ function start(path: string, source: Source, wanted: Wanted, folder: string) {
       const part = `${path}.${process.pid}`
       await writeFile(part, picture)
       await rename(part, path)
-      if (++made % 200 === 0) removeOldest(folder)
+      if (++made % 200 === 0) keepLatest(folder, mostKept, size => size)
       return picture
     })
     .finally(() => underWay.delete(path))
@@ -90,17 +90,6 @@ function start(path: string, source: Source, wanted: Wanted, folder: string) {
 /** Bytes of all sizes that are kept; each can be made again. */
 const mostKept = 2 * 2 ** 30
 let made = 0
-
-function removeOldest(folder: string) {
-  const files = readdirSync(folder).flatMap(name => {
-    const path = join(folder, name)
-    const file = statSync(path, { throwIfNoEntry: false })
-    return file ? [{ path, size: file.size, date: file.mtimeMs }] : []
-  })
-  let left = mostKept
-  for (const { path, size } of files.sort((a, b) => b.date - a.date))
-    if ((left -= size) < 0) rmSync(path, { force: true })
-}
 
 async function make(source: Source, { width, height, format }: Wanted) {
   const picture =

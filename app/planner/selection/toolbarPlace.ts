@@ -1,3 +1,4 @@
+import { clamp } from '@/components/fields/sliderRules'
 import type { Corner } from '@/plannerHost/PlannerState'
 import type { DockMode, SelectionToolbarData } from '@/services/planner/vocabulary'
 
@@ -39,8 +40,6 @@ interface Offset {
 export const contentWidthOf = (buttons: number): number => Math.max(130, buttons * (ITEM_SIZE + 1) + HANDLE_SIZE)
 
 /** The upper bound wins when the area is too small for both. */
-const within = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most)
-
 /** Where the bar and its arrow stand before anybody has moved them. */
 export function restingPlace(
   { x, y, flexDirection }: Anchor,
@@ -65,14 +64,14 @@ export function restingPlace(
     'column-reverse': { left: x - contentWidth / 2, top: arrow.top + half - ITEM_SIZE },
   }
   const bar = bars[flexDirection]
-  const top = within(bar.top, insets.top + PADDING, height - ITEM_SIZE - insets.bottom - PADDING)
+  const top = clamp(bar.top, insets.top + PADDING, height - ITEM_SIZE - insets.bottom - PADDING)
   const least = insets.left + PADDING
   const mostBeside = corner && top < corner.bottom ? corner.left - contentWidth - PADDING : -Infinity
   const most = mostBeside >= least ? mostBeside : width - contentWidth - insets.right - PADDING
-  const barLeft = within(bar.left, least, most)
+  const barLeft = clamp(bar.left, least, most)
   const isBeside = flexDirection === 'row' || flexDirection === 'row-reverse'
   // Above or below the bar, the arrow stays within its length.
-  const arrowLeft = within(arrow.left, least + ARROW_SIZE, barLeft + contentWidth - 2 * ARROW_SIZE)
+  const arrowLeft = clamp(arrow.left, least + ARROW_SIZE, barLeft + contentWidth - 2 * ARROW_SIZE)
   return { arrow: isBeside ? arrow : { ...arrow, left: arrowLeft }, bar: { left: barLeft, top } }
 }
 

@@ -6,7 +6,6 @@ import type { Provider } from 'oidc-provider'
 
 import type { World } from '../World'
 import { accountOf, bearer } from './accountServer'
-import { digest } from '../../data/ids'
 import type { User } from '../records'
 import { createService } from '../service'
 
@@ -74,7 +73,7 @@ export async function sessionUser(world: World, c: Context): Promise<User | unde
   return world.data.users.find(({ id }) => String(id) === content?.sub)
 }
 
-export const csrfToken = (world: World, { id }: User) => digest(`${world.secret} csrf ${id}`).slice(0, 40)
+export const csrfToken = (world: World, { id }: User) => world.signature('csrf', id)
 
 /** An error as a page, out of which the app reads the message. */
 const problem = (c: Context, message: string, status: 401 | 403 | 404) =>

@@ -1,5 +1,6 @@
 import type { MiddlewareHandler } from 'hono'
 
+import { Turns } from '../Turns'
 import type { Environment } from '../service'
 import { userIdOf } from '../tokens'
 
@@ -12,7 +13,7 @@ const mostWaiting = 6
  */
 export function inTurn(): MiddlewareHandler<Environment> {
   const waiting = new Map<number | string | undefined, number>()
-  let last: Promise<void> = Promise.resolve()
+  const turns = new Turns(1)
   return async (c, next) => {
     // Somebody who sends slowly keeps nobody waiting.
     await c.req.arrayBuffer()
@@ -20,9 +21,7 @@ export function inTurn(): MiddlewareHandler<Environment> {
     const count = waiting.get(who) ?? 0
     if (count === mostWaiting) return c.body(null, 429)
     waiting.set(who, count + 1)
-    const turn = last.then(next)
-    last = turn.catch(() => {})
-    await turn.finally(() => {
+    await turns.take(who, next).finally(() => {
       const left = (waiting.get(who) ?? 1) - 1
       if (left) waiting.set(who, left)
       else waiting.delete(who)

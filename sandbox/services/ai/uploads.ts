@@ -1,10 +1,9 @@
-import { existsSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs'
-import { join } from 'node:path'
+import { existsSync, readFileSync } from 'node:fs'
 import { z } from 'zod'
 
-import { digest } from '../../data/ids'
 import type { World } from '../World'
 import { checked, refuse } from '../answers'
+import { keepLatest } from '../files'
 
 /**
  * Pictures that the app uploads to have them analysed. Each has a secret address of its own, and knowing it is enough
@@ -20,8 +19,7 @@ export function senderOf(world: World, uuid: string, from = ''): number | undefi
   return signature === signatureOf(world, uuid, user) ? Number(user) : undefined
 }
 
-const signatureOf = ({ secret }: World, uuid: string, user: number | string) =>
-  digest(`${secret} upload ${uuid} ${user}`).slice(0, 40)
+const signatureOf = (world: World, uuid: string, user: number | string) => world.signature('upload', uuid, user)
 
 /** The name of a picture, or of a part of one. It becomes the name of a file. */
 export const UploadName = z.string().regex(/^[\w-]{1,100}$/)
@@ -37,11 +35,4 @@ export function uploadedPicture(world: World, uuid: string, region?: string) {
 const mostKept = 200
 
 /** The app asks about a picture as soon as it is here: only the latest are kept. */
-export function forgetOldest(world: World) {
-  const folder = world.path('uploads', 'seen')
-  const files = readdirSync(folder).map(name => join(folder, name))
-  if (files.length <= mostKept) return
-  const ages = new Map(files.map(file => [file, statSync(file).mtimeMs]))
-  const latestFirst = files.sort((a, b) => (ages.get(b) ?? 0) - (ages.get(a) ?? 0))
-  for (const file of latestFirst.slice(mostKept)) rmSync(file)
-}
+export const forgetOldest = (world: World) => keepLatest(world.path('uploads', 'seen'), mostKept, () => 1)

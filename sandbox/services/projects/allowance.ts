@@ -1,6 +1,6 @@
 import type { World } from '../World'
 import { refuse } from '../answers'
-import type { StoredIntent } from '../records'
+import type { Data, StoredIntent } from '../records'
 
 /**
  * The part of the room left among the records that one user's projects, pictures, drawn rooms, products and words may
@@ -13,9 +13,7 @@ const share = 1 / 50
 export function checkAllowance({ data, roomLeft }: World, userId: number, record: unknown, former?: unknown) {
   const growth = lengthOf(record) - lengthOf(former)
   if (growth <= 0) return
-  const projects = data.projects.filter(({ ownerId }) => ownerId === userId)
-  const ids = new Set(projects.map(({ projectID }) => projectID))
-  const medias = data.medias.filter(({ projectID, guestId }) => (guestId ?? (ids.has(projectID) && userId)) === userId)
+  const { projects, medias } = madeBy(data, userId)
   const rooms = data.intents.filter(({ userID }) => userID === userId).map(room => withoutHistory(room.metaContent))
   // What others answer to a proposal counts for them.
   const steps = data.intents
@@ -27,6 +25,14 @@ export function checkAllowance({ data, roomLeft }: World, userId: number, record
   const messages = [...data.posts.flatMap(post => post.comments), ...data.conversations.flatMap(talk => talk.messages)]
   const all = [projects, medias, rooms, steps, products, posts, messages.filter(isOwn)]
   if (lengthOf(all) + growth > roomLeft * share) refuse(429, { message: 'You keep too much here already' })
+}
+
+/** The projects of a user, and the pictures that they made there or in those of others. */
+export function madeBy(data: Data, userId: number) {
+  const projects = data.projects.filter(({ ownerId }) => ownerId === userId)
+  const ids = new Set(projects.map(({ projectID }) => projectID))
+  const medias = data.medias.filter(({ projectID, guestId }) => (guestId ?? (ids.has(projectID) && userId)) === userId)
+  return { projects, medias }
 }
 
 /** A drawn room without what was said about it. */

@@ -47,5 +47,5 @@ const projectIn = (world: World, { pathname }: URL) => {
   return uuid && world.data.projects.find(({ projectUUID }) => projectUUID === uuid)
 }
 const guest = (key: string) => `guest-${digest(key).slice(0, 32)}`
-const signatureOf = ({ secret }: World, { projectUUID }: StoredProject, holder: string) =>
-  digest(`${secret} cover ${projectUUID} ${holder}`).slice(0, 40)
+const signatureOf = (world: World, { projectUUID }: StoredProject, holder: string) =>
+  world.signature('cover', projectUUID, holder)
