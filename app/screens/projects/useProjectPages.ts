@@ -76,8 +76,9 @@ export function useProjectPages({ loaded, count, fetchProjectsList }: Pages) {
     scrollProps: {
       onLayout: ({ nativeEvent }: LayoutChangeEvent) => saw({ height: nativeEvent.layout.height }),
       onContentSizeChange: (_: number, content: number) => saw({ content }),
+      // In browsers, the height that was reported last may be one that placeholders had for a moment.
       onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-        saw({ offset: nativeEvent.contentOffset.y }),
+        saw({ offset: nativeEvent.contentOffset.y, content: nativeEvent.contentSize.height }),
       scrollEventThrottle: 100,
     },
   }
