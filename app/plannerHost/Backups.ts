@@ -21,6 +21,7 @@ export class Backups {
   constructor(
     private readonly inputs: PlannerInputs,
     private readonly bridge: MessageBridge,
+    private readonly userId: () => string | number | null,
   ) {}
 
   /** Starts to listen, and returns what ends it. */
@@ -62,7 +63,7 @@ export class Backups {
       this.isStale = false
       try {
         // The page answers false when nothing is unsaved.
-        if ((await this.bridge.runAndWait('backup')) === true)
+        if ((await this.bridge.runAndWait('backup', this.userId())) === true)
           Logger.addBreadcrumb({ level: 'info', message: '[ForceBackup] Success' })
         isSafe = true
         this.isStorageFull = false

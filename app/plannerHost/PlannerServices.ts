@@ -27,7 +27,7 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
   const planner: PlannerCore = { ...around, params, inputs, state, leave: () => navigation.exit(temp.createdProjectId) }
 
   const seeds = new Seeds(inputs)
-  const backups = new Backups(inputs, bridge)
+  const backups = new Backups(inputs, bridge, () => around.start().userId)
   const saving = new Saving({ inputs, state, bridge, backups, banner, forgetSeeds: seeds.forget })
   const page = new PageLife(planner, seeds, saving.saveAs)
   const roomCreation = new RoomCreationFlow(planner)

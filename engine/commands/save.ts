@@ -100,10 +100,26 @@ export function saveCommands(planner: Planner): Handlers {
     return Math.round(rooms.reduce((sum, r) => sum + areaFloorOf(level, r.id), 0) * 100) / 100
   }
 
+  async function backup(userId?: string | number | null) {
+    if (userId) planner.userId = userId
+    const { session } = planner
+    const doc = session.tool?.before ?? session.doc
+    // A backup of a stored plan would one day pass for unsaved work.
+    if (doc === session.saved || doc === safe) return false
+    const { currentLevel, revision } = session
+    const copy = { date: new Date().toISOString(), doc, currentLevel, revision, unanswered: [...unanswered] }
+    await planner.backups.keep(planner.backupKey, copy).catch((error: unknown) => {
+      throw error instanceof DOMException && error.name === 'QuotaExceededError' ? new Refusal('storage_full') : error
+    })
+    return true
+  }
+
   return {
     canSave: isClosed,
 
-    async createAndSaveProject(name, projectBuildingTypeID, projectTypeID, token) {
+    async createAndSaveProject(name, projectBuildingTypeID, projectTypeID, token, userId) {
+      // If the project can't be made, the work since the last backup is theirs, too.
+      if (userId) await backup(userId).catch(() => undefined)
       if (!isClosed()) throw new Refusal('unclosed_room')
       if (token) platform.useToken(token)
       // The user signed in again meanwhile: the token that the page started with is no longer valid.
@@ -191,18 +207,7 @@ export function saveCommands(planner: Planner): Handlers {
       }
     },
 
-    async backup() {
-      const { session } = planner
-      const doc = session.tool?.before ?? session.doc
-      // A backup of a stored plan would one day pass for unsaved work.
-      if (doc === session.saved || doc === safe) return false
-      const { currentLevel, revision } = session
-      const copy = { date: new Date().toISOString(), doc, currentLevel, revision, unanswered: [...unanswered] }
-      await planner.backups.keep(planner.backupKey, copy).catch((error: unknown) => {
-        throw error instanceof DOMException && error.name === 'QuotaExceededError' ? new Refusal('storage_full') : error
-      })
-      return true
-    },
+    backup,
     async cleanBackupProject() {
       await planner.backups.drop()
       return true

@@ -301,6 +301,30 @@ it('goes on saving after an answer that never came, and brings work back that a 
   await context.close()
 }, 150_000)
 
+it('keeps what a guest drew for the user who signed in meanwhile, and offers it to nobody else', async () => {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
+  await page?.close()
+  page = await context.newPage()
+  const address = `http://localhost:${(server.address() as AddressInfo).port}/?projectID=null&roomShape="Square"&roomSurface=20`
+  const openAs = async (userId: number | null) => {
+    await page.goto(`${address}&userId=${userId}&isAuthenticated=${userId !== null}`)
+    await heard(m => m.data === 'loadingCompleted')
+    return (await messages()).some(m => m.event === 'ShouldOpenBackup')
+  }
+  const signIns = [
+    // This server makes no projects.
+    () => expect(ask('createAndSaveProject', 'Home', 1, 1, 'token', '7')).rejects.toThrow('did not confirm'),
+    () => ask('backup', '7'),
+  ]
+  for (const signIn of signIns) {
+    await openAs(null)
+    expect(await ask('backup', null)).toBe(true)
+    await signIn()
+    expect([await openAs(8), await openAs(7)]).toEqual([false, true])
+  }
+  await context.close()
+}, 150_000)
+
 it('builds a home from nothing: a room, doors, a second room put beside it, walls drawn by hand', async () => {
   await open('?projectID=null&roomShape="Square"&roomSurface=20&roomType=15&roomName="Living room"')
   await heard(m => m.event === 'RoomCreated')

@@ -180,7 +180,7 @@ export interface Commands {
 
   /** False if no room is closed. */
   canSave(): boolean
-  /** Answers with the new project's id. null keeps the page's present token. */
+  /** Answers with the new project's id. null keeps the page's present token and user. */
   createAndSaveProject(
     name: string,
     homeType: number,
@@ -209,8 +209,11 @@ export interface Commands {
     details?: ProposalDetails | null,
     replacesOthers?: true,
   ): StoredRoom
-  /** False if nothing is unsaved. Fails with "storage_full". */
-  backup(): boolean
+  /**
+   * False if nothing is unsaved. Fails with "storage_full". The copy is for the user who is signed in now: they may have
+   * been a guest when the page started.
+   */
+  backup(userId?: string | number | null): boolean
   cleanBackupProject(): boolean
 
   // ---- Proposals ----
