@@ -1,5 +1,5 @@
 import { copyFileSync, existsSync, linkSync, mkdirSync, readdirSync, rmSync, statSync } from 'node:fs'
-import { type FileHandle, open } from 'node:fs/promises'
+import { open } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
 
 import { refuse } from './answers'
@@ -15,36 +15,46 @@ export function fileAnswer(file: string, type: string, range = ''): Response {
   const headers = { 'content-type': type, 'accept-ranges': 'bytes' }
   const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(range) ?? []
   if (!from && !to)
-    return new Response(piecesOf(file, 0, size), { headers: { ...headers, 'content-length': `${size}` } })
+    return new Response(streamOf(piecesOf(file, 0, size)), { headers: { ...headers, 'content-length': `${size}` } })
   const first = from ? Number(from) : Math.max(0, size - Number(to))
   const end = from && to ? Math.min(Number(to) + 1, size) : size
   if (first >= end) return new Response(null, { status: 416, headers: { 'content-range': `bytes */${size}` } })
-  return new Response(piecesOf(file, first, end), {
+  return new Response(streamOf(piecesOf(file, first, end)), {
     status: 206,
     headers: { ...headers, 'content-length': `${end - first}`, 'content-range': `bytes ${first}-${end - 1}/${size}` },
   })
 }
 
-/** The file is opened only when somebody reads: a request for the headers alone would leave it open. */
-function piecesOf(file: string, first: number, end: number): ReadableStream<Uint8Array> {
-  let handle: FileHandle | undefined
-  let at = first
+/** The pieces are read as they are asked for, and none is left waiting. */
+function streamOf(pieces: AsyncGenerator<Uint8Array, void>): ReadableStream<Uint8Array> {
   return new ReadableStream<Uint8Array>(
     {
       async pull(reader) {
-        handle ??= await open(file)
-        const piece = new Uint8Array(Math.min(pieceLength, end - at))
-        const { bytesRead } = await handle.read(piece, 0, piece.length, at)
-        at += bytesRead
-        if (bytesRead) reader.enqueue(piece.subarray(0, bytesRead))
-        if (bytesRead && at < end) return
-        await handle.close()
-        reader.close()
+        const { value } = await pieces.next()
+        if (value) reader.enqueue(value)
+        else reader.close()
       },
-      cancel: () => handle?.close(),
+      // The generator ends once what it is doing is done: a file that is still being opened is closed, too.
+      cancel: () => void pieces.return(),
     },
     { highWaterMark: 0 },
   )
+}
+
+/** The file is opened only when somebody reads: a request for the headers alone would leave it open. */
+async function* piecesOf(file: string, first: number, end: number): AsyncGenerator<Uint8Array, void> {
+  const handle = await open(file)
+  try {
+    for (let at = first; at < end;) {
+      const piece = new Uint8Array(Math.min(pieceLength, end - at))
+      const { bytesRead } = await handle.read(piece, 0, piece.length, at)
+      if (!bytesRead) return
+      at += bytesRead
+      yield piece.subarray(0, bytesRead)
+    }
+  } finally {
+    await handle.close()
+  }
 }
 
 /** Deletes the oldest files of a folder, so that the others count `most` together. */
