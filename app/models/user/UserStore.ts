@@ -185,6 +185,8 @@ export const UserStoreModel = UserRecord.extend(withStatus())
      * Revokes the session at the account server, then signs out here. A failed revocation leaves the user signed in.
      */
     async openIdLogout(): Promise<void> {
+      // The account's token lasts an hour, and the account server ends the session only for a valid one.
+      await self.auth.refreshAccessToken().catch(() => null)
       await self.auth.openIdLogout()
       // A token that is about to expire is renewed first: taking this device off the user's list needs it.
       await self.environment.api.getValidPlatformUserToken().catch(() => null)

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
 import type { RootStore } from '@/models/RootStore'
 import { setupRootStore } from '@/models/setupRootStore'
@@ -194,6 +194,15 @@ test('a refused token is renewed once; when the new one is refused too, the sess
   await control('faults', refusal)
   expect(await api.updateUserUnitSystem('m')).toBe(false)
   expect(root.userStore.sessionExpired).toBe(true)
+})
+
+test('a sign-out ends the session at the account server, though the token has expired', async () => {
+  await signIn('emma@rovelle.test')
+  const { auth, refreshToken, idToken, environment } = root.userStore
+  auth.setTokens('expired', refreshToken, idToken)
+  const ended = vi.spyOn(environment.api, 'backchannelLogout')
+  await root.userStore.openIdLogout()
+  expect(await ended.mock.results[0].value).toMatchObject({ status: 204 })
 })
 
 test('another account on the sign-in page is not taken for the one that is signed in', async () => {
