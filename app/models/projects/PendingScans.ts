@@ -25,6 +25,8 @@ export interface PendingScan {
   projectContext: PlannerEntry
   hasError?: boolean
   errorMessage?: string
+  /** Who scanned the room. Without one, anybody at this device may go on with it. */
+  userId?: string | null
 }
 type Stored = Record<string, PendingScan>
 
@@ -39,7 +41,7 @@ export class PendingScans {
   private loading?: Promise<void>
   private readonly removed = new Set<string>()
 
-  constructor() {
+  constructor(private readonly userId: () => string | null | undefined) {
     makeObservable(this, {
       _scansLoaded: observable,
       projectScans: computed,
@@ -66,7 +68,7 @@ export class PendingScans {
   }
 
   addPendingScan(scan: PendingScan): void {
-    this.scans.set(scan.id, scan)
+    this.scans.set(scan.id, { userId: this.userId(), ...scan })
   }
   removePendingScan(id: string): void {
     this.removed.add(id)
@@ -81,13 +83,18 @@ export class PendingScans {
     for (const id of this.scans.keys()) this.removePendingScan(id)
   }
 
+  /** Those of others who use this device stay for them. */
+  private get own(): PendingScan[] {
+    const user = this.userId()
+    return [...this.scans.values()].filter(({ userId }) => !userId || userId === user)
+  }
   getScan(id: string): PendingScan | undefined {
     return this.scans.get(id)
   }
   /** The first scan of a project, or of one of its levels. Pages know the project's id as text. */
   getScansForProjectId(projectId: number | string, levelIndex?: number | string): PendingScan | undefined {
     const isSame = (a: unknown, b: unknown) => a !== undefined && a !== null && String(a) === String(b)
-    return [...this.scans.values()].find(
+    return this.own.find(
       ({ projectContext }) =>
         isSame(projectContext.projectID, projectId) &&
         (levelIndex === undefined || isSame(projectContext.levelIndex, levelIndex)),
@@ -95,7 +102,7 @@ export class PendingScans {
   }
   /** Scans that belong to no project, the newest first. */
   get projectScans(): PendingScan[] {
-    return [...this.scans.values()]
+    return this.own
       .filter(({ projectContext: { projectID } }) => projectID === undefined || projectID === null)
       .sort((a, b) => b.createdAt - a.createdAt)
   }

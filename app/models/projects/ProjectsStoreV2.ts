@@ -26,7 +26,7 @@ interface HeldPage {
 
 /** The user's projects, those shared with them, and the one of somebody else that is being looked at. */
 export class ProjectsStoreV2 extends FeatureStore {
-  readonly pendingScans = new PendingScans()
+  readonly pendingScans = new PendingScans(() => this.user.id)
   private readonly legacy: LegacyProjects
   private readonly own: ProjectList
   private readonly shared: ProjectList

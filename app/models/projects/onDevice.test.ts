@@ -27,7 +27,7 @@ test('waiting scans outlive a restart, whatever is queued or removed while they 
   const report = vi.spyOn(Logger, 'captureException').mockReturnValue('')
   for (const id of ['a', 'b']) await files.write(`scans/${id}`, 'scan')
   await save('pendingScans', { a: scan('a', { createdAt: 1 }), b: scan('b'), gone: scan('gone') })
-  const scans = new PendingScans()
+  const scans = new PendingScans(() => null)
   scans.addPendingScan(scan('new', { projectContext: { projectID: 7, levelIndex: 1 } }))
   await savesDone()
   expect(Object.keys((await load('pendingScans')) ?? {})).toEqual(['a', 'b', 'gone'])
@@ -46,10 +46,25 @@ test('waiting scans outlive a restart, whatever is queued or removed while they 
   ])
 })
 
+test('a waiting scan shows to its user, and one that a guest made to everybody', () => {
+  let user: string | null = '7'
+  const scans = new PendingScans(() => user)
+  const shown = () => [...scans.projectScans.map(({ id }) => id), scans.getScansForProjectId(1)?.id]
+  scans.addPendingScan(scan('own'))
+  scans.addPendingScan(scan('in a project', { projectContext: { projectID: 1 } }))
+  user = null
+  scans.addPendingScan(scan('of a guest'))
+  expect(shown()).toEqual(['of a guest', undefined])
+  user = '8'
+  expect(shown()).toEqual(['of a guest', undefined])
+  user = '7'
+  expect(shown().toSorted()).toEqual(['in a project', 'of a guest', 'own'])
+})
+
 test('scans that could not be read are not overwritten', async () => {
   vi.spyOn(Logger, 'captureException').mockReturnValue('')
   await files.write('storage/pendingScans', '{"a":')
-  const scans = new PendingScans()
+  const scans = new PendingScans(() => null)
   await scans.loadScansFromStorage()
   scans.addPendingScan(scan('new'))
   await savesDone()
