@@ -16,7 +16,12 @@ import {
   unlinkItem,
 } from '@/services/storage'
 
-import { CURRENT_MODEL_VERSION, MODEL_VERSION_KEY, ROOT_FIRST_TIME_LAUNCH_KEY } from './storageKeys'
+import {
+  CURRENT_MODEL_VERSION,
+  MODEL_VERSION_KEY,
+  ROOT_FIRST_TIME_LAUNCH_KEY,
+  SEARCH_STORE_STORAGE_KEY,
+} from './storageKeys'
 
 /** The oldest record of the user, and what step 1 makes of it: the user store reads that flat form. */
 type OldUser = { userStatus?: string; favorites?: { id: string | number }[]; numberOfProject?: number }
@@ -87,7 +92,7 @@ async function dropServerProjects() {
 
 async function dropCatalogAndSearches() {
   await remove('CatalogueState')
-  await remove('@search_store')
+  await remove(SEARCH_STORE_STORAGE_KEY)
   done('3')
 }
 

@@ -16,8 +16,10 @@ import { FirebaseAnalyticsService } from '@/services/analytics/FirebaseAnalytics
 import { identityOf } from '@/services/api/userToken'
 import { FCMNotificationService } from '@/services/push/FCMNotificationService'
 import { settings } from '@/services/settings'
+import { remove } from '@/services/storage'
 
 import { RootStore } from './RootStore'
+import { SEARCH_STORE_STORAGE_KEY } from './storageKeys'
 
 export { CURRENT_MODEL_VERSION, MODEL_VERSION_KEY, ROOT_FIRST_TIME_LAUNCH_KEY } from './storageKeys'
 
@@ -68,7 +70,9 @@ export async function setupRootStore(migrated?: Promise<void>): Promise<RootStor
   reaction(
     () => userStore.isAuthenticated,
     isAuthenticated => {
-      if (!isAuthenticated) void offlineCopies.removeAll()
+      if (isAuthenticated) return
+      void offlineCopies.removeAll()
+      remove(SEARCH_STORE_STORAGE_KEY).catch(reported('forgetSearches : '))
     },
   )
   return root

@@ -11,11 +11,11 @@ import { load, save } from '@/services/storage'
 import { FeatureStore, offerStore } from '../FeatureStore'
 import type { RootStore } from '../RootStore'
 import { readEach } from '../readEach'
+import { SEARCH_STORE_STORAGE_KEY } from '../storageKeys'
 import { useStores } from '../stores'
 import { useReloaded } from '../useReloaded'
 import { type Browsed, SearchItemModel, type SearchRecord } from './SearchItemModel'
 
-export const SEARCH_STORE_STORAGE_KEY = '@search_store'
 const LONGEST_HISTORY = 100
 /** Their shelves are the same in all regions. */
 const WORLDWIDE: readonly SearchType[] = ['community_content', 'build', 'material']
@@ -103,6 +103,7 @@ export class SearchStore extends FeatureStore {
     })
   }
   async reload(): Promise<void> {
+    const { session } = this
     this.setStatus('pending')
     try {
       const kept = await load<{ searches: SearchRecord[] }>(SEARCH_STORE_STORAGE_KEY)
@@ -110,12 +111,19 @@ export class SearchStore extends FeatureStore {
         if (typeof record.searchInput !== 'string') throw new Error('A search without its text')
         return new SearchItemModel(record, this.api)
       })
+      if (session !== this.session) return
       // A user who came by a link may have searched before the history was read.
       runInAction(() => (this.searches = [...this.searches, ...searches]))
     } catch (error) {
       this.report('reload', error)
     }
     this.setStatus('done')
+  }
+
+  /** The history on the device is deleted by `setupRootStore`, as this store may not have been made. */
+  override reset(): void {
+    this.searches = []
+    this.setStatus('idle')
   }
 
   // ---- Searches ----

@@ -6,8 +6,9 @@ import { emptyStorage, savesDone } from '@/services/storageInTests'
 
 import { runServices } from '../../../sandbox/services/runServices'
 import '../laterStores'
+import type { RootStore } from '../RootStore'
 import { setupRootStore } from '../setupRootStore'
-import { control } from '../signedInTests'
+import { control, signIn } from '../signedInTests'
 import type { SearchItemModel } from './SearchItemModel'
 import type { SearchStore } from './SearchStore'
 import { FACETS, type Facet, facetNames } from './filterCounts'
@@ -15,10 +16,11 @@ import { FACETS, type Facet, facetNames } from './filterCounts'
 runServices()
 // Each of these tests looks through hundreds of results.
 vi.setConfig({ testTimeout: 60_000 })
+let root: RootStore
 let store: SearchStore
 const start = async () => {
   await setI18nConfig()
-  const root = await setupRootStore()
+  root = await setupRootStore()
   store = root.searchStore
   await store.reload()
   await root.catalogStore.fetchAllPartnerBrands()
@@ -150,6 +152,18 @@ test('the history holds what found something, each once, and survives the app', 
   expect([again.title, again.searchResults]).toEqual([title, []])
   await again.fetchSearchProducts()
   expect(again.title).toBe(title)
+})
+
+test('the next user of a device does not read what the former one searched for', async () => {
+  await look('sofa')
+  await signIn(root, 'emma@rovelle.test')
+  expect(history()).toEqual(['sofa'])
+  root.userStore.logout()
+  await store.reload()
+  expect(history()).toEqual([])
+  await savesDone()
+  await start()
+  expect(history()).toEqual([])
 })
 
 test('words lead to categories', async () => {
