@@ -210,14 +210,17 @@ async function offerBackup(planner: Planner): Promise<boolean> {
     }
     // The page may have stored the plan without ever receiving the answer: then its later work was made from the stored
     // plan, and isn't outdated.
-    const isOutdated = copy.revision !== session.revision && !copy.unanswered?.includes(stored)
+    const isOutdated = copy.proposal
+      ? copy.proposal.dateUpdate !== session.proposal?.dateUpdate
+      : copy.revision !== session.revision && !copy.unanswered?.includes(stored)
     const question = { cacheDate: copy.date, isLevelMode: !session.singleRoom, isOutdated }
     const answer = await planner.bridge.request('ShouldOpenBackup', question, 0).catch(() => undefined)
     if (!answer) return false
     if (answer.shouldOpenBackup) {
       backups.adopt(copy.name)
-      // An outdated copy keeps its old revision: saving it then asks the user before it replaces anything.
-      planner.openBackup(copy, isOutdated ? copy.revision : session.revision)
+      // An outdated copy keeps its old state: saving it then asks the user before it replaces anything.
+      const proposal = session.proposal && { ...session.proposal, ...copy.proposal }
+      planner.openBackup(copy, { proposal, revision: isOutdated ? copy.revision : session.revision })
       return true
     }
     await backups.remove(copy.name)

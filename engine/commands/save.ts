@@ -106,8 +106,15 @@ export function saveCommands(planner: Planner): Handlers {
     const doc = session.tool?.before ?? session.doc
     // A backup of a stored plan would one day pass for unsaved work.
     if (doc === session.saved || doc === safe) return false
-    const { currentLevel, revision } = session
-    const copy = { date: new Date().toISOString(), doc, currentLevel, revision, unanswered: [...unanswered] }
+    const { currentLevel, revision, proposal } = session
+    const copy = {
+      date: new Date().toISOString(),
+      doc,
+      currentLevel,
+      revision,
+      proposal: proposal ? { intentUUID: proposal.intentUUID, dateUpdate: proposal.dateUpdate } : null,
+      unanswered: [...unanswered],
+    }
     await planner.backups.keep(planner.backupKey, copy).catch((error: unknown) => {
       throw error instanceof DOMException && error.name === 'QuotaExceededError' ? new Refusal('storage_full') : error
     })

@@ -22,7 +22,7 @@ const app = `
       window.runAndWait(0, 'authenticate', { token: 'dev', distributionID: 'dev' }, location.origin + '/', start.language)
       answer(start)
     }
-    if (message.event === 'ShouldOpenBackup') answer({ shouldOpenBackup: false })
+    if (message.event === 'ShouldOpenBackup') answer({ shouldOpenBackup: Boolean(given.opensBackup) })
     if (message.event === 'TokenExpired') answer('dev')
   } }`
 

@@ -8,6 +8,8 @@ import type { CameraRecord } from '../../app/services/planner/records'
 import { chromiumPath } from '../../tools/chromiumPath'
 import { servePlanner } from '../dev/server'
 import type { ThingInSight } from '../dev/thingsInSight'
+import { flat } from '../fixtures/flat'
+import { cutOut } from '../plan/cut'
 import type { MediaOrder } from '../plan/order'
 
 interface Message {
@@ -298,6 +300,42 @@ it('goes on saving after an answer that never came, and brings work back that a 
   expect(await isAsked()).toBe(false)
   await page.goto(`${address}?userId=7`)
   expect((await heard(m => m.event === 'ShouldOpenBackup')).data).toMatchObject({ isOutdated: true })
+  await context.close()
+}, 150_000)
+
+it('offers unsaved work on a proposal there only, and asks before it replaces what was sent meanwhile', async () => {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
+  await page?.close()
+  page = await context.newPage()
+  const [level] = flat.levels
+  const [{ id: currentUUID, name }] = level.rooms
+  const plan = cutOut(level, currentUUID)
+  let dateUpdate = '2026-01-01'
+  await context.route('**/api/3/intents/*', async route => {
+    const sent = route.request().postDataJSON() as { dateUpdate: string } | null
+    const metaContent = { currentUUID, levelUUID: level.id, status: 'updateRoom', name, areaFloor: 20, plan }
+    if (sent && sent.dateUpdate !== dateUpdate) await route.fulfill({ status: 409 })
+    else
+      await route.fulfill({
+        json: { id: route.request().url().split('/').at(-1), projectID: 1, dateUpdate, metaContent },
+      })
+  })
+  const openAt = async (start: string) => {
+    await page.goto(`http://localhost:${(server.address() as AddressInfo).port}/?userId=7&${start}`)
+    await heard(m => m.data === 'loadingCompleted')
+    return (await messages()).find(m => m.event === 'ShouldOpenBackup')?.data
+  }
+  await openAt('intentUUID=one')
+  await run('addProducts(["armchair"], false, "catalog")')
+  await expect.poll(() => ask('backup')).toBe(true)
+  expect([await openAt('intentUUID=other'), await openAt(`roomUUIDs=["${currentUUID}"]`)]).toEqual([
+    undefined,
+    undefined,
+  ])
+
+  dateUpdate = '2026-01-02'
+  expect(await openAt('intentUUID=one&opensBackup=true')).toMatchObject({ isOutdated: true })
+  await expect(ask('save')).rejects.toThrow('changed_elsewhere')
   await context.close()
 }, 150_000)
 

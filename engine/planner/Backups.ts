@@ -1,7 +1,7 @@
 import { createStore, del, getMany, keys, set, type UseStore } from 'idb-keyval'
 
 import { newId } from '../plan/ids'
-import type { Doc } from '../plan/types'
+import type { Doc, Proposal } from '../plan/types'
 import { readPlan, storedPlan } from '../plan/versions'
 
 export interface Backup {
@@ -10,6 +10,11 @@ export interface Backup {
   currentLevel: string
   /** The revision of the stored plan that the work began with. */
   revision?: number
+  /**
+   * The proposal that was changed, in the state that the work began with; null for work on the plan itself. Copies of
+   * earlier versions don't tell.
+   */
+  proposal?: Pick<Proposal, 'intentUUID' | 'dateUpdate'> | null
   /** Plans that were sent, as text, while nobody knows whether the server took them. */
   unanswered?: string[]
 }
@@ -75,7 +80,10 @@ export class Backups {
       return wanted.includes(plan) && !open.has(page)
     })
     const copies = await getMany<Backup | undefined>(names, this.store)
-    return copies.flatMap((copy, i) => read(copy, names[i])).sort((a, b) => b.date.localeCompare(a.date))
+    return copies
+      .flatMap((copy, i) => read(copy, names[i]))
+      .filter(({ proposal }) => proposal === undefined || proposal?.intentUUID === key.intentUUID)
+      .sort((a, b) => b.date.localeCompare(a.date))
   }
 
   /** Takes over the copy of a page that has ended, to go on with its work or to remove it. */

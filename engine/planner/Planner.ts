@@ -139,10 +139,10 @@ export class Planner implements ViewHost {
     this.reframe()
   }
 
-  openBackup({ doc, currentLevel }: Backup, revision: number | undefined) {
+  openBackup({ doc, currentLevel }: Backup, begun: Pick<Session, 'revision' | 'proposal'>) {
     this.isNewPlan = true
     this.set(
-      { ...this.session, doc, revision, undo: [], redo: [], currentLevel, selection: [] },
+      { ...this.session, ...begun, doc, undo: [], redo: [], currentLevel, selection: [] },
       { byLevelCommand: true },
     )
     this.view.reframe()
