@@ -111,7 +111,7 @@ test('a product that cannot be read is left out, and the others are kept', async
       times: 1,
     }),
   })
-  const answer = await laterCalls(client).getProductsDetails(['a', 'b', 'c'], '2')
+  const answer = await laterCalls(client).getProductsDetails(['a', 'b', '\ud800', 'c'], '2')
   expect(answer.kind === 'ok' && answer.products.map(({ productID }) => productID)).toEqual([
     first.productID,
     second.productID,

@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 
 import { checkPlan, checkRoom, sentPlan } from './planCheck'
 import { cutOut } from '../../../engine/plan/cut'
+import type { RoomCut } from '../../../engine/plan/types'
 import { storedPlan } from '../../../engine/plan/versions'
 import { homeShots } from '../../data/homes'
 import { seedPlan } from '../../data/plans'
@@ -18,3 +19,11 @@ it('all first plans and their rooms pass the check, also in the form of earlier 
     for (const level of sent.levels) for (const { id } of level.rooms) checkRoom(cutOut(level, id))
   }
 }, 60_000)
+
+it('a product whose id no address can hold is refused', () => {
+  const [level] = seedPlan(projectSeed().projects.flatMap(({ seedPlan: name }) => name ?? [])[0]).levels
+  const cut = cutOut(level, level.rooms[0].id) as RoomCut
+  const room = { ...cut.room, ceiling: { ...cut.room.ceiling, material: { dbId: '\ud800', type: 'productMaterial' } } }
+  expect(() => checkRoom({ ...cut, room })).toThrow()
+  expect(() => checkRoom(cut)).not.toThrow()
+})
