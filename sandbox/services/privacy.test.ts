@@ -151,3 +151,21 @@ it('nobody can bring a private product of others into a home where it would be s
   })
   expect(JSON.stringify(kept)).toContain(`"dbId":"${hidden[1]}"`)
 })
+
+it('a home keeps the products that others hide later, for its owner', async () => {
+  const { body } = await ask<{ userProducts: { id: string; availability: 0 | 1 }[] }>(
+    'platform',
+    '/api/3/userProducts/_filter?page[size]=50',
+    emma,
+  )
+  const { id } = body.userProducts.find(({ availability }) => availability) ?? { id: '' }
+  const { doc } = await planOf(flat, emma)
+  const [level] = structuredClone(doc.levels)
+  level.items[0].product = { dbId: id, type: 'userProductFurniture' }
+  await ask('platform', '/api/3/projects', noah, 'POST', { projectName: 'Mine', plan: { levels: [level] } })
+  await ask('platform', `/api/3/userProducts/${id}`, emma, 'PUT', { availability: 0 })
+  const seenBy = async (token: string) =>
+    (await ask<object[]>('platform', `/api/3/userProducts/?ids[]=${id}`, token)).body
+  expect(await seenBy(noah)).toMatchObject([{ id, definition: { commercialInfos: [] } }])
+  expect(await seenBy(lucas)).toEqual([])
+})

@@ -241,7 +241,8 @@ interface Made {
 
 /**
  * Tells which products are shown to this reader: those that their maker uses in a project that the reader may open, in
- * the plan of a project of their own or in a room that they have proposed for another. What each maker shows is worked
+ * the plan of a project of their own or in a room that they have proposed for another. The reader's own homes also stay
+ * as they are when somebody deletes or hides a product in them. What each maker shows is worked
  * out once, as a list may ask for thousands of products.
  */
 export function shownTo(world: World, reader: number | undefined): (product: Made) => boolean {
@@ -250,7 +251,7 @@ export function shownTo(world: World, reader: number | undefined): (product: Mad
   )
   const byMaker = new Map<number, Set<string>>()
   const shownBy = (maker: number) => {
-    const homes = [...open.values()].filter(({ ownerId }) => ownerId === maker)
+    const homes = [...open.values()].filter(({ ownerId }) => ownerId === maker || ownerId === reader)
     const rooms = world.data.intents.filter(({ userID, projectID }) => userID === maker && open.has(projectID))
     return new Set([...homes.map(home => productsIn(world, home)), ...rooms.map(idsInRoom)].flatMap(ids => [...ids]))
   }
