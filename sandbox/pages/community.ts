@@ -117,7 +117,7 @@ const texts = {
 
 export const feedPage = (
   language: Language,
-  { posts, canWrite, single, address }: { posts: ShownPost[]; canWrite: boolean; single: boolean; address: string },
+  { posts, writer, single, address }: { posts: ShownPost[]; writer?: number; single: boolean; address: string },
 ) => {
   const t = texts[language]
   return frame(
@@ -125,7 +125,7 @@ export const feedPage = (
     t.community,
     html`
     ${single ? html`<p><a href="${address}">← ${t.all}</a></p>` : ''}
-    ${canWrite ? html`<p><a class="button" href="/addin?from=feed">${t.write}</a></p>` : html`<p class="soft">${t.login}</p>`}
+    ${writer ? html`<p><a class="button" href="/addin?from=feed">${t.write}</a></p>` : html`<p class="soft">${t.login}</p>`}
     ${
       posts.length
         ? posts.map(
@@ -135,9 +135,9 @@ export const feedPage = (
         <h2>${post.title}</h2>
         ${post.media.map(picture)}
         <p class="text">${post.text}</p>
-        <button class="plain like" aria-pressed="${post.liked}" ${canWrite ? '' : 'disabled'}>♥ <span>${post.likes}</span></button>
+        <button class="plain like" aria-pressed="${post.liked}" ${writer ? '' : 'disabled'}>♥ <span>${post.likes}</span></button>
         ${post.comments.map(comment => html`<div class="comment">${by(comment.author, comment.date, language)}<p>${comment.text}</p></div>`)}
-        ${canWrite ? html`<form data-to="/api/posts/${post.id}/comments" class="line"><input name="text" required maxlength="${longest.message}" aria-label="${t.comment}" placeholder="${t.comment}"><button>${t.send}</button></form>` : ''}
+        ${writer ? html`<form data-to="/api/posts/${post.id}/comments" data-writer="${writer}" class="line"><input name="text" required maxlength="${longest.message}" aria-label="${t.comment}" placeholder="${t.comment}"><button>${t.send}</button></form>` : ''}
       </article>`,
           )
         : html`<p class="soft">${t.empty}</p>`
@@ -164,7 +164,7 @@ export const editorPage = (language: Language, community: string) => {
 
 export const messagesPage = (
   language: Language,
-  { id, title, messages }: { id: string; title: string; messages: ShownMessage[] },
+  { id, writer, title, messages }: { id: string; writer: number; title: string; messages: ShownMessage[] },
 ) => {
   const t = texts[language]
   return frame(
@@ -173,7 +173,7 @@ export const messagesPage = (
     html`
     ${messages.length ? messages.map(message => html`<div class="message ${message.own ? 'own' : ''}">${by(message.author, message.date, language)}${message.media.map(picture)}${message.text ? html`<p class="text">${message.text}</p>` : ''}</div>`) : html`<p class="soft">${t.empty}</p>`}`,
     {
-      below: html`<form data-to="/api/dm/${id}/messages" class="line bottom"><button type="button" class="plain" id="attach" aria-label="${t.attach}">+</button><input name="text" maxlength="${longest.message}" aria-label="${t.message}" placeholder="${t.message}"><button>${t.send}</button></form>`,
+      below: html`<form data-to="/api/dm/${id}/messages" data-writer="${writer}" class="line bottom"><button type="button" class="plain" id="attach" aria-label="${t.attach}">+</button><input name="text" maxlength="${longest.message}" aria-label="${t.message}" placeholder="${t.message}"><button>${t.send}</button></form>`,
     },
   )
 }
@@ -263,19 +263,20 @@ export const communityScript = `(() => {
     button.setAttribute('aria-pressed', liked)
     button.querySelector('span').textContent = likes
   }))
+  const draftOf = ({ dataset: { to, writer } }) => to + ' ' + writer
   document.querySelectorAll('form[data-to]').forEach(form => form.addEventListener('submit', async event => {
     event.preventDefault()
     const text = form.elements.text.value.trim()
     if (!text && !attached.length) return
     const answer = await send(form.dataset.to, { text, media: attached })
     // The log-in has expired: the app gets a new one and loads the page again. The text waits in the session storage
-    // until then.
-    if (!answer.ok) sessionStorage.setItem(form.dataset.to, text)
+    // until then, for its writer alone.
+    if (!answer.ok) sessionStorage.setItem(draftOf(form), text)
     location.reload()
   }))
   document.querySelectorAll('form[data-to]').forEach(form => {
-    form.elements.text.value = sessionStorage.getItem(form.dataset.to) ?? ''
-    sessionStorage.removeItem(form.dataset.to)
+    form.elements.text.value = sessionStorage.getItem(draftOf(form)) ?? ''
+    sessionStorage.removeItem(draftOf(form))
   })
 
   const show = ({ subject_uri, url, preview_url }) => {

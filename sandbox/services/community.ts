@@ -117,6 +117,7 @@ function pages(world: World) {
         return c.html(
           messagesPage(languageOf(c), {
             id: String(conversation.id),
+            writer: user.id,
             title: conversation.title,
             messages: told(conversation.messages.slice(-mostMessages), message => shownMessage(message, user)),
           }),
@@ -249,7 +250,7 @@ function pages(world: World) {
     return c.html(
       feedPage(languageOf(c), {
         posts: told(shown, post => shownPost(post, user)),
-        canWrite: Boolean(user),
+        writer: user?.id,
         single: Boolean(content),
         address: `/community/${community}`,
       }),
