@@ -67,7 +67,7 @@ test('an edit that the server refuses leaves the product as it was', async () =>
   const put = vi.fn()
   const api = { platformClient: { put } } as unknown as ApiClient
   const product = new Product(record)
-  const edit = { name: 'Couch', commercialDescription: '', categoryID: 3, isAvailable: 0 }
+  const edit = { texts: { name: 'Couch', commercialDescription: '' }, categoryID: 3, isAvailable: 0 }
   put.mockResolvedValueOnce({ ok: false, status: 500, problem: 'SERVER_ERROR' })
   expect([await product.updateData(api, edit), product.name, product.isAvailable]).toEqual([false, 'Sofa', 1])
   put.mockRejectedValueOnce(new Error('No session'))

@@ -201,39 +201,40 @@ export class Product {
     return this.isUserProduct && states.includes(this.presentation.processingStatus ?? ProcessingStatus.Undefined)
   }
 
-  /** Changes a user's own product and says whether the server took it. If not, it is as it was. */
-  async updateData(
-    api: ApiClient,
-    { name, commercialDescription, categoryID, isAvailable }: ProductEdit,
-  ): Promise<boolean> {
+  /**
+   * Changes a user's own product and says whether the server took it. If not, it is as it was. Only what was edited is
+   * sent: another device may have made the product private since this one loaded it.
+   */
+  async updateData(api: ApiClient, { texts, categoryID, isAvailable }: ProductEdit): Promise<boolean> {
     const before = this.record
-    const { translations } = before.definition
-    const own = translations.find(({ languageCode }) => languageCode.toLowerCase().startsWith(uiLanguage()))
-    const edited = {
-      productSheetUrl: null,
-      languageCode: currentLanguage().languageTag,
-      ...own,
-      name,
-      commercialDescription,
-    }
+    const { productID } = before
+    const translations = texts && this.translationsWith(texts)
     const next: ProductRecord = {
       ...before,
-      categoryID,
-      isAvailable,
+      categoryID: categoryID ?? before.categoryID,
+      isAvailable: isAvailable ?? before.isAvailable,
       definition: {
         ...before.definition,
-        typeID: categoryID,
-        translations: own ? translations.map(text => (text === own ? edited : text)) : [...translations, edited],
+        typeID: categoryID ?? before.definition.typeID,
+        translations: translations ?? before.definition.translations,
       },
     }
     runInAction(() => this.held.set(next))
     let isTaken = false
     try {
-      isTaken = (await laterCalls(api).updateUserProduct(next)).kind === 'ok'
+      isTaken =
+        (await laterCalls(api).updateUserProduct({ productID, categoryID, isAvailable, translations })).kind === 'ok'
     } finally {
       if (!isTaken) runInAction(() => this.held.set(before))
     }
     return isTaken
+  }
+
+  private translationsWith(texts: ProductTexts): ProductText[] {
+    const { translations } = this.definition
+    const own = translations.find(({ languageCode }) => languageCode.toLowerCase().startsWith(uiLanguage()))
+    const edited = { productSheetUrl: null, languageCode: currentLanguage().languageTag, ...own, ...texts }
+    return own ? translations.map(text => (text === own ? edited : text)) : [...translations, edited]
   }
 
   /** Deletes the product and says whether the server did. */
@@ -241,11 +242,15 @@ export class Product {
     return (await laterCalls(api).deleteUserProduct(this.productID)).kind === 'ok'
   }
 }
-export interface ProductEdit {
+interface ProductTexts {
   name: string
   commercialDescription: string
-  categoryID: number
-  isAvailable: number
+}
+/** What a user changed of their own product. */
+interface ProductEdit {
+  texts?: ProductTexts
+  categoryID?: number
+  isAvailable?: number
 }
 
 /** The same piece in another of its colours. */

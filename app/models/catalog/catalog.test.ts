@@ -11,6 +11,7 @@ import '../laterStores'
 import { setupRootStore } from '../setupRootStore'
 import { control, signIn } from '../signedInTests'
 import { CATALOG_STORAGE_KEY, type CatalogStore, LAST_UPDATE_KEY } from './CatalogStore'
+import { Product } from './Product'
 import type { ProductPages } from './ProductPages'
 import type { CatalogKey, CatalogRecord } from './catalogRecords'
 
@@ -215,10 +216,14 @@ test("the user's own products stay whole while some are deleted, and go with the
   // What was changed last stands first, and all others are still there.
   const before = shownIn(own)
   const [changed = unexpected()] = own.products[30].product
-  const { productID, categoryID } = changed
-  await changed.updateData(store.api, { name: 'Another', commercialDescription: '', categoryID, isAvailable: 1 })
+  const { productID } = changed
+  const elsewhere = new Product(changed.snapshot)
+  await elsewhere.updateData(store.api, { isAvailable: 0 })
+  await changed.updateData(store.api, { texts: { name: 'Another', commercialDescription: '' } })
   await own.actualize()
   expect(shownIn(own)).toEqual([productID, ...before.filter(id => id !== productID)])
+  // Renamed here, it stays private, as another device has made it.
+  expect(own.products[0].product[0]).toMatchObject({ name: 'Another', isAvailable: 0 })
 
   await store.fetchUserProductClosedTags()
   expect(store.communityContentFamily?.closedTags).toContainEqual({ id: 7, name: 'Armchairs' })

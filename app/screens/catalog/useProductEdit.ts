@@ -33,13 +33,18 @@ export function useProductEdit(product: Product, { onDone, onDeleted }: Done) {
   )
   const typeBefore = types.find(({ id }) => id === categoryID)
   const type = chosen ?? typeBefore
+  const hasNewTexts = name !== nameBefore || description !== descriptionBefore
 
   /** The lists on the screens below must show the server's state. */
   const renewOwn = () => void catalog.communityContentFamily?.userProducts.actualize()
 
   async function send() {
     setSending(true)
-    const edit = { name, commercialDescription: description, categoryID: type?.id ?? categoryID, isAvailable }
+    const edit = {
+      texts: hasNewTexts ? { name, commercialDescription: description } : undefined,
+      categoryID: type === typeBefore ? undefined : type?.id,
+      isAvailable: isAvailable === availableBefore ? undefined : isAvailable,
+    }
     const isTaken = await product.updateData(catalog.api, edit).catch(failed('updateData'))
     setSending(false)
     onDone()
@@ -63,11 +68,7 @@ export function useProductEdit(product: Product, { onDone, onDeleted }: Done) {
     type,
     choose,
     isSending,
-    hasChanged:
-      name !== nameBefore ||
-      description !== descriptionBefore ||
-      type !== typeBefore ||
-      isAvailable !== availableBefore,
+    hasChanged: hasNewTexts || type !== typeBefore || isAvailable !== availableBefore,
     send,
     askToRemove: () =>
       alert(

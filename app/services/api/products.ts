@@ -7,9 +7,8 @@ import type { Product, UserProduct, WebUserProduct } from './types'
 import type { ProductRecord } from '../catalog/product'
 
 export type Products = Answer<{ products: ProductRecord[] }>
-type EditedProduct = Pick<ProductRecord, 'productID' | 'categoryID' | 'isAvailable'> & {
-  definition: Pick<ProductRecord['definition'], 'translations'>
-}
+type EditedProduct = Pick<ProductRecord, 'productID'> &
+  Partial<Pick<ProductRecord, 'categoryID' | 'isAvailable'> & Pick<ProductRecord['definition'], 'translations'>>
 
 /** With more ids the address would be too long for the servers, and reading the answer would take too long. */
 const IDS_PER_REQUEST = 300
@@ -108,19 +107,13 @@ export const productCalls = (client: ApiClient) => ({
     }))
   },
 
-  async updateUserProduct({
-    productID,
-    categoryID,
-    isAvailable,
-    definition: { translations },
-  }: EditedProduct): Promise<Answer> {
-    const [main] = translations
-    if (!main) throw new Error('A product needs a name in one language at least')
-    return doneOf(
+  /** What isn't given stays as the server has it. */
+  updateUserProduct: async ({ productID, categoryID, isAvailable, translations }: EditedProduct): Promise<Answer> =>
+    doneOf(
       await client.platformClient.put(address`/api/3/userProducts/${productID}`, {
-        classification: { categoryTagID: categoryID },
-        definition: {
-          defaultLanguage: main.languageCode,
+        classification: categoryID === undefined ? undefined : { categoryTagID: categoryID },
+        definition: translations && {
+          defaultLanguage: translations.at(0)?.languageCode,
           commercialInfos: translations.map(({ name, commercialDescription, languageCode }) => ({
             name,
             commercialDescription,
@@ -129,8 +122,7 @@ export const productCalls = (client: ApiClient) => ({
         },
         availability: isAvailable,
       }),
-    )
-  },
+    ),
   deleteUserProduct: async (productId: string): Promise<Answer> =>
     doneOf(await client.platformClient.delete(address`/api/3/userProducts/${productId}`)),
 
