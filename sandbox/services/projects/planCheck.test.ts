@@ -20,10 +20,11 @@ it('all first plans and their rooms pass the check, also in the form of earlier 
   }
 }, 60_000)
 
-it('a product whose id no address can hold is refused', () => {
+it('products whose ids no address can hold are refused', () => {
   const [level] = seedPlan(projectSeed().projects.flatMap(({ seedPlan: name }) => name ?? [])[0]).levels
-  const cut = cutOut(level, level.rooms[0].id) as RoomCut
-  const room = { ...cut.room, ceiling: { ...cut.room.ceiling, material: { dbId: '\ud800', type: 'productMaterial' } } }
-  expect(() => checkRoom({ ...cut, room })).toThrow()
-  expect(() => checkRoom(cut)).not.toThrow()
+  const { room, ...contents } = cutOut(level, level.rooms[0].id) as RoomCut
+  const withCeiling = (dbId: string) => () =>
+    checkRoom({ ...contents, room: { ...room, ceiling: { ...room.ceiling, material: { dbId, type: '' } } } })
+  expect(withCeiling('1234567')).not.toThrow()
+  for (const id of ['\ud800', 'a'.repeat(200)]) expect(withCeiling(id)).toThrow()
 })

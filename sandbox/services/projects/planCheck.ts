@@ -19,14 +19,15 @@ const Vec = z.looseObject({ x: Measure, y: Measure, z: Measure })
 const Sizes = z.looseObject({ x: Size, y: Size, z: Size })
 const Viewpoint = z.looseObject({ eye: Vec, sight: Vec })
 /**
- * The lists of projects name all products and rooms, so their ids have a limit, too. They also go into addresses, which
- * can't hold half of a character.
+ * The lists of projects name all rooms, so their ids have a limit, too. They also go into addresses, which can't hold
+ * half of a character.
  */
 const Id = z
   .string()
   .max(200)
   .regex(/^\P{Surrogate}*$/u)
-const Ref = z.looseObject({ dbId: Id })
+/** The app asks for hundreds of products in one address: it holds only short ids of plain letters. */
+const Ref = z.looseObject({ dbId: z.string().regex(/^[\w-]{0,40}$/) })
 const Values = z.record(z.string(), z.union([Measure, z.boolean(), z.string(), Ref]))
 const Surface = z.looseObject({ material: Ref.optional(), orientation: Measure, offset: Point })
 
