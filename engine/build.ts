@@ -81,10 +81,13 @@ export async function buildPlanner(): Promise<PlannerBuild> {
   return { id, zip }
 }
 
-/** Written under another name first: another process may be reading the file. */
+/**
+ * Written under another name first: another process may be reading the file. It reaches the disk before it gets its name:
+ * a power cut would leave an empty one otherwise.
+ */
 async function keep(name: string, content: string | Uint8Array) {
   await mkdir(cache, { recursive: true })
-  await writeFile(`${cache}${name}.${process.pid}`, content)
+  await writeFile(`${cache}${name}.${process.pid}`, content, { flush: true })
   await rename(`${cache}${name}.${process.pid}`, cache + name)
 }
 

@@ -504,3 +504,19 @@ it('a data file that was cut off is named, and left as it is', async () => {
   await services.restart(() => writeFileSync(file, whole))
   await goOn()
 })
+
+it('a picture is shown though its smaller copy was emptied by a power cut, or finds no room', async () => {
+  const folder = join(services.dataFolder, 'resized')
+  const look = async () => {
+    const answer = await fetch(`${services.origins.storage}/avatars/103.jpg`)
+    return [answer.status, (await answer.arrayBuffer()).byteLength]
+  }
+  const whole = await look()
+  for (const name of readdirSync(folder)) writeFileSync(join(folder, name), '')
+  expect(await look()).toEqual(whole)
+  rmSync(folder, { recursive: true })
+  // Nothing can be written into a folder that is a file.
+  writeFileSync(folder, '')
+  expect(await look()).toEqual(whole)
+  rmSync(folder)
+})

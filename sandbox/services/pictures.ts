@@ -1,5 +1,5 @@
 import { existsSync, mkdirSync, readFileSync, statSync } from 'node:fs'
-import { rename, writeFile } from 'node:fs/promises'
+import { rename, rm, writeFile } from 'node:fs/promises'
 import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 
@@ -36,7 +36,9 @@ export async function pictureAnswer(world: World, source: Source, wanted: Wanted
   const folder = world.path('resized')
   const key = 'file' in source ? `${source.file} ${statSync(source.file).mtimeMs}` : source.name
   const path = `${folder}/${digest(`${key} ${JSON.stringify(wanted)}`).slice(0, 32)}.${wanted.format}`
-  const made = existsSync(path) ? readFileSync(path) : await (underWay.get(path) ?? start(path, source, wanted, folder))
+  const kept = existsSync(path) && readFileSync(path)
+  // A power cut may have left an empty file.
+  const made = kept && kept.length ? kept : await (underWay.get(path) ?? start(path, source, wanted, folder))
   return new Response(new Uint8Array(made), { headers: { 'content-type': types[wanted.format] } })
 }
 
@@ -74,12 +76,17 @@ function start(path: string, source: Source, wanted: Wanted, folder: string) {
   const work = drawing
     .take('file' in source ? source.file : source.name, () => make(source, wanted))
     .then(async picture => {
-      mkdirSync(folder, { recursive: true })
       // Several services may share this folder, so each writes to a name of its own first.
       const part = `${path}.${process.pid}`
-      await writeFile(part, picture)
-      await rename(part, path)
-      if (++made % 200 === 0) keepLatest(folder, mostKept, size => size)
+      try {
+        mkdirSync(folder, { recursive: true })
+        await writeFile(part, picture)
+        await rename(part, path)
+        if (++made % 200 === 0) keepLatest(folder, mostKept, size => size)
+      } catch {
+        // On a full disk the picture is shown all the same, and made again next time.
+        await rm(part, { force: true }).catch(() => {})
+      }
       return picture
     })
     .finally(() => underWay.delete(path))
