@@ -424,10 +424,16 @@ it('private and deleted products are shown to others only in homes that hold the
   expect([await bySearch(emma), await bySearch(lucas)]).toEqual([2, 0])
   expect([await keep(emma), await keep(lucas)]).toEqual([200, 404])
 
-  // In a plan that others may open, a private product is drawn, but its name isn't told.
   const { revision, doc } = await planOf(flat)
   const [level, ...others] = doc.levels
   const [item] = level.items
+  // Nobody sees more by writing the numbers into a home of their own.
+  const named = { ...item, product: { ...item.product, dbId: hidden }, values: { 'x"dbId': hidden } }
+  const plan = { ...doc, levels: [{ ...level, items: [named] }] }
+  expect((await ask('platform', '/api/3/projects', lucas, 'POST', { projectName: 'Mine', plan })).status).toBe(200)
+  expect(await byNumber(lucas)).toEqual([])
+
+  // In a plan that others may open, a private product is drawn, but its name isn't told.
   const product = { dbId: hidden, type: 'userProductFurniture' }
   const levels = [{ ...level, items: [...level.items, { ...item, id: 'own', product }] }, ...others]
   await ask('platform', `/api/3/projects/${flat}/plan`, emma, 'PUT', { revision, doc: { version: 1, levels } })

@@ -271,8 +271,11 @@ function idsInRoom({ metaContent }: StoredIntent): Set<string> {
   return ids
 }
 
-/** The ids of all products and coverings in a plan or room, given as JSON. */
-export const idsIn = (text = '') => new Set([...text.matchAll(/"dbId":"([^"]+)"/g)].map(([, id]) => id))
+/**
+ * The ids of all products and coverings in a plan or room, given as JSON. The character before tells the name of a member
+ * from the end of a longer one, such as `x"dbId`.
+ */
+export const idsIn = (text = '') => new Set([...text.matchAll(/(?<=[{,])"dbId":"([^"]+)"/g)].map(([, id]) => id))
 
 /**
  * The product ids of each project's plan, remembered because a large plan takes long to read.
