@@ -15,6 +15,7 @@ import { appCdn } from './services/appCdn'
 import { collector } from './services/collector'
 import { Darkroom } from './services/orders/Darkroom'
 import { platform } from './services/platform'
+import { findLaterPlans } from './services/projects/projectRecords'
 import { push } from './services/push'
 import type { Service } from './services/service'
 import { listen } from './services/service'
@@ -87,7 +88,10 @@ async function openWorld(origins: Origins, folder: string, fresh = false) {
   if (fresh)
     for (const name of ['data.json', 'secret', 'uploads', 'resized'])
       rmSync(join(folder, name), { recursive: true, force: true })
-  return new World(origins, folder, firstGround)
+  const world = new World(origins, folder, firstGround)
+  findLaterPlans(world)
+  await world.save()
+  return world
 }
 
 function createServices(world: World, appFolder = ''): Services {

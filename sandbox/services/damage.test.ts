@@ -511,6 +511,26 @@ it('a data file that was cut off is named, and left as it is', async () => {
   await goOn()
 })
 
+it('plans that were saved after a copy of the records are still there when it takes their place', async () => {
+  const seeded = 500002
+  const save = async (id: number, name: string) => {
+    const { revision, doc } = await planOf(id)
+    const [level, ...others] = doc.levels
+    const plan = { ...doc, levels: [{ ...level, name }, ...others] }
+    await ask('platform', `/api/3/projects/${id}/plan`, emma, 'PUT', { revision, doc: plan })
+  }
+  await save(flat, 'Monday')
+  const file = join(services.dataFolder, 'data.json')
+  const copy = readFileSync(file, 'utf8')
+  for (const id of [flat, seeded]) await save(id, 'Tuesday')
+  await services.restart(() => writeFileSync(file, copy))
+  for (const id of [flat, seeded]) {
+    expect((await planOf(id)).doc.levels[0].name).toBe('Tuesday')
+    await save(id, 'Wednesday')
+    expect((await planOf(id)).doc.levels[0].name).toBe('Wednesday')
+  }
+})
+
 it('a picture is shown though its smaller copy was emptied by a power cut, or finds no room', async () => {
   const folder = join(services.dataFolder, 'resized')
   const look = async () => {

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { existsSync, readFileSync, statSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs'
 import { dirname } from 'node:path'
 
 import type { World } from '../World'
@@ -313,6 +313,19 @@ export function loadPlan(world: World, project: StoredProject): Doc | undefined 
   }
 }
 const damaged = { message: 'The saved plan is damaged' }
+
+/**
+ * Finds the plans that were saved after the records were written: somebody has put an older copy of them in the place of
+ * damaged ones.
+ */
+export function findLaterPlans(world: World) {
+  for (const project of world.data.projects) {
+    const folder = world.path('uploads', project.projectUUID)
+    if (!existsSync(folder) || existsSync(planFile(world, project, project.revision))) continue
+    const revisions = readdirSync(folder).map(name => Number(/^plan\.(\d+)\.json$/.exec(name)?.[1] ?? 0))
+    project.revision = Math.max(project.revision, ...revisions)
+  }
+}
 
 /**
  * Stores a new plan. The file of the old one is deleted only when the records are written, because until then it is
