@@ -50,12 +50,13 @@ export class World {
     private readonly firstGround: () => Ground,
   ) {
     const secret = read(this.path('secret'))?.trim() ?? ''
-    // One that was cut off could be guessed.
-    this.secret = secret.length < 64 ? randomBytes(32).toString('hex') : secret
+    // One that was cut off or emptied could be guessed.
+    this.secret = /^[0-9a-f]{64}$/.test(secret) ? secret : randomBytes(32).toString('hex')
     const stored = read(this.path('data.json'))
     this.data = withFeatures(stored === undefined ? firstGround() : readRecords(stored, this.path('data.json')))
     this.kept = JSON.stringify(this.data)
-    this.writeFile(this.path('secret'), this.secret)
+    // A full disk has no room for it, and nothing else is needed to start again.
+    if (this.secret !== secret) this.writeFile(this.path('secret'), this.secret)
     if (this.kept !== stored) this.writeFile(this.path('data.json'), this.kept)
     this.created = []
   }
@@ -68,13 +69,18 @@ export class World {
   writeFile(path: string, content: string | Uint8Array) {
     mkdirSync(dirname(path), { recursive: true })
     try {
-      if (!existsSync(path)) this.created.push(path)
+      if (!existsSync(path)) this.willName(path)
       writeFileSync(`${path}.new`, content, lasting)
       renameSync(`${path}.new`, path)
     } catch (error) {
       rmSync(`${path}.new`, { force: true })
       throw error
     }
+  }
+
+  /** Tells of a file or folder that nobody needs if the records that name it can't be written. */
+  willName(path: string) {
+    this.created.push(path)
   }
 
   /** Writes files that belong together: if one finds no room, none stays. */
@@ -192,7 +198,7 @@ export class World {
         this.obsolete = []
         this.replacements = []
         // On a full disk they would leave no room for anything else.
-        for (const path of [...created, ...this.created.splice(0)]) rmSync(path, { force: true })
+        for (const path of [...created, ...this.created.splice(0)]) rmSync(path, { recursive: true, force: true })
         await rm(this.path('data.json.new'), { force: true }).catch(() => {})
         throw error
       } finally {

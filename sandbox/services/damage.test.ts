@@ -442,13 +442,19 @@ it('private and deleted products are shown to others only in homes that hold the
   expect(await byNumber()).toEqual([])
 })
 
-it('an upload that can’t be stored leaves nothing on the full disk', async () => {
+it('an upload or a copy that can’t be stored leaves nothing on the full disk', async () => {
   const picture = sharp({ create: { width: 60, height: 40, channels: 3, background: '#304ee4' } }).jpeg()
   const file = new Blob([new Uint8Array(await picture.toBuffer())])
   const form = new FormData()
   form.set('product', JSON.stringify({ name: 'Tile', categoryTagID: 361, categoryID: 3 }))
   form.set('picture', file, 'tile.jpg')
   const upload = async () => (await ask('platform', '/api/3/userProducts', emma, 'POST', form)).status
+  const copy = async () =>
+    (await ask('webService', `/service/project/${flat}/duplicate`, emma, 'POST', { name: 'Copy' })).status
+  const cover = new FormData()
+  cover.set('media', JSON.stringify({ typeMediaID: 5 }))
+  cover.set('picture', file, 'cover.jpg')
+  await ask('platform', `/api/3/projects/${flat}/media`, emma, 'POST', cover)
   const stored = () => readdirSync(join(services.dataFolder, 'uploads'), { recursive: true, withFileTypes: true })
   const files = () => stored().filter(entry => entry.isFile()).length
   expect(await upload()).toBe(200)
@@ -456,7 +462,7 @@ it('an upload that can’t be stored leaves nothing on the full disk', async () 
   // Nothing can be written where a folder stands.
   const obstacle = join(services.dataFolder, 'data.json.new')
   mkdirSync(obstacle)
-  expect(await upload()).toBe(507)
+  expect([await upload(), await copy()]).toEqual([507, 507])
   expect(files()).toBe(before)
   rmdirSync(obstacle)
   expect(await upload()).toBe(200)

@@ -181,6 +181,7 @@ export function duplicateProject(world: World, project: StoredProject, owner: Us
   const isDone = (path: string) => path.endsWith('order.json') || !unfinished.some(folder => path.startsWith(folder))
   try {
     const [from, to] = [project, copy].map(({ projectUUID }) => world.path('uploads', projectUUID, 'images'))
+    world.willName(to)
     twinFolder(from, to, path => isDone(`images/${path}`))
     for (const media of medias) {
       world.data.medias.push({
