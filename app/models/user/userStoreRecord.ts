@@ -29,9 +29,13 @@ export class UserStoreRecord {
 
   /** Fills the store with what was saved. Throws only when the record can't be read at all. */
   async restore(): Promise<void> {
+    const { session } = this.store
+    await this.apply(await load<SavedUser>(USERSTORE_STORAGE_KEY), session)
+  }
+
+  /** `session`: the store's when the record began to be read. */
+  private async apply(saved: SavedUser | null, session: number): Promise<void> {
     const { store } = this
-    const { session } = store
-    const saved = await load<SavedUser>(USERSTORE_STORAGE_KEY)
     // The user stays signed in without tokens: the sign-in page opens when one is needed.
     const tokens = saved?.auth?.userStatus === 'loggedin' ? await readTokens().catch(reported('restoreTokens')) : {}
     // A user who signed out while the record was read must not be signed in again by it.
@@ -105,11 +109,13 @@ export class UserStoreRecord {
 
   /** Called when another window has saved the user. */
   private async follow(): Promise<void> {
+    const { session } = this.store
     const saved = await load<SavedUser>(USERSTORE_STORAGE_KEY)
     // Screens, requests and open plans belong to the user who was signed in here. Reloading keeps them from the next
     // one.
     if (this.store.isAuthenticated && saved?.session !== this.session) restartWindow()
-    else await this.restore()
+    // What was compared is applied: read again, the record could be that of a sign-out.
+    else await this.apply(saved, session)
   }
 }
 
