@@ -29,7 +29,7 @@ export function useLogout() {
     // With the account or the session gone already, no server that fails may keep the rest from being cleared.
     const ended = (step: Promise<unknown>) => (isOwnWish ? step : step.catch(report))
     try {
-      resetRoot({ removeModals: true, tabsToReset: ['Collections', 'Profile'], selectedTab: 'Profile' })
+      resetRoot({ removeModals: true, tabsToReset: ['Products', 'Collections', 'Profile'], selectedTab: 'Profile' })
       lockToPortrait()
       await ended(keyfold.keyfoldLogout())
       await ended(keyfold.cleanAllCookies())

@@ -33,6 +33,8 @@ type SearchKey = Pick<SearchRecord, 'searchType' | 'searchInput' | 'searchFamily
 export class SearchStore extends FeatureStore {
   /** Searches that found something, the latest first. */
   searches: readonly SearchItemModel[] = []
+  /** Searches that screens got since the last sign-out. A covered screen may close its search only after the next sign-in. */
+  private opened = new WeakSet<SearchItemModel>()
   /** Ids of product types by their names without accents and capitals, for each language. */
   private readonly types = new Map<number, ReadonlyMap<string, string>>()
 
@@ -75,7 +77,7 @@ export class SearchStore extends FeatureStore {
   }
   /** Called when a screen closes its search: it enters the history if it found something. */
   cleanSearch(item: SearchItemModel): void {
-    if (item.isCatalogSearch) return
+    if (item.isCatalogSearch || !this.opened.has(item)) return
     this.removeSearch(item)
     if (item.searchNbHits) this.addSearch(item)
     item.clean()
@@ -123,6 +125,7 @@ export class SearchStore extends FeatureStore {
   /** The history on the device is deleted by `setupRootStore`, as this store may not have been made. */
   override reset(): void {
     this.searches = []
+    this.opened = new WeakSet()
     this.setStatus('idle')
   }
 
@@ -143,20 +146,26 @@ export class SearchStore extends FeatureStore {
     const known = this.find(key, text => text.toLowerCase())
     if (known) {
       runInAction(() => (known.partnerBrandNames = this.partnerBrandNames))
-      return known
+      return this.open(known)
     }
     const filters = [
       ...(roomTag ? [{ value: roomTag, term: 'closed_tags.Room.raw', closed_tags: roomTag }] : []),
       ...(brandName ? [{ value: brandName, term: 'brand.raw' }] : []),
     ]
-    return new SearchItemModel({ ...key, filters, ...this.surroundings(searchType) }, this.api)
+    return this.open(new SearchItemModel({ ...key, filters, ...this.surroundings(searchType) }, this.api))
   }
   /** Looks through a shelf or a brand. */
   createCatalogSearch(
     { type = 'fulltext', ...search }: Omit<SearchRecord, 'distributionID' | 'partnerBrandNames' | 'searchNbHits'>,
     browsed: Browsed,
   ): SearchItemModel {
-    return new SearchItemModel({ ...search, type, ...this.surroundings(search.searchType) }, this.api, browsed)
+    return this.open(
+      new SearchItemModel({ ...search, type, ...this.surroundings(search.searchType) }, this.api, browsed),
+    )
+  }
+  private open(item: SearchItemModel): SearchItemModel {
+    this.opened.add(item)
+    return item
   }
   private surroundings(searchType: SearchType): Pick<SearchRecord, 'distributionID' | 'partnerBrandNames'> {
     return { distributionID: this.distributionOf(searchType), partnerBrandNames: this.partnerBrandNames }
