@@ -64,6 +64,8 @@ test('somebody shows the community what they have made, and finds the way back t
   await post.locator('.media').last().click()
   await expect(page.getByTestId('mediaDetailsScreen')).toBeVisible()
   await page.getByTestId('backBT').click()
+  // The picture's page slides out over the community.
+  await uncovered(page, { x: 355, y: 25 })
   await community(page).getByRole('button', { name: 'Close' }).click()
   await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
 
