@@ -28,6 +28,18 @@ export function saveCommands(planner: Planner): Handlers {
   const unanswered = new Set<string>()
   let sent = 0
 
+  /**
+   * Without an answer nobody knows which version the server has, so whatever is open counts as unsaved. Else the user could
+   * undo a change that is stored, and would be told that all is saved.
+   */
+  const doubt = (error: unknown): never => {
+    if (!(error instanceof Refusal || (error instanceof StatusError && error.status < 500))) {
+      planner.isNewPlan = true
+      planner.set({ ...planner.session, saved: undefined })
+    }
+    throw error
+  }
+
   const send = async (doc: Doc, projectID: number, revision: number | undefined): Promise<number> => {
     const turn = ++sent
     unanswered.add(JSON.stringify(doc))
@@ -88,7 +100,7 @@ export function saveCommands(planner: Planner): Handlers {
   }
 
   const stored = async (doc: Doc, projectID: number, revision: number | undefined) => {
-    const next = await send(doc, projectID, revision)
+    const next = await send(doc, projectID, revision).catch(doubt)
     planner.isNewPlan = false
     await markStored(doc, { projectID, revision: next })
     planner.happened('SaveProject')
@@ -183,7 +195,7 @@ export function saveCommands(planner: Planner): Handlers {
       if (details) {
         const area = areaFloorOf(level, cut.room.id)
         const { decided } = planner
-        const proposal = await propose(id, levelUUID ?? level.id, named, area, details, replacesOthers)
+        const proposal = await propose(id, levelUUID ?? level.id, named, area, details, replacesOthers).catch(doubt)
         await markStored(decided, { proposal })
         return { projectID: id, projectUUID, levelUUID: levelUUID ?? level.id, roomUUID: cut.room.id, areaFloor: area }
       }
@@ -294,7 +306,7 @@ export function saveCommands(planner: Planner): Handlers {
     const cut = room && cutOut(level, room.id)
     if (!proposal || !cut) throw new Refusal('unclosed_room')
     const content = contentOf(cut, areaFloorOf(level, cut.room.id), proposal.status, proposal.levelUUID)
-    const dateUpdate = await replaceRoom(proposal.intentUUID, content, proposal.dateUpdate, replacesOthers)
+    const dateUpdate = await replaceRoom(proposal.intentUUID, content, proposal.dateUpdate, replacesOthers).catch(doubt)
     await markStored(doc, { projectID, proposal: { ...proposal, dateUpdate, modified: cut } })
   }
 }

@@ -265,6 +265,12 @@ it('goes on saving after an answer that never came, and brings work back that a 
     { times: 1 },
   )
   await expect(ask('save')).rejects.toThrow('NetworkError')
+  // The server has the floor: the plan without it is unsaved.
+  await run('undo()')
+  const steps = () => heard(m => m.eventName === 'undoRedoStateChanged')
+  await expect.poll(steps).toMatchObject({ undoStackLength: 0, forceCanSave: true })
+  expect(await ask('backup')).toBe(true)
+  await run('redo()')
   await ask('addFloor')
   expect(await ask('save')).toMatchObject({ projectID: 1 })
 
