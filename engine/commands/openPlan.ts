@@ -1,12 +1,13 @@
 import { addRoom } from './plan'
 import { readScan } from './scan'
 import type { PlannerStart } from '../../app/services/planner/start'
-import { cutOut, insertRoom } from '../plan/cut'
+import { cutOut, insertRoom, replaceRoom } from '../plan/cut'
 import { cleared, newLevel } from '../plan/level'
-import { openSession } from '../plan/session'
+import { openSession, withLevel } from '../plan/session'
 import { shapedRoom } from '../plan/shapes'
 import type { Doc, FloorPlan, Level, Proposal, RoomCut } from '../plan/types'
 import { readPlan } from '../plan/versions'
+import type { Backup } from '../planner/Backups'
 import type { Planner } from '../planner/Planner'
 import { loadPart } from '../planner/loadPart'
 import { levelName } from '../planner/texts'
@@ -153,7 +154,7 @@ interface StoredIntent {
     typeID?: number
     areaFloor: number
     plan?: RoomCut
-    SCdata?: object
+    SCdata?: { reviewStatus?: string }
   }
 }
 
@@ -204,7 +205,9 @@ async function offerBackup(planner: Planner): Promise<boolean> {
   const { backups, session } = planner
   const stored = JSON.stringify(session.saved ?? session.doc)
   for (const copy of await backups.abandoned(planner.backupKey).catch(() => [])) {
-    if (JSON.stringify(copy.doc) === stored) {
+    const doc = await workIn(planner, copy)
+    if (!doc) continue
+    if (JSON.stringify(doc) === stored) {
       await backups.remove(copy.name)
       continue
     }
@@ -220,12 +223,26 @@ async function offerBackup(planner: Planner): Promise<boolean> {
       backups.adopt(copy.name)
       // An outdated copy keeps its old state: saving it then asks the user before it replaces anything.
       const proposal = session.proposal && { ...session.proposal, ...copy.proposal }
-      planner.openBackup(copy, { proposal, revision: isOutdated ? copy.revision : session.revision })
+      planner.openBackup({ ...copy, doc }, { proposal, revision: isOutdated ? copy.revision : session.revision })
       return true
     }
     await backups.remove(copy.name)
   }
   return false
+}
+
+/** What a copy holds of the plan or proposal that is open; undefined if it belongs to another one. */
+async function workIn({ session, platform, level, nameOf }: Planner, copy: Backup): Promise<Doc | undefined> {
+  const { proposal, doc } = copy
+  if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID) return doc
+  const { singleRoom } = session
+  if (!proposal || session.proposal || !singleRoom) return undefined
+  // Its author went on with a proposal that the owner has accepted meanwhile: the rest can only be proposed anew.
+  const path = `api/3/intents/${encodeURIComponent(proposal.intentUUID)}`
+  const intent = await platform.get<StoredIntent>(path).catch(() => undefined)
+  if (!intent?.metaContent.SCdata?.reviewStatus?.startsWith('accepted')) return undefined
+  const cut = doc.levels.map(own => cutOut(own, singleRoom)).find(Boolean)
+  return cut && withLevel(session.doc, replaceRoom(level, cut, nameOf))
 }
 
 /** The picture is kept inside the plan, so that it is there on other devices too. */

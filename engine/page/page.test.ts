@@ -11,7 +11,11 @@ import type { ThingInSight } from '../dev/thingsInSight'
 import { flat } from '../fixtures/flat'
 import { cutOut } from '../plan/cut'
 import type { MediaOrder } from '../plan/order'
+import type { Doc } from '../plan/types'
 
+interface Sent {
+  doc: Doc
+}
 interface Message {
   event?: string
   eventName?: string
@@ -317,9 +321,11 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   const [{ id: currentUUID, name }] = level.rooms
   const plan = cutOut(level, currentUUID)
   let dateUpdate = '2026-01-01'
+  let reviewStatus = 'pending'
   await context.route('**/api/3/intents/*', async route => {
     const sent = route.request().postDataJSON() as { dateUpdate: string } | null
-    const metaContent = { currentUUID, levelUUID: level.id, status: 'updateRoom', name, areaFloor: 20, plan }
+    const SCdata = { reviewStatus }
+    const metaContent = { currentUUID, levelUUID: level.id, status: 'updateRoom', name, areaFloor: 20, plan, SCdata }
     if (sent && sent.dateUpdate !== dateUpdate) await route.fulfill({ status: 409 })
     else
       await route.fulfill({
@@ -342,6 +348,17 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   dateUpdate = '2026-01-02'
   expect(await openAt('intentUUID=one&opensBackup=true')).toMatchObject({ isOutdated: true })
   await expect(ask('save')).rejects.toThrow('changed_elsewhere')
+
+  // The owner accepts what was sent: the rest is offered to the next proposal for the room, in the plan as it is now.
+  reviewStatus = 'accepted'
+  expect(await openAt(`roomUUIDs=["${currentUUID}"]&opensBackup=true`)).toBeTruthy()
+  const stored = (await (await page.request.get(new URL('/api/3/projects/1/plan', page.url()).href)).json()) as Sent
+  const sent = page.waitForRequest(request => request.method() === 'PUT')
+  await page.route('**/plan', route => route.abort())
+  await expect(ask('save')).rejects.toThrow('NetworkError')
+  const counts = ({ doc }: Sent) => [doc.levels[0].rooms.length, doc.levels[0].items.length]
+  const [rooms, items] = counts(stored)
+  expect(counts((await sent).postDataJSON() as Sent)).toEqual([rooms, items + 1])
   await context.close()
 }, 150_000)
 

@@ -71,7 +71,7 @@ export class Backups {
     return turn
   }
 
-  /** Copies that ended pages left behind, the latest first. */
+  /** Copies that ended pages left behind, the latest first: those of the plan's room, and of all proposals for it. */
   async abandoned(key: BackupKey): Promise<LeftCopy[]> {
     const open = await openPages()
     const wanted = [textOf(key), textOf({ ...key, userId: null })]
@@ -80,10 +80,7 @@ export class Backups {
       return wanted.includes(plan) && !open.has(page)
     })
     const copies = await getMany<Backup | undefined>(names, this.store)
-    return copies
-      .flatMap((copy, i) => read(copy, names[i]))
-      .filter(({ proposal }) => proposal === undefined || proposal?.intentUUID === key.intentUUID)
-      .sort((a, b) => b.date.localeCompare(a.date))
+    return copies.flatMap((copy, i) => read(copy, names[i])).sort((a, b) => b.date.localeCompare(a.date))
   }
 
   /** Takes over the copy of a page that has ended, to go on with its work or to remove it. */
