@@ -96,7 +96,7 @@ const mostLevels = 100
 /** In characters. The lists of projects hold the summaries of all. */
 const longestSummary = 1_000_000
 /** In characters. Rooms that are drawn apart from a plan are kept among the records; a full one takes 10,000. */
-const longestRoom = 200_000
+export const longestRoom = 200_000
 /** Putting a room into a plan compares each of its walls with all others. */
 const mostWallsOfRoom = 150
 /** In millimetres, as the planner draws them. A thicker wall would reach into the rooms next door. */
