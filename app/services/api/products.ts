@@ -17,8 +17,8 @@ const FURNITURE_AND_MATERIALS = [1, 3]
 /** Calls for products by their ids, and for users' products. `languageCode` is a language id as text, or a tag. */
 export const productCalls = (client: ApiClient) => ({
   async getProductsDetails(ids: readonly string[], languageCode: string, userProducts = false): Promise<Products> {
-    // A project may hold an id with half of a character, which no address can hold.
-    const askable = ids.filter(id => !/\p{Surrogate}/u.test(id))
+    // A project may hold ids that are too long for an address, or have half of a character, which none can hold.
+    const askable = ids.filter(id => /^\P{Surrogate}{1,40}$/u.test(id))
     const groups = Array.from({ length: Math.ceil(askable.length / IDS_PER_REQUEST) }, (_, i) =>
       askable.slice(i * IDS_PER_REQUEST, (i + 1) * IDS_PER_REQUEST),
     )

@@ -3,7 +3,7 @@ import { Hono } from 'hono'
 import { formOf, found, told, wholeNumber } from '../answers'
 import type { Feature } from '../feature'
 import { addMedia, findMedia, mediaRecord } from './mediaRecords'
-import { longestRoom } from './planCheck'
+import { fitsOthers } from './planCheck'
 import { findProject, loadPlan } from './projectRecords'
 import { mayChange, mayOpen, maySee } from './rights'
 import { cutOut } from '../../../engine/plan/cut'
@@ -54,7 +54,6 @@ export const medias: Feature = {
         if (!mayOpen(project, userIdOf(c))) return c.body(null, 403)
         const plan = loadPlan(world, project)
         const cut = plan?.levels.map(level => cutOut(level, media.roomId ?? '')).find(Boolean)
-        // It becomes part of the plans of others, who could not save any more if it filled them.
-        return JSON.stringify(found(cut)).length > longestRoom ? c.body(null, 413) : c.json(cut)
+        return fitsOthers(found(cut)) ? c.json(cut) : c.body(null, 413)
       }),
 }

@@ -1,6 +1,6 @@
 import { z } from 'zod'
 
-import { summaryOf } from './planSummary'
+import { idsIn, summaryOf } from './planSummary'
 import type { Plan } from '../../../app/services/api/types'
 import { cutOut, insertRoom } from '../../../engine/plan/cut'
 import { newLevel } from '../../../engine/plan/level'
@@ -18,16 +18,9 @@ const Point = z.tuple([Measure, Measure])
 const Vec = z.looseObject({ x: Measure, y: Measure, z: Measure })
 const Sizes = z.looseObject({ x: Size, y: Size, z: Size })
 const Viewpoint = z.looseObject({ eye: Vec, sight: Vec })
-/**
- * The lists of projects name all rooms, so their ids have a limit, too. They also go into addresses, which can't hold
- * half of a character.
- */
-const Id = z
-  .string()
-  .max(200)
-  .regex(/^\P{Surrogate}*$/u)
-/** The app asks for hundreds of products in one address: it holds only short ids of plain letters. */
-const Ref = z.looseObject({ dbId: z.string().regex(/^[\w-]{0,40}$/) })
+/** The lists of projects name all products and rooms, so their ids have a limit, too. */
+const Id = z.string().max(200)
+const Ref = z.looseObject({ dbId: Id })
 const Values = z.record(z.string(), z.union([Measure, z.boolean(), z.string(), Ref]))
 const Surface = z.looseObject({ material: Ref.optional(), orientation: Measure, offset: Point })
 
@@ -96,7 +89,7 @@ const mostLevels = 100
 /** In characters. The lists of projects hold the summaries of all. */
 const longestSummary = 1_000_000
 /** In characters. Rooms that are drawn apart from a plan are kept among the records; a full one takes 10,000. */
-export const longestRoom = 200_000
+const longestRoom = 200_000
 /** Putting a room into a plan compares each of its walls with all others. */
 const mostWallsOfRoom = 150
 /** In millimetres, as the planner draws them. A thicker wall would reach into the rooms next door. */
@@ -111,10 +104,7 @@ const tooMuch = 'The plan holds too much'
 const Levels = z.looseObject({ levels: z.array(Level).refine(isModest, tooMuch) })
 const Cut = z
   .looseObject({ room: Room, ...Contents })
-  .refine(
-    cut => isModest([cut]) && cut.walls.length <= mostWallsOfRoom && JSON.stringify(cut).length <= longestRoom,
-    tooMuch,
-  )
+  .refine(cut => isModest([cut]) && cut.walls.length <= mostWallsOfRoom && fitsOthers(cut), tooMuch)
   .refine(({ walls }) => walls.every(({ thickness }) => thickness <= thickestWall), 'A wall is too thick')
 
 /**
@@ -123,6 +113,15 @@ const Cut = z
  */
 export function isInside(picture: string): boolean {
   return /^data:image\/(jpeg|png|webp);/.test(picture)
+}
+
+/**
+ * Whether a room may become part of somebody else's plan: they couldn't save any more if it filled the plan. The app asks
+ * for hundreds of products in one address, so their ids are short and plain.
+ */
+export function fitsOthers(cut: object): boolean {
+  const text = JSON.stringify(cut)
+  return text.length <= longestRoom && [...idsIn(text)].every(id => /^[\w-]{1,40}$/.test(id))
 }
 
 /** Reads a plan from a request and brings it up to date. */

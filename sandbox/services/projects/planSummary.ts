@@ -123,3 +123,9 @@ function counts(items: Model.Item[]): Count[] {
 const squareMetres = (area: number) => round(area / 1e6)
 const round = (value: number) => Math.round(value * 100) / 100
 const sum = <T>(list: T[], value: (entry: T) => number) => round(list.reduce((total, entry) => total + value(entry), 0))
+
+/**
+ * The ids of all products and coverings in a plan or room, given as JSON. The character before tells the name of a member
+ * from the end of a longer one, such as `x"dbId`.
+ */
+export const idsIn = (text = '') => new Set([...text.matchAll(/(?<=[{,])"dbId":"([^"]+)"/g)].map(([, id]) => id))

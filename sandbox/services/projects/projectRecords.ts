@@ -10,6 +10,7 @@ import { checkAllowance } from './allowance'
 import { addressFor, addressForAll } from './covers'
 import { canonical } from './names'
 import { checkPlan } from './planCheck'
+import { idsIn } from './planSummary'
 import { mayOpen } from './rights'
 import type { Person, Project } from '../../../app/services/api/types'
 import type { Doc } from '../../../engine/plan/types'
@@ -271,12 +272,6 @@ function idsInRoom({ metaContent }: StoredIntent): Set<string> {
   inRooms.set(metaContent, ids)
   return ids
 }
-
-/**
- * The ids of all products and coverings in a plan or room, given as JSON. The character before tells the name of a member
- * from the end of a longer one, such as `x"dbId`.
- */
-export const idsIn = (text = '') => new Set([...text.matchAll(/(?<=[{,])"dbId":"([^"]+)"/g)].map(([, id]) => id))
 
 /**
  * The product ids of each project's plan, remembered because a large plan takes long to read.

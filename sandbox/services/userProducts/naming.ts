@@ -1,5 +1,6 @@
 import type { World } from '../World'
-import { idsIn, productsIn, shownTo } from '../projects/projectRecords'
+import { idsIn } from '../projects/planSummary'
+import { productsIn, shownTo } from '../projects/projectRecords'
 import type { StoredProject } from '../records'
 import { isFor, type StoredUserProduct } from './userProductRecords'
 
