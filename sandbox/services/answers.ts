@@ -18,7 +18,7 @@ export async function bodyOf<Body>(request: HonoRequest, schema: z.ZodType<Body>
 }
 
 /** In characters. A plan with pictures below its levels is the longest. */
-const longestJSON = 32 * 2 ** 20
+export const longestJSON = 32 * 2 ** 20
 /** The most values in a JSON text: everybody waits while more are read. The largest plan has half as many. */
 const mostValues = 1_000_000
 

@@ -170,14 +170,17 @@ it('a home keeps the products that others hide later, for its owner', async () =
   expect(await seenBy(lucas)).toEqual([])
 })
 
-it('no room is taken over from a picture that would fill the plan of its new owner', async () => {
+it('no room or home is taken over that would fill the plan of its new owner', async () => {
   const { body } = await ask<{ rows: Media[] }>('platform', `/api/3/projects/${flat}/media`, emma)
   const take = async (id: number) => ask<RoomCut | undefined>('platform', `/api/3/media/${id}/room`, lucas)
   const rooms = await Promise.all(body.rows.map(async ({ id }) => ({ id, cut: (await take(id)).body })))
   const room = rooms.find(({ cut }) => cut?.items.length)
   const { revision, doc } = await planOf(flat, emma)
   const item = doc.levels.flatMap(({ items }) => items).find(({ id }) => id === room?.cut?.items[0].id)
-  Object.assign(item?.values ?? {}, { note: 'x'.repeat(200_000) })
+  Object.assign(item?.values ?? {}, { note: 'x'.repeat(17 * 2 ** 20) })
   await ask('platform', `/api/3/projects/${flat}/plan`, emma, 'PUT', { revision, doc })
-  expect((await take(room?.id ?? 0)).status).toBe(413)
+  expect((await take(room?.id ?? 0)).status).toBe(404)
+  const copy = (token: string) =>
+    ask('webService', `/service/project/${flat}/duplicate`, token, 'POST', { name: 'Copy' })
+  expect([(await copy(lucas)).status, (await copy(emma)).status]).toEqual([413, 200])
 })

@@ -54,6 +54,6 @@ export const medias: Feature = {
         if (!mayOpen(project, userIdOf(c))) return c.body(null, 403)
         const plan = loadPlan(world, project)
         const cut = plan?.levels.map(level => cutOut(level, media.roomId ?? '')).find(Boolean)
-        return fitsOthers(found(cut)) ? c.json(cut) : c.body(null, 413)
+        return c.json(found(cut && fitsOthers(cut) ? cut : undefined))
       }),
 }

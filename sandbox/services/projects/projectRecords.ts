@@ -3,7 +3,7 @@ import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs'
 import { dirname } from 'node:path'
 
 import type { World } from '../World'
-import { found, refuse, told } from '../answers'
+import { found, longestJSON, refuse, told } from '../answers'
 import { checkDiskShare } from '../diskShare'
 import { twinFolder } from '../files'
 import { checkAllowance } from './allowance'
@@ -161,6 +161,9 @@ function aliasFor(world: World, owner: User, name: string): string {
 export function duplicateProject(world: World, project: StoredProject, owner: User, name: string): StoredProject {
   const medias = world.data.medias.filter(({ projectID }) => projectID === project.projectID)
   checkAllowance(world, owner.id, [project, medias])
+  const plan = loadPlan(world, project) ?? { levels: [] }
+  // What somebody adds to their copy must still fit into a request, or they could not save it.
+  if (owner.id !== project.ownerId && JSON.stringify(plan).length > longestJSON / 2) refuse(413)
   const copy = createProject(
     world,
     owner,
@@ -174,7 +177,7 @@ export function duplicateProject(world: World, project: StoredProject, owner: Us
       invitations: undefined,
       linksEndedAt: undefined,
     },
-    loadPlan(world, project) ?? { levels: [] },
+    plan,
   )
   if (!project.metadata) copy.metadata = null
   // Pictures that are still being taken are taken for the copy, too.
