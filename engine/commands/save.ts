@@ -19,7 +19,7 @@ export function saveCommands(planner: Planner): Handlers {
   const isClosed = () => planner.decided.levels.some(level => roomFaces(level).size > 0)
 
   const put = async (doc: Doc, projectID: number, revision: number | undefined): Promise<number> =>
-    revisionOf(await platform.send('PUT', `api/3/projects/${projectID}/plan`, { revision, doc: storedPlan(doc) }))
+    revisionOf(await platform.ofProject(projectID, 'PUT', 'plan', { revision, doc: storedPlan(doc) }))
 
   /** The id of the next proposal. It is kept when no answer comes, so that sending again makes no second one. */
   const newProposal = crypto.randomUUID()
