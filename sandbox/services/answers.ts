@@ -24,12 +24,25 @@ const mostValues = 1_000_000
 
 /** Reads a JSON text that somebody sent. */
 export function parsed<Value>(text: string): Value {
-  if (text.length > longestJSON || hasMore(text, [',', '[', '{'], mostValues)) refuse(413)
+  if (text.length > longestJSON || (hasMore(text, [',', '[', '{'], mostValues) && hasTooManyValues(text))) refuse(413)
   try {
     return JSON.parse(text) as Value
   } catch {
     return refuse(400, { message: 'The request is no JSON' })
   }
+}
+
+/** Counts more slowly than `hasMore`, but leaves out what only stands in a text. */
+function hasTooManyValues(json: string): boolean {
+  let count = 0
+  let isInText = false
+  for (let at = 0; at < json.length; at++) {
+    const mark = json[at]
+    if (mark === '"') isInText = !isInText
+    else if (isInText && mark === '\\') at++
+    else if (!isInText && (mark === ',' || mark === '[' || mark === '{') && ++count > mostValues) return true
+  }
+  return false
 }
 
 function hasMore(content: string | Buffer, marks: string[], most: number): boolean {

@@ -177,7 +177,7 @@ it('no room or home is taken over that would fill the plan of its new owner', as
   const room = rooms.find(({ cut }) => cut?.items.length)
   const { revision, doc } = await planOf(flat, emma)
   const item = doc.levels.flatMap(({ items }) => items).find(({ id }) => id === room?.cut?.items[0].id)
-  Object.assign(item?.values ?? {}, { note: 'x'.repeat(17 * 2 ** 20) })
+  Object.assign(item?.values ?? {}, { note: ','.repeat(1_100_000) })
   await ask('platform', `/api/3/projects/${flat}/plan`, emma, 'PUT', { revision, doc })
   expect((await take(room?.id ?? 0)).status).toBe(404)
   const copy = (token: string) =>

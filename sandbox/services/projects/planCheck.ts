@@ -6,7 +6,7 @@ import { cutOut, insertRoom } from '../../../engine/plan/cut'
 import { newLevel } from '../../../engine/plan/level'
 import type { Doc, RoomCut } from '../../../engine/plan/types'
 import { readPlan } from '../../../engine/plan/versions'
-import { checked, Name, refuse } from '../answers'
+import { checked, longestJSON, Name, refuse } from '../answers'
 
 /**
  * What a plan must have so that it can be opened again. Other contents are kept unchecked, since later versions of the
@@ -90,15 +90,20 @@ const mostLevels = 100
 const longestSummary = 1_000_000
 /** In characters. Rooms that are drawn apart from a plan are kept among the records; a full one takes 10,000. */
 const longestRoom = 200_000
+/** In characters, of a wall, opening or thing that comes from others: it may be copied many times. Usual ones take 400. */
+const longestPart = 5000
+const isLight = ({ walls = [], openings = [], items = [] }: Parts) =>
+  [walls, openings, items].every(parts => parts.every(part => JSON.stringify(part).length <= longestPart))
 /** Putting a room into a plan compares each of its walls with all others. */
 const mostWallsOfRoom = 150
 /** In millimetres, as the planner draws them. A thicker wall would reach into the rooms next door. */
 const thickestWall = 2000
 type Part = keyof typeof most
-const isModest = (levels: readonly Partial<Record<Part, unknown[]>>[]) =>
-  levels.length <= mostLevels &&
+type Parts = Partial<Record<Part, unknown[]>>
+const isModest = (levels: readonly Parts[], share = 1) =>
+  levels.length <= mostLevels * share &&
   (Object.keys(most) as Part[]).every(
-    part => levels.reduce((sum, level) => sum + (level[part]?.length ?? 0), 0) <= most[part],
+    part => levels.reduce((sum, level) => sum + (level[part]?.length ?? 0), 0) <= most[part] * share,
   )
 const tooMuch = 'The plan holds too much'
 const Levels = z.looseObject({ levels: z.array(Level).refine(isModest, tooMuch) })
@@ -119,10 +124,14 @@ export function isInside(picture: string): boolean {
  * Whether a room may become part of somebody else's plan: they couldn't save any more if it filled the plan. The app asks
  * for hundreds of products in one address, so their ids are short and plain.
  */
-export function fitsOthers(cut: object): boolean {
+export function fitsOthers(cut: Parts): boolean {
   const text = JSON.stringify(cut)
-  return text.length <= longestRoom && [...idsIn(text)].every(id => /^[\w-]{1,40}$/.test(id))
+  return text.length <= longestRoom && isLight(cut) && [...idsIn(text)].every(id => /^[\w-]{1,40}$/.test(id))
 }
+
+/** Whether somebody else can go on with a copy of the plan: what they add must still fit in. */
+export const leavesRoom = ({ levels }: Doc): boolean =>
+  JSON.stringify(levels).length <= longestJSON / 2 && isModest(levels, 1 / 2) && levels.every(isLight)
 
 /** Reads a plan from a request and brings it up to date. */
 export function sentPlan(sent: unknown): Doc {

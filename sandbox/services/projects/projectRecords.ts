@@ -3,13 +3,13 @@ import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs'
 import { dirname } from 'node:path'
 
 import type { World } from '../World'
-import { found, longestJSON, refuse, told } from '../answers'
+import { found, refuse, told } from '../answers'
 import { checkDiskShare } from '../diskShare'
 import { twinFolder } from '../files'
 import { checkAllowance } from './allowance'
 import { addressFor, addressForAll } from './covers'
 import { canonical } from './names'
-import { checkPlan } from './planCheck'
+import { checkPlan, leavesRoom } from './planCheck'
 import { idsIn } from './planSummary'
 import { mayOpen } from './rights'
 import type { Person, Project } from '../../../app/services/api/types'
@@ -162,8 +162,7 @@ export function duplicateProject(world: World, project: StoredProject, owner: Us
   const medias = world.data.medias.filter(({ projectID }) => projectID === project.projectID)
   checkAllowance(world, owner.id, [project, medias])
   const plan = loadPlan(world, project) ?? { levels: [] }
-  // What somebody adds to their copy must still fit into a request, or they could not save it.
-  if (owner.id !== project.ownerId && JSON.stringify(plan).length > longestJSON / 2) refuse(413)
+  if (owner.id !== project.ownerId && !leavesRoom(plan)) refuse(413)
   const copy = createProject(
     world,
     owner,
