@@ -61,14 +61,18 @@ test('a waiting scan shows to its user, and one that a guest made to everybody',
   expect(shown().toSorted()).toEqual(['in a project', 'of a guest', 'own'])
 })
 
-test('scans that could not be read are not overwritten', async () => {
+test('scans that could not be read are not overwritten, but an emptied list takes new ones', async () => {
   vi.spyOn(Logger, 'captureException').mockReturnValue('')
-  await files.write('storage/pendingScans', '{"a":')
-  const scans = new PendingScans(() => null)
-  await scans.loadScansFromStorage()
-  scans.addPendingScan(scan('new'))
-  await savesDone()
-  expect(await files.read('storage/pendingScans')).toBe('{"a":')
+  const after = async (stored: string) => {
+    await files.write('storage/pendingScans', stored)
+    const scans = new PendingScans(() => null)
+    await scans.loadScansFromStorage()
+    scans.addPendingScan(scan('new'))
+    await savesDone()
+    return files.read('storage/pendingScans')
+  }
+  expect(await after('{"a":')).toBe('{"a":')
+  expect(await after('')).toContain('"new"')
 })
 
 test('projects from before the account are offered one by one, and only the one that is given up goes', async () => {
