@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 
 import { write } from '../hand'
 import { test } from '../journey'
@@ -80,26 +80,39 @@ test('a deleted product says so, and one that failed to load can be loaded again
   await expect(name(page)).toBeVisible()
 })
 
-member('who made a product can change it, and sees when the server refuses', async ({ page, services }) => {
-  await open(page, 810_110, 'user-product')
-  await expect(page.getByTestId('productCreatorUsername')).toHaveText('Emma Hartley')
-  await expect(page.getByTestId('favoriteBT')).toHaveCount(0)
-  const rename = async (text: string) => {
-    await page.getByTestId('editBT').click()
-    await write(page.getByTestId('productNameInput'), text)
-    await page.getByTestId('validateBT').click()
-  }
-  await rename('Ladder for books')
-  await expect(name(page)).toHaveText('Ladder for books')
-  await services.fault({ service: 'platform', method: 'PUT', path: '/api/3/userProducts', status: 500, times: 1 })
-  await rename('Lost')
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click()
-  await expect(name(page)).toHaveText('Ladder for books')
+member(
+  'who made a product can change it, and sees what the server has when that fails',
+  async ({ page, services, shift }) => {
+    await open(page, 810_110, 'user-product')
+    await expect(page.getByTestId('productCreatorUsername')).toHaveText('Emma Hartley')
+    await expect(page.getByTestId('favoriteBT')).toHaveCount(0)
+    const rename = async (text: string) => {
+      await page.getByTestId('editBT').click()
+      await write(page.getByTestId('productNameInput'), text)
+      await page.getByTestId('validateBT').click()
+    }
+    await rename('Ladder for books')
+    await expect(name(page)).toHaveText('Ladder for books')
+    await services.fault({ service: 'platform', method: 'PUT', path: '/api/3/userProducts', status: 500, times: 1 })
+    await rename('Lost')
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click()
+    await expect(name(page)).toHaveText('Ladder for books')
+    const answerLost = async (route: Route) => {
+      const url = new URL(route.request().url())
+      url.port = String(Number(url.port) + shift)
+      await route.fetch({ url: url.href })
+      await route.abort()
+    }
+    await page.route(/userProducts\/810110/, answerLost, { times: 1 })
+    await rename('Arrived')
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click()
+    await expect(name(page)).toHaveText('Arrived')
 
-  await open(page, 810_202, 'user-product')
-  await expect(page.getByTestId('productCreatorUsername')).not.toHaveText('Emma Hartley')
-  await expect(page.getByTestId('editBT')).toHaveCount(0)
-})
+    await open(page, 810_202, 'user-product')
+    await expect(page.getByTestId('productCreatorUsername')).not.toHaveText('Emma Hartley')
+    await expect(page.getByTestId('editBT')).toHaveCount(0)
+  },
+)
 
 member('over the plan, the sheet shows a product in 3D and puts it there, or in place of another', async ({ page }) => {
   const names = async () => (await thingsInSight(page)).map(thing => thing.name)

@@ -230,6 +230,14 @@ export class Product {
     return isTaken
   }
 
+  /** Loads the user's own product again, unless it is edited meanwhile. Says whether the server answered. */
+  async renew(api: ApiClient): Promise<boolean> {
+    const before = this.record
+    const answer = await laterCalls(api).getUserProductsDetails(this.productID)
+    if (answer.kind === 'ok' && this.record === before) runInAction(() => this.held.set(answer.products[0]))
+    return answer.kind === 'ok'
+  }
+
   private translationsWith(texts: ProductTexts): ProductText[] {
     const { translations } = this.definition
     const own = translations.find(({ languageCode }) => languageCode.toLowerCase().startsWith(uiLanguage()))

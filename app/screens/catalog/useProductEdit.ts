@@ -48,8 +48,9 @@ export function useProductEdit(product: Product, { onDone, onDeleted }: Done) {
     const isTaken = await product.updateData(catalog.api, edit).catch(failed('updateData'))
     setSending(false)
     onDone()
-    if (isTaken) renewOwn()
-    else sayFailed()
+    if (!isTaken) sayFailed()
+    // An edit whose answer was lost may have arrived.
+    if (isTaken || (await product.renew(catalog.api).catch(failed('renew')))) renewOwn()
   }
   async function remove() {
     onDone()
