@@ -13,9 +13,12 @@ const most = 5 * 2 ** 30
 /** What each file counts at least, since many small ones take long to look through. */
 const least = 2 ** 20
 
+/** Where a project keeps the pictures of this user's proposals. */
+export const proposalPictures = (userId: number) => `images/proposals/${userId}`
+
 /** Refuses files with which their user would fill the disk. */
 export function checkDiskShare(world: World, userId: number, growth: number) {
-  const { projects, userProducts, communityMedias } = world.data
+  const { projects, userProducts, communityMedias, intents } = world.data
   const folders = new Map(projects.map(({ projectID, projectUUID }) => [projectID, world.path('uploads', projectUUID)]))
   const own = madeBy(world.data, userId)
   const taken = new Set([
@@ -24,6 +27,9 @@ export function checkDiskShare(world: World, userId: number, growth: number) {
     ...userProducts
       .filter(other => other.userId === userId)
       .map(({ nk3UUID }) => world.path('uploads', 'products', nk3UUID)),
+    ...intents
+      .filter(({ userID }) => userID === userId)
+      .map(({ projectID }) => join(folders.get(projectID) ?? '', proposalPictures(userId))),
   ])
   const packages = communityMedias.filter(other => other.userId === userId).map(({ size = 0 }) => Math.max(least, size))
   if ([...packages, ...[...taken].map(sizeOf)].reduce((sum, size) => sum + size, growth) > most)

@@ -1,4 +1,7 @@
 import { randomUUID } from 'node:crypto'
+import { readdirSync } from 'node:fs'
+import { join } from 'node:path'
+import sharp from 'sharp'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 
 import type { Intent, IntentContent, Review } from '../../../app/services/api/types'
@@ -173,16 +176,24 @@ it('a proposal that has no place in the plan is not said to be accepted', async 
   expect((await stored(id)).metaContent.SCdata?.reviewStatus).toBe('pending')
 })
 
-it('a collaborator can’t fill the owner’s list with proposals', async () => {
+it('a collaborator can’t fill the owner’s list with proposals, nor the disk with their pictures', async () => {
   const metaContent = { name: 'Room', areaFloor: 20, levelUUID: 'ground', status: 'addRoom' }
   const id = randomUUID()
   const [level] = (await plan()).doc.levels
   const room = cutOut(level, level.rooms[0].id) as RoomCut
+  const picture = await sharp({ create: { width: 9, height: 9, channels: 3, background: 'red' } })
+    .jpeg()
+    .toBuffer()
+  const thumbnail = `data:image/jpeg;base64,${picture.toString('base64')}`
+  const pictures = () =>
+    readdirSync(join(services.dataFolder, 'uploads'), { recursive: true }).filter(file =>
+      /proposals.+\.jpg$/.test(String(file)),
+    ).length
   const proposal = (description: string, more: object = {}) => ({
     ...metaContent,
     currentUUID: room.room.id,
     plan: room,
-    SCdata: { description, thumbnail: null, viewpoint: null },
+    SCdata: { description, thumbnail, viewpoint: null },
     ...more,
   })
   const propose = (content: object) => ask(lucas, 'POST', `intents/${id}`, { projectID: project, metaContent: content })
@@ -194,6 +205,9 @@ it('a collaborator can’t fill the owner’s list with proposals', async () => 
     await ask(lucas, 'PUT', `intents/${id}`, { metaContent: proposal(description), dateUpdate })
   }
   expect(historyOf(await stored(id))).toEqual(['a,d'])
+  expect(pictures()).toBe(1)
+  await ask(lucas, 'DELETE', `intents/${id}`)
+  expect(pictures()).toBe(0)
 
   const send = (token: string) => ask(token, 'POST', `intents/${randomUUID()}`, { projectID: project, metaContent })
   const sent = await Promise.all(Array.from({ length: 110 }, () => send(lucas)))

@@ -7,6 +7,7 @@ import type { IntentContent, Proposal, Review, ReviewStep } from '../../../app/s
 import type { RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { bodyOf, checked, found, Name, refuse, Text } from '../answers'
+import { checkDiskShare, proposalPictures } from '../diskShare'
 import type { Feature } from '../feature'
 import { pictureIn } from '../pictures'
 import { checkAllowance, withoutHistory } from './allowance'
@@ -128,6 +129,7 @@ export const proposals: Feature = {
         sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project, intent.userID)
         intent.metaContent = contentOf(world, project, intent.id, sent, user.id, before)
         intent.dateUpdate = stateAfter(intent)
+        dropPicture(world, before?.thumbnail)
         return c.json(intentRecord(world, intent))
       })
       .post('/api/3/intents/:id/review', async c => {
@@ -165,6 +167,7 @@ export const proposals: Feature = {
         const intent = find(world, c.req.param('id'))
         if (!isHolder(intent, findProject(world, String(intent.projectID)), user)) return c.body(null, 403)
         world.data.intents = world.data.intents.filter(other => other !== intent)
+        dropPicture(world, intent.metaContent.SCdata?.thumbnail)
         return c.body(null, 200)
       }),
 }
@@ -196,7 +199,7 @@ type Sent = Pick<z.infer<typeof IntentOrder>, 'metaContent'> & { picture?: Uint8
 async function sentRoom(request: HonoRequest, sender: number) {
   const order = await bodyOf(request, IntentOrder)
   const [, content] = /^data:image\/\w+;base64,(.+)$/.exec(order.metaContent.SCdata?.thumbnail ?? '') ?? []
-  const picture = content ? await pictureIn(new Blob([Buffer.from(content, 'base64')]), sender) : undefined
+  const picture = content ? await pictureIn(new Blob([Buffer.from(content, 'base64')]), sender, 1920) : undefined
   if (picture && order.metaContent.SCdata) order.metaContent.SCdata.thumbnail = null
   return { ...order, picture }
 }
@@ -223,7 +226,9 @@ function contentOf(
       ...proposal,
       viewpoint: proposal.viewpoint ?? null,
       userID: before?.userID ?? userID,
-      thumbnail: picture ? keepPicture(world, project, picture) : pictureFrom(world, proposal.thumbnail),
+      thumbnail: picture
+        ? keepPicture(world, project, before?.userID ?? userID, picture)
+        : pictureFrom(world, proposal.thumbnail),
       reviewStatus: 'pending',
       reviewHistory: before ? historyAfter(before, proposal, userID) : [],
     },
@@ -251,8 +256,20 @@ function historyAfter(before: Proposal, { description }: Pick<Proposal, 'descrip
 }
 
 /** Stores a proposal's picture as a file; inside the record it would be sent with every list of projects. */
-function keepPicture(world: World, { projectUUID }: StoredProject, picture: Uint8Array) {
-  const path = `images/proposals/${randomUUID()}.jpg`
+function keepPicture(world: World, { projectUUID }: StoredProject, author: number, picture: Uint8Array) {
+  checkDiskShare(world, author, picture.length)
+  const path = `${proposalPictures(author)}/${randomUUID()}.jpg`
   world.writeFile(world.path('uploads', projectUUID, path), picture)
   return `/data/rovelleProjects/${projectUUID}/${path}`
+}
+
+/** Deletes the picture of a proposal that has another one now or is gone, unless a record still names it. */
+function dropPicture(world: World, picture?: string | null) {
+  const { intents, projects } = world.data
+  const [, uuid, path] =
+    /^\/data\/rovelleProjects\/([\w-]+)\/(images\/proposals\/(?:\d+\/)?[\w-]+\.jpg)$/.exec(picture ?? '') ?? []
+  const isNamed =
+    intents.some(({ metaContent }) => metaContent.SCdata?.thumbnail === picture) ||
+    projects.some(({ image }) => image === picture)
+  if (uuid && !isNamed) world.discard(world.path('uploads', uuid, path))
 }
