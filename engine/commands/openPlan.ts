@@ -9,6 +9,7 @@ import type { Doc, FloorPlan, Level, Proposal, RoomCut } from '../plan/types'
 import { readPlan } from '../plan/versions'
 import type { Backup } from '../planner/Backups'
 import type { Planner } from '../planner/Planner'
+import { StatusError } from '../planner/Platform'
 import { loadPart } from '../planner/loadPart'
 import { levelName } from '../planner/texts'
 import { ScalePlan } from '../tools/ScalePlan'
@@ -237,10 +238,13 @@ async function workIn({ session, platform, level, nameOf }: Planner, copy: Backu
   if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID) return doc
   const { singleRoom } = session
   if (!proposal || session.proposal || !singleRoom) return undefined
-  // Its author went on with a proposal that the owner has accepted meanwhile: the rest can only be proposed anew.
+  // Its author went on with a proposal that was accepted or deleted meanwhile: the rest can only be proposed anew.
   const path = `api/3/intents/${encodeURIComponent(proposal.intentUUID)}`
-  const intent = await platform.get<StoredIntent>(path).catch(() => undefined)
-  if (!intent?.metaContent.SCdata?.reviewStatus?.startsWith('accepted')) return undefined
+  const isOver = await platform.get<StoredIntent>(path).then(
+    ({ metaContent }) => metaContent.SCdata?.reviewStatus?.startsWith('accepted'),
+    (error: unknown) => error instanceof StatusError && error.status === 404,
+  )
+  if (!isOver) return undefined
   const cut = doc.levels.map(own => cutOut(own, singleRoom)).find(Boolean)
   return cut && withLevel(session.doc, replaceRoom(level, cut, nameOf))
 }

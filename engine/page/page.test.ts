@@ -326,7 +326,8 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
     const sent = route.request().postDataJSON() as { dateUpdate: string } | null
     const SCdata = { reviewStatus }
     const metaContent = { currentUUID, levelUUID: level.id, status: 'updateRoom', name, areaFloor: 20, plan, SCdata }
-    if (sent && sent.dateUpdate !== dateUpdate) await route.fulfill({ status: 409 })
+    if (reviewStatus === 'deleted') await route.fulfill({ status: 404 })
+    else if (sent && sent.dateUpdate !== dateUpdate) await route.fulfill({ status: 409 })
     else
       await route.fulfill({
         json: { id: route.request().url().split('/').at(-1), projectID: 1, dateUpdate, metaContent },
@@ -349,9 +350,9 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   expect(await openAt('intentUUID=one&opensBackup=true')).toMatchObject({ isOutdated: true })
   await expect(ask('save')).rejects.toThrow('changed_elsewhere')
 
-  // The owner accepts what was sent: the rest is offered to the next proposal for the room, in the plan as it is now.
-  reviewStatus = 'accepted'
-  expect(await openAt(`roomUUIDs=["${currentUUID}"]&opensBackup=true`)).toBeTruthy()
+  // The proposal is over: the rest is offered to the next one for the room, in the plan as it is now.
+  for (reviewStatus of ['deleted', 'accepted'])
+    expect(await openAt(`roomUUIDs=["${currentUUID}"]&opensBackup=true`)).toBeTruthy()
   const stored = (await (await page.request.get(new URL('/api/3/projects/1/plan', page.url()).href)).json()) as Sent
   const sent = page.waitForRequest(request => request.method() === 'PUT')
   await page.route('**/plan', route => route.abort())
