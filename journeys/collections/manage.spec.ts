@@ -1,5 +1,5 @@
 import { write } from '../hand'
-import { expect, nameOf, test } from '../signedIn'
+import { expect, nameOf, test, written } from '../signedIn'
 
 test('a collection changes only when the server took the change', async ({ page, services }) => {
   await page.goto('/')
@@ -68,4 +68,29 @@ test('a shared collection can be looked at and passed on, nothing else', async (
   await expect(page.getByTestId('deleteBT')).toHaveCount(0)
   await page.getByTestId('shareBT').click()
   await expect(page.getByRole('alertdialog')).toContainText('/en/collections/600005-Lucas')
+})
+
+test('a collection that was filled on another device is not shown as empty', async ({ browserOf }) => {
+  const [phone] = (await browserOf('Emma Hartley')).pages()
+  const [tablet] = (await browserOf('Emma Hartley')).pages()
+  await phone.goto('/')
+  await phone.getByTestId('tabCollection').click()
+  await phone.getByTestId('createCollectionBT').click()
+  await write(phone.getByTestId('newCollectionNameInput'), 'Summer')
+  await phone.keyboard.press('Enter')
+  await expect(phone.getByTestId('Summer-collectionItem')).toBeVisible()
+  await written(phone)
+
+  await tablet.goto('/')
+  await tablet.getByTestId('addImageToCollection0BT').click()
+  await tablet
+    .getByTestId(/^addToCollection\dBT$/)
+    .and(tablet.getByLabel('Summer'))
+    .click()
+  await expect(tablet.getByText('Your image has been added to Summer')).toBeVisible()
+
+  await phone.goto('/')
+  await phone.getByTestId('tabCollection').click()
+  await phone.getByTestId('Summer-collectionItem').click()
+  await expect(phone.getByTestId('image0FavBT')).toBeVisible()
 })

@@ -93,8 +93,11 @@ export class FavoritesListModel {
   }
 
   async refresh(): Promise<void> {
+    const { name, products, images } = this
     const answer = await this.ask('refresh', () => this.calls.fetchCollectionById(this.id))
-    if (answer.kind === 'ok') this.change(() => this.take(answer.favorite))
+    // An answer from before a change would take it back.
+    const isLatest = name === this.name && products === this.products && images === this.images
+    if (answer.kind === 'ok' && isLatest) this.change(() => this.take(answer.favorite))
   }
 
   /** Renames the collection and says whether the server accepted it. */

@@ -1,6 +1,6 @@
 import { type NavigationProp, type RouteProp, useNavigation } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { StyleSheet } from 'react-native'
 
 import {
@@ -80,8 +80,13 @@ export interface CollectionTabProps {
 }
 
 const Content = observer(function Content(props: CollectionTabProps) {
-  const { nbProducts, nbImages } = props.favorite
+  const { favorite } = props
+  const { nbProducts, nbImages } = favorite
   const [selected, select] = useState(0)
+  // What shows first may be the device's own copy, while another device has filled the collection.
+  useEffect(() => {
+    if (favorite.isMine && !favorite.isDefault) void favorite.refresh()
+  }, [favorite])
   const tabs = [
     ...(nbProducts ? [{ key: 'catalog', title: translate('catalog.title'), Tab: CollectionDetailsProductsTab }] : []),
     ...(nbImages
