@@ -65,7 +65,8 @@ test('a product is named in the user’s language and pictured by what is known 
 
 test('an edit that the server refuses leaves the product as it was', async () => {
   const put = vi.fn()
-  const api = { platformClient: { put } } as unknown as ApiClient
+  const get = async () => ({ ok: false, problem: 'TIMEOUT_ERROR' })
+  const api = { platformClient: { put, get } } as unknown as ApiClient
   const product = new Product(record)
   const edit = { texts: { name: 'Couch', commercialDescription: '' }, categoryID: 3, isAvailable: 0 }
   put.mockResolvedValueOnce({ ok: false, status: 500, problem: 'SERVER_ERROR' })

@@ -203,9 +203,11 @@ export class Product {
 
   /**
    * Changes a user's own product and says whether the server took it. If not, it is as it was. Only what was edited is
-   * sent: another device may have made the product private since this one loaded it.
+   * sent: another device may have made the product private since this one loaded it. Texts are sent together, so those
+   * of other devices are fetched first.
    */
   async updateData(api: ApiClient, { texts, categoryID, isAvailable }: ProductEdit): Promise<boolean> {
+    if (texts) await this.renew(api)
     const before = this.record
     const { productID } = before
     const translations = texts && this.translationsWith(texts)
@@ -238,10 +240,12 @@ export class Product {
     return answer.kind === 'ok'
   }
 
-  private translationsWith(texts: ProductTexts): ProductText[] {
+  private translationsWith(texts: Partial<ProductTexts>): ProductText[] {
     const { translations } = this.definition
     const own = translations.find(({ languageCode }) => languageCode.toLowerCase().startsWith(uiLanguage()))
-    const edited = { productSheetUrl: null, languageCode: currentLanguage().languageTag, ...own, ...texts }
+    const { name = '', commercialDescription = '' } = this.translation ?? {}
+    const languageCode = currentLanguage().languageTag
+    const edited = { productSheetUrl: null, languageCode, name, commercialDescription, ...own, ...texts }
     return own ? translations.map(text => (text === own ? edited : text)) : [...translations, edited]
   }
 
@@ -256,7 +260,7 @@ interface ProductTexts {
 }
 /** What a user changed of their own product. */
 interface ProductEdit {
-  texts?: ProductTexts
+  texts?: Partial<ProductTexts>
   categoryID?: number
   isAvailable?: number
 }

@@ -218,12 +218,16 @@ test("the user's own products stay whole while some are deleted, and go with the
   const [changed = unexpected()] = own.products[30].product
   const { productID } = changed
   const elsewhere = new Product(changed.snapshot)
-  await elsewhere.updateData(store.api, { isAvailable: 0 })
-  await changed.updateData(store.api, { texts: { name: 'Another', commercialDescription: '' } })
+  await elsewhere.updateData(store.api, { isAvailable: 0, texts: { commercialDescription: 'Of oak' } })
+  await changed.updateData(store.api, { texts: { name: 'Another' } })
   await own.actualize()
   expect(shownIn(own)).toEqual([productID, ...before.filter(id => id !== productID)])
-  // Renamed here, it stays private, as another device has made it.
-  expect(own.products[0].product[0]).toMatchObject({ name: 'Another', isAvailable: 0 })
+  // Renamed here, it stays private and described, as another device has made it.
+  expect(own.products[0].product[0]).toMatchObject({
+    name: 'Another',
+    isAvailable: 0,
+    commercialDescription: 'Of oak',
+  })
 
   await store.fetchUserProductClosedTags()
   expect(store.communityContentFamily?.closedTags).toContainEqual({ id: 7, name: 'Armchairs' })

@@ -41,7 +41,12 @@ export function useProductEdit(product: Product, { onDone, onDeleted }: Done) {
   async function send() {
     setSending(true)
     const edit = {
-      texts: hasNewTexts ? { name, commercialDescription: description } : undefined,
+      texts: hasNewTexts
+        ? {
+            ...(name !== nameBefore && { name }),
+            ...(description !== descriptionBefore && { commercialDescription: description }),
+          }
+        : undefined,
       categoryID: type === typeBefore ? undefined : type?.id,
       isAvailable: isAvailable === availableBefore ? undefined : isAvailable,
     }
