@@ -120,7 +120,7 @@ export function useLoginCore() {
       return 'error' as const
     })
     if (result === 'ok') return void logout('user_delete')
-    notif(MessageHelper.deleteAccountError())
+    notif(MessageHelper.unknownError())
     resetRoot({ removeModals: true, tabsToReset: ['Profile'] })
   }
 

@@ -40,6 +40,8 @@ export function useLogout() {
     }
     // The session or the account no longer exists: even if a step above failed, the app must not stay signed in.
     if (!isOwnWish && userStore.isAuthenticated) userStore.logout()
+    // Whoever lays the device down must know that the next person would find them signed in.
+    if (userStore.isAuthenticated) notif(MessageHelper.unknownError())
     if (label === 'token_expired') notif(MessageHelper.sessionExpired())
     userStore.setStatus('done')
   }

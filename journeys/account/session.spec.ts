@@ -18,6 +18,9 @@ test('somebody signs in, is still signed in after a restart, and leaves the devi
   await page.getByTestId('tabProfile').click()
   await expect(page.getByTestId('username')).toHaveText('Emma Hartley')
 
+  await services.fault({ service: 'accountServer', path: '/token/revocation', status: 500, times: 1 })
+  await page.getByTestId('logoutBT').click()
+  await expect(page.getByText('An error occurred.')).toBeVisible()
   await page.getByTestId('logoutBT').click()
   await expect(page.getByTestId('signInBT')).toBeVisible()
   await expect(page.getByTestId('username')).toHaveCount(0)
