@@ -14,6 +14,7 @@ import { appSite } from './services/app'
 import { appCdn } from './services/appCdn'
 import { collector } from './services/collector'
 import { Darkroom } from './services/orders/Darkroom'
+import { findFinishedOrders } from './services/orders/orderRecords'
 import { platform } from './services/platform'
 import { findLaterPlans } from './services/projects/projectRecords'
 import { push } from './services/push'
@@ -90,6 +91,7 @@ async function openWorld(origins: Origins, folder: string, fresh = false) {
       rmSync(join(folder, name), { recursive: true, force: true })
   const world = new World(origins, folder, firstGround)
   findLaterPlans(world)
+  findFinishedOrders(world)
   await world.save()
   return world
 }

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
-import { rmSync } from 'node:fs'
+import { existsSync, rmSync } from 'node:fs'
+import { basename, join } from 'node:path'
 import { z } from 'zod'
 
 import type { FrustumCell, MediaMeta, MediaType } from '../../../app/services/api/types'
@@ -170,6 +171,19 @@ export const folderOf = (world: World, { projectID, order }: StoredMedia) => {
  * in it.
  */
 export const folderIn = (order = '') => /^(images\/renders\/[\w-]+)\/order\.json$/.exec(order)?.[1]
+
+/**
+ * Ends the orders that were finished after the records were written: somebody has put an older copy of them in the place
+ * of damaged ones. Carried out again they would fail, and take their pictures with them.
+ */
+export function findFinishedOrders(world: World) {
+  for (const media of world.data.medias) {
+    const folder = folderOf(world, media)
+    if (!folder || existsSync(join(folder, 'order.json')) || !existsSync(join(folder, basename(media.path)))) continue
+    media.status = 'success'
+    delete media.order
+  }
+}
 
 /** Deletes the files of a failed order at once, since they may have filled the disk, and the records need room. */
 export function clearOrder(world: World, media: StoredMedia) {

@@ -1,4 +1,4 @@
-import { existsSync, mkdirSync, readdirSync, rmdirSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmdirSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeAll, expect, it } from 'vitest'
@@ -72,6 +72,8 @@ it('orders are carried out one after the other, also after a restart, and their 
   const { body: first } = await place(projectID)
   expect(first).toMatchObject({ status: 'processing', typeMediaID: 2, name: 'Kitchen' })
   const { body: second } = await place(projectID, { backplate: 'transparent', quality: 'cutViewsRender' })
+  const records = join(services.dataFolder, 'data.json')
+  const copy = readFileSync(records)
   await services.restart()
   await finished(projectID, first.id).toBe('success')
   await finished(projectID, second.id).toBe('success')
@@ -90,6 +92,11 @@ it('orders are carried out one after the other, also after a restart, and their 
   for (const { mean, stdev } of channels.slice(0, 3))
     expect([mean > 60, mean < 220, stdev > 15]).toEqual([true, true, true])
   expect((await (await pictureOf((await read(projectID, second.id)).url)).metadata()).hasAlpha).toBe(true)
+
+  // Records from before the end of an order take the place of damaged ones: its picture stays.
+  await services.restart(() => writeFileSync(records, copy))
+  const { status, url } = await read(projectID, first.id)
+  expect([status, (await fetch(url)).status]).toEqual(['success', 200])
 }, 300_000)
 
 it('an order makes every file of a 360° view and of a film', async () => {
