@@ -115,7 +115,7 @@ export function saveCommands(planner: Planner): Handlers {
   async function backup(userId?: string | number | null) {
     if (userId) planner.userId = userId
     const { session } = planner
-    const doc = session.tool?.before ?? session.doc
+    const doc = planner.decided
     // A backup of a stored plan would one day pass for unsaved work.
     if (doc === session.saved || doc === safe) return false
     const { currentLevel, revision, proposal } = session

@@ -249,6 +249,16 @@ it('goes on saving after an answer that never came, and brings work back that a 
   await page.goto(`${address}?userId=7`)
   await heard(m => m.data === 'loadingCompleted')
   expect(await ask('backup')).toBe(false)
+  // Walls count as soon as they are drawn: a whole floor may be drawn before the tool is put down.
+  await run('enableAddWallsManip(true, "wall")')
+  await heard(m => m.event === 'AddWallsEvent')
+  await page.mouse.move(20, 600)
+  await page.mouse.down()
+  await page.mouse.move(200, 602, { steps: 4 })
+  await page.mouse.up()
+  await expect.poll(() => ask('backup')).toBe(true)
+  await run('undo()')
+  await run('enableAddWallsManip(false)')
 
   const shown = async () =>
     ((await ask('getFloors')) as { name: string; isCurrent: boolean }[]).find(floor => floor.isCurrent)?.name
