@@ -66,6 +66,7 @@ class Reader {
   }
 
   private partOf({ attributes, indices, material }: Primitive): Part {
+    if (typeof material !== 'number') throw new Error('A part is broken')
     const part = {
       positions: this.list(attributes.POSITION, 5126, 'VEC3'),
       normals: this.list(attributes.NORMAL, 5126, 'VEC3'),
@@ -105,15 +106,24 @@ class Reader {
   private textureName = (index: number) => `${this.name}/${index}`
 
   private materialOf({ pbrMetallicRoughness: look }: Look, index: number): Material {
-    const [red, green, blue, opacity] = look.baseColorFactor
+    const [red, green, blue, opacity] = [0, 1, 2, 3].map(i => share(look.baseColorFactor[i]))
+    const texture = look.baseColorTexture?.index
+    if (texture !== undefined && (typeof texture !== 'number' || !this.content.textures?.[texture]))
+      throw new Error('A texture is missing')
     return {
       ...plainMaterial,
       key: `${this.name} ${index}`,
       color: new Color(red, green, blue).getHex(),
       opacity,
-      texture: look.baseColorTexture && this.textureName(look.baseColorTexture.index),
-      roughness: look.roughnessFactor,
-      metalness: look.metallicFactor,
+      texture: texture === undefined ? undefined : this.textureName(texture),
+      roughness: share(look.roughnessFactor),
+      metalness: share(look.metallicFactor),
     }
   }
+}
+
+/** A number from 0 to 1. */
+function share(value: unknown): number {
+  if (typeof value !== 'number' || !Number.isFinite(value)) throw new Error('A material is broken')
+  return Math.min(1, Math.max(0, value))
 }
