@@ -70,6 +70,12 @@ it('the cover of a private project opens only for those who may read its record'
   await ask('webService', `/service/project/${flat}/invitation`, emma, 'POST', { key })
   const guest = (await read('', key)).image
   const collaborator = (await read(lucas)).image
+  // A project that shows this cover as its own can't be used to find the key.
+  const { body: list } = await ask<{ rows: Project[] }>('webService', '/service/my-projects?limit=1', noah)
+  const bait = list.rows[0].projectID
+  await ask('platform', `/api/3/projects/${bait}/`, noah, 'PUT', { image: guesses[0], private: false })
+  const { body: baited } = await ask<Project>('webService', `/service/project/${bait}`, '', 'GET', undefined, key)
+  expect([baited.image, await statusOf(baited.image)]).toEqual([guesses[0], 403])
   expect([await statusOf(guest), await statusOf(collaborator)]).toEqual([200, 200])
   await ask('webService', `/service/project/${flat}/share?userId=102`, emma, 'DELETE')
   expect([await statusOf(guest), await statusOf(collaborator), await statusOf(image)]).toEqual([403, 403, 200])

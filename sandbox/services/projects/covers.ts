@@ -11,13 +11,23 @@ export const coverPath = 'images/thumbnails/default.jpg'
 
 const coverAddress = /\/rovelleProjects\/([\w-]+)\/images\/thumbnails\/default\.jpg$/
 
-/** The address of a picture as this reader gets it. `key` is the key in their invitation. */
-export function addressFor(world: World, address: string, reader: number | undefined, key?: string): string {
+/**
+ * The address of a picture as this reader gets it. `invitation` holds the key with which they have opened a private
+ * project. It counts for the cover of that one only: it was never checked for others, and who could try keys on their
+ * covers would find the right one.
+ */
+export function addressFor(
+  world: World,
+  address: string,
+  reader: number | undefined,
+  invitation?: { to: StoredProject; key: string },
+): string {
   const url = new URL(address)
   const project = projectIn(world, url)
   if (!project) return address
   const isOwnRight = reader !== undefined && mayRead(project, reader, undefined)
-  const holder = isOwnRight ? String(reader) : key && guest(key)
+  const isInvited = project.private && invitation?.to === project
+  const holder = isOwnRight ? String(reader) : isInvited && guest(invitation.key)
   if (!holder) return address
   url.searchParams.set('for', `${holder}.${signatureOf(world, project, holder)}`)
   return url.href

@@ -52,7 +52,7 @@ export function projectRecord(
     legalEntityID: 1,
     free: owner?.subscription === 'free',
     is_locked: false,
-    image: cover && addressFor(world, cover, reader, key),
+    image: cover && addressFor(world, cover, reader, key ? { to: project, key } : undefined),
     nbMedia: world.data.medias.filter(({ projectID }) => projectID === project.projectID).length,
     // The app shows proposals only if there are collaborators, so otherwise none is reported as waiting.
     editPending:
