@@ -225,11 +225,11 @@ function pages(world: World) {
           : c.redirect(`${world.origins.storage}/avatars/${c.req.param('id')}.jpg`)
       })
       .get('/media/:uri/picture.jpg', c => {
-        const { mediaId } = mediaOf(c.req.param('uri'))
+        const { mediaId, userId } = mediaOf(c.req.param('uri'))
         if (mediaId) return c.redirect(mediaRecord(world, findMedia(world, mediaId)).url)
         const picture = fileOf(c.req.param('uri'), 'picture')
         return existsSync(picture)
-          ? pictureAnswer(world, { file: picture }, { format: 'jpg', width: 960 })
+          ? pictureAnswer(world, { file: picture, maker: userId }, { format: 'jpg', width: 960 })
           : c.notFound()
       })
       .get('/media/:uri/package.3drvlprj', async c => {

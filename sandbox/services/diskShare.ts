@@ -16,6 +16,12 @@ const least = 2 ** 20
 /** Where a project keeps the pictures of this user's proposals. */
 export const proposalPictures = (userId: number) => `images/proposals/${userId}`
 
+/** Whose proposal the picture at this path belongs to. Older ones don't tell. */
+export const proposalAuthor = (path: string) => {
+  const [, userId] = /^images\/proposals\/(\d+)\//.exec(path) ?? []
+  return userId ? Number(userId) : undefined
+}
+
 /** Refuses files with which their user would fill the disk. */
 export function checkDiskShare(world: World, userId: number, growth: number) {
   const { projects, userProducts, communityMedias, intents } = world.data

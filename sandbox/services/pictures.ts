@@ -10,9 +10,13 @@ import { keepLatest } from './files'
 import { colors, mixed } from '../data/colors'
 import { digest } from '../data/ids'
 
-/** Where a picture comes from: a file, or a function that draws it when it is asked for. */
-export type Source =
+/**
+ * Where a picture comes from: a file, or a function that draws it when it is asked for. `maker` is the user who added it,
+ * if one did: those of the others don't wait until all of theirs are drawn.
+ */
+export type Source = { maker?: number } & (
   { file: string } | { name: string; draw: () => string } | { name: string; compose: () => Promise<Buffer> }
+)
 
 export interface Wanted {
   width?: number
@@ -74,7 +78,7 @@ async function redrawn(bytes: Buffer, longestSide: number): Promise<Uint8Array> 
 
 function start(path: string, source: Source, wanted: Wanted, folder: string) {
   const work = drawing
-    .take('file' in source ? source.file : source.name, () => make(source, wanted))
+    .take(source.maker ?? ('file' in source ? source.file : source.name), () => make(source, wanted))
     .then(async picture => {
       // Several services may share this folder, so each writes to a name of its own first.
       const part = `${path}.${process.pid}`

@@ -4,11 +4,12 @@ import { normalize } from 'node:path'
 import type { World } from './World'
 import { found, refuse } from './answers'
 import { catalogOf } from './catalog/catalogRecords'
+import { proposalAuthor } from './diskShare'
 import { fileAnswer } from './files'
 import type { Source } from './pictures'
 import { brandCover, pictureAnswer, readName, seedFile } from './pictures'
 import { coverPath, maySeeCover } from './projects/covers'
-import { published } from './projects/mediaRecords'
+import { projectOf, published } from './projects/mediaRecords'
 import { loadPlan } from './projects/projectRecords'
 import type { StoredMedia } from './records'
 import { createService } from './service'
@@ -87,7 +88,13 @@ function projectFile(world: World, { uuid, path }: { uuid: string; path: string 
     return upload && original.endsWith('.mp4')
       ? fileAnswer(upload, 'video/mp4', range)
       : seededVideo(world, uuid, path, range)
-  if (upload) return pictureAnswer(world, { file: upload }, wanted)
+  const media = world.data.medias.find(
+    other => other.projectID === project.projectID && picturesOf(other).includes(original),
+  )
+  if (upload) {
+    const author = proposalAuthor(original) ?? media?.guestId ?? project.ownerId
+    return pictureAnswer(world, { file: upload, maker: author }, wanted)
+  }
   if (isCover) {
     const levels = loadPlan(world, project)?.levels
     const level = found(levels?.find(({ levelNumber }) => levelNumber === 0) ?? levels?.[0])
@@ -95,17 +102,13 @@ function projectFile(world: World, { uuid, path }: { uuid: string; path: string 
       world,
       {
         name: `cover ${uuid} ${project.revision}`,
+        maker: project.ownerId,
         draw: () => drawPlan(level, { width: 1200, height: 800 }, find(world)),
       },
       wanted,
     )
   }
-  const source = mediaSource(
-    world,
-    found(
-      world.data.medias.find(media => media.projectID === project.projectID && picturesOf(media).includes(original)),
-    ),
-  )
+  const source = mediaSource(world, found(media))
   const picture = pictureAnswer(world, source, wanted)
   return 'file' in source ? lasting(picture) : picture
 }
@@ -133,21 +136,24 @@ const find = (world: World) => (id: string) => catalogOf(world).byId.get(id)
 function mediaSource(world: World, media: StoredMedia): Source {
   const file = media.picture && seedFile(media.picture)
   if (file && existsSync(file)) return { file }
-  const project = found(world.data.projects.find(({ projectID }) => projectID === media.projectID))
+  const project = projectOf(world, media)
   const plan = seedPlan(found(media.drawnFrom ?? project.seedPlan ?? undefined))
   const level =
     plan.levels.find(({ rooms }) => rooms.some(({ id }) => id === media.roomId)) ??
     plan.levels[media.metadata?.levelIndex ?? 0] ??
     refuse(404)
   const [width, height] = media.metadata?.resolution ?? [1600, 1067]
-  return { name: `media ${media.id}`, draw: () => drawPlan(level, { width, height }, find(world)) }
+  return {
+    name: `media ${media.id}`,
+    maker: project.ownerId,
+    draw: () => drawPlan(level, { width, height }, find(world)),
+  }
 }
 
 function productSource(world: World, uuid: string): Source {
   const file = [thumbnailOf(uuid), world.path('uploads', 'products', uuid, 'picture.jpg')].find(existsSync)
-  if (file) return { file }
-  const made = found(world.data.userProducts.find(({ nk3UUID }) => nk3UUID === uuid))
-  return { file: thumbnailOf(likenessOf(world, made).nk3UUID) }
+  const made = world.data.userProducts.find(({ nk3UUID }) => nk3UUID === uuid)
+  return file ? { file, maker: made?.userId } : { file: thumbnailOf(likenessOf(world, found(made)).nk3UUID) }
 }
 
 /**

@@ -118,6 +118,31 @@ it('a user who has filled their share of the disk still saves plans, and others 
   expect(await part(`bytes=${size}-`)).toEqual([416, `bytes */${size}`, 0])
 })
 
+it('the pictures of somebody with many uploads keep nobody else waiting', async () => {
+  const [crowded, quiet] = [await newProject(noah), await newProject(lucas)]
+  const picture = await pictureOf(3000).jpeg().toBuffer()
+  const upload = () =>
+    ask<Media>(
+      noah,
+      `/api/3/projects/${crowded.projectID}/media`,
+      'POST',
+      formOf(['media', { typeMediaID: 3 }], { picture }),
+    )
+  const uploads = await Promise.all(Array.from({ length: 8 }, upload))
+  const shown: string[] = []
+  const show = async (whose: string, address: string) => {
+    expect((await fetch(address)).status).toBe(200)
+    shown.push(whose)
+  }
+  const crowd = uploads.map(({ body }) => show('noah', body.url.replace('.jpg', '_1920.webp')))
+  await show(
+    'lucas',
+    `${services.origins.storage}/data/rovelleProjects/${quiet.projectUUID}/images/thumbnails/default.jpg`,
+  )
+  expect(shown.length).toBeLessThan(6)
+  await Promise.all(crowd)
+})
+
 it('the copy of a project has its pictures without filling the disk, and keeps them', async () => {
   const { projectID, projectUUID } = await newProject(lucas)
   const picture = await pictureOf(9).jpeg().toBuffer()
