@@ -206,17 +206,17 @@ async function offerBackup(planner: Planner): Promise<boolean> {
   const { backups, session } = planner
   const stored = JSON.stringify(session.saved ?? session.doc)
   for (const copy of await backups.abandoned(planner.backupKey).catch(() => [])) {
-    const doc = await workIn(planner, copy)
-    if (!doc) continue
-    if (JSON.stringify(doc) === stored) {
-      await backups.remove(copy.name)
-      continue
-    }
     // The page may have stored the plan without ever receiving the answer: then its later work was made from the stored
     // plan, and isn't outdated.
     const isOutdated = copy.proposal
       ? copy.proposal.dateUpdate !== session.proposal?.dateUpdate
       : copy.revision !== session.revision && !copy.unanswered?.includes(stored)
+    const doc = await workIn(planner, copy, isOutdated)
+    if (!doc) continue
+    if (JSON.stringify(doc) === stored) {
+      await backups.remove(copy.name)
+      continue
+    }
     const question = { cacheDate: copy.date, isLevelMode: !session.singleRoom, isOutdated }
     const answer = await planner.bridge.request('ShouldOpenBackup', question, 0).catch(() => undefined)
     if (!answer) return false
@@ -233,10 +233,18 @@ async function offerBackup(planner: Planner): Promise<boolean> {
 }
 
 /** What a copy holds of the plan or proposal that is open; undefined if it belongs to another one. */
-async function workIn({ session, platform, level, nameOf }: Planner, copy: Backup): Promise<Doc | undefined> {
+async function workIn(
+  { session, platform, level, nameOf }: Planner,
+  copy: Backup,
+  isOutdated: boolean,
+): Promise<Doc | undefined> {
   const { proposal, doc } = copy
-  if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID) return doc
   const { singleRoom } = session
+  const cut = singleRoom && doc.levels.map(own => cutOut(own, singleRoom)).find(Boolean)
+  const withRoom = () => (cut ? withLevel(session.doc, replaceRoom(level, cut, nameOf)) : undefined)
+  if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID)
+    // Only the room was worked on: the rest of the home stays as it was saved since.
+    return (isOutdated && !session.proposal && withRoom()) || doc
   if (!proposal || session.proposal || !singleRoom) return undefined
   // Its author went on with a proposal that was accepted or deleted meanwhile: the rest can only be proposed anew.
   const path = `api/3/intents/${encodeURIComponent(proposal.intentUUID)}`
@@ -244,9 +252,7 @@ async function workIn({ session, platform, level, nameOf }: Planner, copy: Backu
     ({ metaContent }) => metaContent.SCdata?.reviewStatus?.startsWith('accepted'),
     (error: unknown) => error instanceof StatusError && error.status === 404,
   )
-  if (!isOver) return undefined
-  const cut = doc.levels.map(own => cutOut(own, singleRoom)).find(Boolean)
-  return cut && withLevel(session.doc, replaceRoom(level, cut, nameOf))
+  return isOver ? withRoom() : undefined
 }
 
 /** The picture is kept inside the plan, so that it is there on other devices too. */

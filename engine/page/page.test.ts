@@ -10,6 +10,7 @@ import { servePlanner } from '../dev/server'
 import type { ThingInSight } from '../dev/thingsInSight'
 import { flat } from '../fixtures/flat'
 import { cutOut } from '../plan/cut'
+import { newLevel } from '../plan/level'
 import type { MediaOrder } from '../plan/order'
 import type { Doc } from '../plan/types'
 
@@ -348,6 +349,23 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
     await heard(m => m.data === 'loadingCompleted')
     return (await messages()).find(m => m.event === 'ShouldOpenBackup')?.data
   }
+  const address = `http://localhost:${(server.address() as AddressInfo).port}/api/3/projects/1/plan`
+  const stored = async () => (await (await context.request.get(address)).json()) as Sent
+  const counts = ({ doc }: Sent) => [doc.levels[0].rooms.length, doc.levels[0].items.length]
+
+  // Recovered work on a room leaves the rest of the home as it was saved since.
+  await openAt(`roomUUIDs=["${currentUUID}"]`)
+  await run('addProducts(["armchair"], false, "catalog")')
+  await expect.poll(() => ask('backup')).toBe(true)
+  const before = await stored()
+  const levels = [...before.doc.levels, newLevel('Attic', 7)]
+  await context.request.put(address, { data: { ...before, doc: { ...before.doc, levels } } })
+  expect(await openAt(`roomUUIDs=["${currentUUID}"]&opensBackup=true`)).toMatchObject({ isOutdated: true })
+  await ask('save', true)
+  const [rooms, items] = counts(before)
+  const now = await stored()
+  expect([counts(now), now.doc.levels.length]).toEqual([[rooms, items + 1], levels.length])
+
   await openAt('intentUUID=one')
   await run('addProducts(["armchair"], false, "catalog")')
   await expect.poll(() => ask('backup')).toBe(true)
@@ -363,12 +381,9 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   // The proposal is over: the rest is offered to the next one for the room, in the plan as it is now.
   for (reviewStatus of ['deleted', 'accepted'])
     expect(await openAt(`roomUUIDs=["${currentUUID}"]&opensBackup=true`)).toBeTruthy()
-  const stored = (await (await page.request.get(new URL('/api/3/projects/1/plan', page.url()).href)).json()) as Sent
   const sent = page.waitForRequest(request => request.method() === 'PUT')
   await page.route('**/plan', route => route.abort())
   await expect(ask('save')).rejects.toThrow('NetworkError')
-  const counts = ({ doc }: Sent) => [doc.levels[0].rooms.length, doc.levels[0].items.length]
-  const [rooms, items] = counts(stored)
   expect(counts((await sent).postDataJSON() as Sent)).toEqual([rooms, items + 1])
   await context.close()
 }, 150_000)
