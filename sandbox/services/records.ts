@@ -3,6 +3,7 @@ import type { AdapterPayload, JWK } from 'oidc-provider'
 import type { FeatureRecords } from './features'
 import type {
   CollaboratorStatus,
+  FrustumCell,
   Intent,
   IntentContent,
   Iso,
@@ -116,6 +117,8 @@ export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
   picture?: string
   /** The seeded plan that it shows. Never the present one: everybody who has once seen a picture knows its address. */
   drawnFrom?: string
+  /** What it shows, while the level that it was taken on is deleted. */
+  ofDeletedLevel?: { id: string; cells?: FrustumCell[] }
   /** The room in which it was taken. */
   roomId?: string
 }

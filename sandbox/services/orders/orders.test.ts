@@ -198,9 +198,10 @@ it('orders that a removed collaborator left behind don’t keep the owner from o
   for (const id of [shared, projectID]) await ask(`/api/3/projects/${id}/user/101`, 'DELETE')
 }, 300_000)
 
-it('a picture stays with its level when a basement is added or the level deleted', async () => {
+it('a picture stays with its level when a basement is added, or the level deleted and brought back', async () => {
   const { projectID } = await newProject()
   const { id } = (await place(projectID)).body
+  await finished(projectID, id).toBe('success')
   const save = async (levels: typeof doc.levels) => {
     const { revision } = (await ask<{ revision: number }>(`/api/3/projects/${projectID}/plan`)).body
     const saved = await ask(`/api/3/projects/${projectID}/plan`, 'PUT', {
@@ -208,12 +209,14 @@ it('a picture stays with its level when a basement is added or the level deleted
       doc: storedPlan({ ...doc, levels }),
     })
     expect(saved.status).toBe(200)
-    return (await read(projectID, id)).metadata?.levelIndex
+    const { levelIndex, frustumData } = (await read(projectID, id)).metadata ?? {}
+    return [levelIndex, frustumData?.frustumCells.map(cell => cell.levelIndex)]
   }
   const basement = emptyLevel('basement', 'Basement', -1)
-  expect(await save([basement, ...doc.levels])).toBe(1)
-  expect(await save([basement])).toBeNull()
-})
+  expect(await save([basement, ...doc.levels])).toEqual([1, [1]])
+  expect(await save([basement])).toEqual([null, []])
+  expect(await save(doc.levels)).toEqual([0, [0]])
+}, 60_000)
 
 it('deleted orders are given up, and impossible ones refused', async () => {
   const [gone, kept] = [await newProject(), await newProject()]

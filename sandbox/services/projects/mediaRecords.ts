@@ -135,21 +135,29 @@ export async function addMedia(
   return media
 }
 
-/** Pictures name their level by its place in the plan, which changes when a basement is added or a level deleted. */
+/**
+ * Pictures name their level by its place in the plan, which changes when a basement is added or a level deleted. The
+ * picture of a deleted level belongs to the whole home, until the level is brought back.
+ */
 export function keepLevels(world: World, { projectID }: StoredProject, before: Doc, after: Doc) {
-  const placeOf = (index: number) => after.levels.findIndex(({ id }) => id === before.levels[index]?.id)
+  const placeOf = (id: string | undefined) => after.levels.findIndex(level => level.id === id)
   for (const media of world.data.medias) {
+    if (media.projectID !== projectID) continue
     const { levelIndex, frustumData } = media.metadata ?? {}
-    if (media.projectID !== projectID || typeof levelIndex !== 'number') continue
-    const place = placeOf(levelIndex)
-    if (place === levelIndex) continue
-    const cells = frustumData?.frustumCells.map(cell => ({ ...cell, levelIndex: placeOf(cell.levelIndex) }))
+    const shown = media.ofDeletedLevel ?? {
+      id: before.levels[levelIndex ?? -1]?.id,
+      cells: frustumData?.frustumCells,
+    }
+    const place = placeOf(shown.id)
+    if (place === (levelIndex ?? -1)) continue
+    const cells = place < 0 ? [] : shown.cells?.map(cell => ({ ...cell, levelIndex: place }))
     media.metadata = {
       ...media.metadata,
-      // The picture of a deleted level belongs to the whole home.
       levelIndex: place < 0 ? null : place,
-      ...(cells && { frustumData: { frustumCells: cells.filter(cell => cell.levelIndex >= 0) } }),
+      ...(shown.cells && { frustumData: { frustumCells: cells ?? [] } }),
     }
+    if (place < 0) media.ofDeletedLevel = shown
+    else delete media.ofDeletedLevel
   }
 }
 
