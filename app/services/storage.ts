@@ -5,10 +5,13 @@ export const defaultStoragePath = 'storage'
 
 export const keyToFilePath = (key: string): string => `${defaultStoragePath}/${encodeURIComponent(key)}`
 
-/** The value for a key; null if there is none. Throws if it can't be read. */
+/**
+ * The value for a key; null if there is none, or only an empty file, as a phone leaves it whose battery gave out. Throws
+ * if it can't be read.
+ */
 export async function load<T = unknown>(key: string): Promise<T | null> {
   const text = await loadString(key)
-  return text === null ? null : (JSON.parse(text) as T)
+  return text ? (JSON.parse(text) as T) : null
 }
 export const save = (key: string, value: unknown): Promise<void> => saveString(key, JSON.stringify(value))
 

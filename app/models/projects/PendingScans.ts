@@ -5,7 +5,7 @@ import { whenIdle } from '@/platform/idle'
 import { Logger } from '@/services/Logger'
 import { trackAction } from '@/services/analytics/Analytics'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
-import { loadString, save } from '@/services/storage'
+import { load, save } from '@/services/storage'
 
 export const PENDING_SCANS_STORAGE_KEY = 'pendingScans'
 
@@ -124,9 +124,7 @@ export class PendingScans {
     }))
 
   private async load() {
-    // A phone whose battery gave out may have left the list empty.
-    const stored = JSON.parse((await loadString(PENDING_SCANS_STORAGE_KEY)) || 'null') as Stored | null
-    const { validScans, orphanedCount } = await validatePendingScans(stored)
+    const { validScans, orphanedCount } = await validatePendingScans(await load<Stored>(PENDING_SCANS_STORAGE_KEY))
     runInAction(() => {
       const queuedMeanwhile = [...this.scans.values()]
       this.scans.replace(
