@@ -263,6 +263,8 @@ it('short requests that ask for endless work are refused, and long ones before t
   for (let i = 0; i < 1000; i++) form.append('product', '')
   const plan = (token: string, more: object) =>
     ask('platform', `/api/3/projects/${flat}/plan`, token, 'PUT', { revision, doc, more })
+  const words = Array.from({ length: 30 }, (_, i) => `word${i}`).join(' ')
+  const text = { multi_match: { query: words, fields: ['name_object'], type: 'best_fields', operator: 'or' } }
   const facets = Array.from({ length: 300 }, (_, i) => [i, { terms: { field: 'name_object' } }])
   const tries: [number, Promise<{ status: number }>][] = [
     [413, ask('tokenGateway', '/main', '', 'POST', { hostName: 'localhost', more: many })],
@@ -277,6 +279,10 @@ it('short requests that ask for endless work are refused, and long ones before t
       ask('platform', '/3/search?languageID=2', '', 'POST', {
         query: { range: { date_creation: { gt: `${'0'.repeat(1e5)}1` } } },
       }),
+    ],
+    [
+      400,
+      ask('platform', '/3/search?languageID=2', '', 'POST', { query: { dis_max: { queries: Array(50).fill(text) } } }),
     ],
     [400, ask('platform', '/3/search?languageID=2', '', 'POST', { aggs: Object.fromEntries(facets) })],
     [400, fetch(`${services.origins.ai}/uploads/x/y`, { method: 'PUT', body: await endlessPhoto() })],

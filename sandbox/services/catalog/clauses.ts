@@ -22,7 +22,7 @@ const clauses: Record<string, (body: never) => Match> = {
   nested,
   bool,
   dis_max: ({ queries, tie_breaker: rest = 0 }: { queries: unknown; tie_breaker?: number }) => {
-    const matches = listOf(queries).map(compile)
+    const matches = listOf(queries).map(read)
     return document => {
       const scores = matches.flatMap(match => match(document) ?? []).sort((a, b) => b - a)
       return scores.length ? scores[0] + rest * sum(scores.slice(1)) : undefined
@@ -32,7 +32,13 @@ const clauses: Record<string, (body: never) => Match> = {
   function_score: functionScore,
 }
 
-export function compile(clause: unknown): Match {
+export function compile(query: unknown): Match {
+  if (JSON.stringify(query).split('"multi_match"').length > mostTextSearches + 1)
+    throw new UnknownClause('Too many text searches')
+  return read(query)
+}
+
+function read(clause: unknown): Match {
   const [kind, ...others] = isObject(clause) ? Object.keys(clause) : []
   if (!kind || others.length || !Object.hasOwn(clauses, kind))
     throw new UnknownClause(`Unknown clause ${JSON.stringify(clause)}`)
@@ -83,7 +89,7 @@ function limit(value: Value, edge: 'start' | 'end') {
 }
 
 function nested({ path, query }: { path: string; query: unknown }): Match {
-  const match = compile(query)
+  const match = read(query)
   checked(path)
   return document => (document.nested[path]?.some(inner => match(inner) !== undefined) ? 0 : undefined)
 }
@@ -101,12 +107,12 @@ function bool(body: Bool, isFilter = false): Match {
     list => !['must', 'filter', 'should', 'must_not', 'minimum_should_match'].includes(list),
   )
   if (unknown) throw new UnknownClause(`Unknown list ${unknown} in bool`)
-  const must = listOf(body.must).map(compile)
+  const must = listOf(body.must).map(read)
   const filter = listOf(body.filter).map(clause =>
-    isObject(clause) && isObject(clause.bool) ? bool(clause.bool, true) : compile(clause),
+    isObject(clause) && isObject(clause.bool) ? bool(clause.bool, true) : read(clause),
   )
-  const should = listOf(body.should).map(compile)
-  const mustNot = listOf(body.must_not).map(compile)
+  const should = listOf(body.should).map(read)
+  const mustNot = listOf(body.must_not).map(read)
   // One of the alternatives ("should") must match if nothing else decides, and always inside a filter. Otherwise they
   // only raise the score.
   const needsOne = should.length > 0 && (isFilter || (!must.length && !filter.length))
@@ -130,7 +136,7 @@ interface MultiMatch {
 }
 
 /** Each word is looked up in each field of all products, while everybody else waits. */
-const [mostWords, mostFields] = [30, 10]
+const [mostTextSearches, mostWords, mostFields] = [5, 30, 10]
 
 /**
  * The weight of a word that one product in fifty has. Every word is multiplied by it, because otherwise the bonus of
@@ -175,8 +181,8 @@ interface FunctionScore {
 
 function functionScore({ query, functions = [], boost_mode: boostMode, score_mode: scoreMode }: FunctionScore): Match {
   if (boostMode !== 'sum' || scoreMode !== 'sum') throw new UnknownClause('Scores are only added')
-  const match = compile(query)
-  const boosts = functions.map(({ filter, weight }) => ({ applies: compile(filter), weight }))
+  const match = read(query)
+  const boosts = functions.map(({ filter, weight }) => ({ applies: read(filter), weight }))
   return document => {
     const score = match(document)
     return score === undefined

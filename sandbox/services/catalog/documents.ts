@@ -81,6 +81,19 @@ export function catalogDocument(
 const catalogsOf = ({ definition: { brandID } }: CatalogProduct) =>
   brands.find(({ id }) => id === brandID)?.regions ?? ['EU', 'US']
 
+type Infos = StoredUserProduct['definition']['commercialInfos']
+const knownTexts = new WeakMap<Infos, IndexDocument['fields']>()
+
+/** The same lists for the same texts, because the words of each list are read only once. */
+function textsOf(infos: Infos) {
+  const texts = knownTexts.get(infos) ?? {
+    name_object: infos.map(({ name }) => name),
+    commercial_descr: infos.flatMap(({ commercialDescription }) => commercialDescription ?? []),
+  }
+  knownTexts.set(infos, texts)
+  return texts
+}
+
 export function userDocument(product: StoredUserProduct): IndexDocument {
   const {
     configuration: { configuratorID },
@@ -98,8 +111,7 @@ export function userDocument(product: StoredUserProduct): IndexDocument {
       is_deleted: [product.isDeleted],
       availability: [product.availability ?? 1],
       type: [categoryID === 3 ? 'material' : 'furniture'],
-      name_object: commercialInfos.map(({ name }) => name),
-      commercial_descr: commercialInfos.flatMap(({ commercialDescription }) => commercialDescription ?? []),
+      ...textsOf(commercialInfos),
       date_creation: [Date.parse(product.dateCreation)],
       date_update: [Date.parse(product.dateUpdate)],
       family_collapsing_key: [product.id],

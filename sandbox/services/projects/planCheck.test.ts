@@ -28,3 +28,25 @@ it('products whose ids no address can hold are refused', () => {
   expect(withCeiling('1234567')).not.toThrow()
   for (const id of ['\ud800', 'a'.repeat(200)]) expect(withCeiling(id)).toThrow()
 })
+
+it('a round hall with thousands of walls, doors and rooms is summed up at once, or refused', () => {
+  const [level] = seedPlan(projectSeed().projects.flatMap(({ seedPlan: name }) => name ?? [])[0]).levels
+  const many = <T>(length: number, make: (i: number) => T) => Array.from({ length }, (_, i) => make(i))
+  const walls = 4900
+  const hall = {
+    ...level,
+    corners: many(walls, i => {
+      const angle = (i / walls) * 2 * Math.PI
+      return { id: `${i}`, x: 5e5 * Math.cos(angle), y: 5e5 * Math.sin(angle) }
+    }),
+    walls: many(walls, i => ({ ...level.walls[0], id: `${i}`, from: `${i}`, to: `${(i + 1) % walls}`, bulge: 0 })),
+    openings: many(5000, i => ({ ...level.openings[0], id: `${i}`, wall: `${i % walls}` })),
+    rooms: many(500, i => ({ ...level.rooms[0], id: `${i}`, inside: [i, 0] as const })),
+    items: [],
+  }
+  const begin = performance.now()
+  expect(checkPlan(sentPlan({ levels: [hall] })).totalNbRealRooms).toBe(500)
+  expect(performance.now() - begin).toBeLessThan(10_000)
+  const items = many(20_000, i => ({ ...level.items[0], id: `${i}` }))
+  expect(() => checkPlan(sentPlan({ levels: [{ ...hall, items }] }))).toThrow()
+})

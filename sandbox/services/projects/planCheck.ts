@@ -86,6 +86,8 @@ const Level = z.looseObject({
 /** The most that a plan may hold, because all other requests wait while it is summed up. */
 const most = { rooms: 500, corners: 10_000, walls: 5000, openings: 5000, items: 20_000 }
 const mostLevels = 100
+/** Each room and item is compared with each wall, to tell where it stands. */
+const mostComparisons = 5_000_000
 /** In characters. The lists of projects hold the summaries of all. */
 const longestSummary = 1_000_000
 /** In characters. Rooms that are drawn apart from a plan are kept among the records; a full one takes 10,000. */
@@ -104,7 +106,11 @@ const isModest = (levels: readonly Parts[], share = 1) =>
   levels.length <= mostLevels * share &&
   (Object.keys(most) as Part[]).every(
     part => levels.reduce((sum, level) => sum + (level[part]?.length ?? 0), 0) <= most[part] * share,
-  )
+  ) &&
+  levels.reduce(
+    (sum, { walls = [], rooms = [], items = [] }) => sum + walls.length * (rooms.length + items.length),
+    0,
+  ) <= mostComparisons
 const tooMuch = 'The plan holds too much'
 const Levels = z.looseObject({ levels: z.array(Level).refine(isModest, tooMuch) })
 const Cut = z

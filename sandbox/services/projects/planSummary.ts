@@ -30,11 +30,15 @@ function levelOf(level: Model.Level, outside: Model.Item[]): Level {
   const rooms: Room[] = []
   const exteriors: Record<string, Exterior> = {}
   const indoors = new Set<Model.Item>()
+  const areaOfSide = sideAreas(level)
+  const itemsIn = once((face: Face) => level.items.filter(({ pos }) => isInFace([pos.x, pos.y] as P, face)))
+  const wallsOf = once((face: Face) => coveringsOf(solidSides(face), areaOfSide))
   for (const room of level.rooms) {
     const face = faces.get(room.id)
-    const items = face ? level.items.filter(({ pos }) => isInFace([pos.x, pos.y] as P, face)) : []
+    const items = face ? itemsIn(face) : []
+    const walls = face ? wallsOf(face) : { area: 0, materials: [] }
     const areaFloor = squareMetres(face?.area ?? 0)
-    const materials = surfacesOf(level, room, face)
+    const materials = { ...flatSurfacesOf(room, face), wall: walls.materials }
     if (isOutdoor(room.type)) {
       exteriors[room.id] = {
         name: room.name,
@@ -53,7 +57,7 @@ function levelOf(level: Model.Level, outside: Model.Item[]): Level {
       typeID: String(room.type),
       areaFloor,
       areaCeiling: areaFloor,
-      areaWall: areaWallOf(level, face),
+      areaWall: walls.area,
       nbFurnitures: items.length,
       furnitures: counts(items.filter(item => !isOwn(item))),
       userFurnitures: counts(items.filter(isOwn)),
@@ -72,7 +76,7 @@ function levelOf(level: Model.Level, outside: Model.Item[]): Level {
     areaFloor: sum(rooms, room => room.areaFloor),
     areaCeiling: sum(rooms, room => room.areaCeiling ?? 0),
     areaWall: sum(rooms, room => room.areaWall ?? 0),
-    areaWallOutside: round(outer.reduce((total, { other }) => total + areaOfSide(level, other), 0)),
+    areaWallOutside: round(outer.reduce((total, { other }) => total + areaOfSide(other), 0)),
     nbRealRooms: rooms.filter(room => room.areaFloor > 0).length,
     nbFurnitures: level.items.length,
     rooms,
@@ -82,36 +86,46 @@ function levelOf(level: Model.Level, outside: Model.Item[]): Level {
 
 type Side = Face['sides'][number]
 
-const areaWallOf = (level: Model.Level, face?: Face) =>
-  round(solidSides(face).reduce((total, side) => total + areaOfSide(level, side), 0))
+const solidSides = (face: Face) => face.sides.filter(side => isSolid(side.wall))
 
-const solidSides = (face?: Face) => face?.sides.filter(side => isSolid(side.wall)) ?? []
-
-/** The area of one side of a wall in m², without doors and windows. */
-function areaOfSide(level: Model.Level, { wall, line }: Side) {
-  let length = 0
-  for (let i = 1; i < line.length; i++) length += Math.hypot(line[i][0] - line[i - 1][0], line[i][1] - line[i - 1][1])
-  const height = wall.height === 'ceiling' ? level.height : wall.height
-  const holes = level.openings
-    .filter(opening => opening.wall === wall.id)
-    .reduce((area, opening) => area + opening.width * opening.height, 0)
-  return Math.max(0, length * height - holes) / 1e6
+/** The answer for each subject, worked out once: hundreds of rooms may name the same four walls. */
+function once<K extends object, V>(work: (subject: K) => V): (subject: K) => V {
+  const known = new Map<K, V>()
+  return subject => {
+    const value = known.get(subject) ?? work(subject)
+    known.set(subject, value)
+    return value
+  }
 }
 
-function surfacesOf(level: Model.Level, room: Model.Room, face?: Face): Surfaces {
-  const area = squareMetres(face?.area ?? 0)
-  const covered = (surface: Model.Surface, size: number) =>
-    surface.material ? [{ id: surface.material.dbId, area: round(size) }] : []
-  const wall = new Map<string, number>()
-  for (const side of solidSides(face)) {
+/** Tells the area of one side of a wall in m², without doors and windows. */
+function sideAreas(level: Model.Level): (side: Side) => number {
+  const holes = new Map<string, number>()
+  for (const { wall, width, height } of level.openings) holes.set(wall, (holes.get(wall) ?? 0) + width * height)
+  return ({ wall, line }) => {
+    let length = 0
+    for (let i = 1; i < line.length; i++) length += Math.hypot(line[i][0] - line[i - 1][0], line[i][1] - line[i - 1][1])
+    const height = wall.height === 'ceiling' ? level.height : wall.height
+    return Math.max(0, length * height - (holes.get(wall.id) ?? 0)) / 1e6
+  }
+}
+
+function coveringsOf(sides: Side[], areaOfSide: (side: Side) => number) {
+  const covered = new Map<string, number>()
+  let area = 0
+  for (const side of sides) {
+    const size = areaOfSide(side)
+    area += size
     const id = side.wall.sides[side.index].material?.dbId
-    if (id) wall.set(id, (wall.get(id) ?? 0) + areaOfSide(level, side))
+    if (id) covered.set(id, (covered.get(id) ?? 0) + size)
   }
-  return {
-    floor: covered(room.floor, area),
-    ceiling: covered(room.ceiling, area),
-    wall: [...wall].map(([id, size]) => ({ id, area: round(size) })),
-  }
+  return { area: round(area), materials: [...covered].map(([id, size]) => ({ id, area: round(size) })) }
+}
+
+function flatSurfacesOf(room: Model.Room, face?: Face): Pick<Surfaces, 'floor' | 'ceiling'> {
+  const area = squareMetres(face?.area ?? 0)
+  const covered = ({ material }: Model.Surface) => (material ? [{ id: material.dbId, area }] : [])
+  return { floor: covered(room.floor), ceiling: covered(room.ceiling) }
 }
 
 function counts(items: Model.Item[]): Count[] {
