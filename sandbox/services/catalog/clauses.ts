@@ -33,7 +33,7 @@ const clauses: Record<string, (body: never) => Match> = {
 }
 
 export function compile(query: unknown): Match {
-  if (JSON.stringify(query).split('"multi_match"').length > mostTextSearches + 1)
+  if (isObject(query) && JSON.stringify(query).split('"multi_match"').length > mostTextSearches + 1)
     throw new UnknownClause('Too many text searches')
   return read(query)
 }
