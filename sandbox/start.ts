@@ -87,7 +87,7 @@ export async function startServices({
 async function openWorld(origins: Origins, folder: string, fresh = false) {
   // Deletes only these files, since other tools keep things of their own in this folder.
   if (fresh)
-    for (const name of ['data.json', 'secret', 'uploads', 'resized'])
+    for (const name of ['data.json', 'lastId', 'secret', 'uploads', 'resized'])
       rmSync(join(folder, name), { recursive: true, force: true })
   const world = new World(origins, folder, firstGround)
   findLaterPlans(world)

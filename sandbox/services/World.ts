@@ -34,6 +34,7 @@ export class World {
   private sessions: Data['openid'] = {}
   /** The records as the disk has them. */
   private kept: string
+  private keptId?: number
   private writing = Promise.resolve()
   private waiting?: Promise<void>
   /** Everybody waits while the records are made a text: thousands of changes must leave time for other requests. */
@@ -54,6 +55,8 @@ export class World {
     this.secret = /^[0-9a-f]{64}$/.test(secret) ? secret : randomBytes(32).toString('hex')
     const stored = read(this.path('data.json'))
     this.data = withFeatures(stored === undefined ? firstGround() : readRecords(stored, this.path('data.json')))
+    // Sessions and open windows outlive an older copy of the records; their numbers must not go to something else.
+    this.data.lastId = Math.max(this.data.lastId, Number(read(this.path('lastId'))) || 0)
     this.kept = JSON.stringify(this.data)
     // A full disk has no room for it, and nothing else is needed to start again.
     if (this.secret !== secret) this.writeFile(this.path('secret'), this.secret)
@@ -180,6 +183,15 @@ export class World {
     }
   }
 
+  /** Keeps the last id apart from the records, which an older copy may replace. */
+  private async keepLastId() {
+    const { lastId } = this.data
+    if (lastId === this.keptId) return
+    await writeFile(this.path('lastId.new'), `${lastId}`, lasting)
+    await rename(this.path('lastId.new'), this.path('lastId'))
+    this.keptId = lastId
+  }
+
   private async write() {
     const start = performance.now()
     const text = this.written()
@@ -189,6 +201,7 @@ export class World {
     if (text !== this.kept) {
       try {
         if (text === undefined) throw new Error('The records are too long to be read again')
+        await this.keepLastId()
         await writeFile(this.path('data.json.new'), text, lasting)
         await rename(this.path('data.json.new'), this.path('data.json'))
         this.kept = text

@@ -535,7 +535,14 @@ it('plans that were saved after a copy of the records are still there when it ta
   const file = join(services.dataFolder, 'data.json')
   const copy = readFileSync(file, 'utf8')
   for (const id of [flat, seeded]) await save(id, 'Tuesday')
+  const duplicate = async () =>
+    (await ask('webService', `/service/project/${flat}/duplicate`, emma, 'POST', { name: 'Copy' })).body as {
+      projectID: number
+    }
+  const { projectID: later } = await duplicate()
   await services.restart(() => writeFileSync(file, copy))
+  // A window that still shows the later home must not save into another one.
+  expect((await duplicate()).projectID).toBeGreaterThan(later)
   for (const id of [flat, seeded]) {
     expect((await planOf(id)).doc.levels[0].name).toBe('Tuesday')
     await save(id, 'Wednesday')
