@@ -76,7 +76,7 @@ function completed(parameters: Parameter[], values: ShapeValues): ShapeValues {
           ? given
           : p.default
       if (p.type === 'material') return [p.id, finishOr(String(value), p.default).key]
-      if (p.type === 'accessory') return [p.id, value || (p.own[style] ?? '')]
+      if (p.type === 'accessory') return [p.id, Object.hasOwn(words, String(value)) ? value : (p.own[style] ?? '')]
       if (p.type === 'integer') return [p.id, Math.round(Math.min(p.max, Math.max(p.min, Number(value))))]
       // a user may stretch a thing beyond what is sold, but not to nothing, nor so far that its parts are countless
       if (p.type === 'length') return [p.id, Math.min(10 * p.max, Math.max(10, Number(value))) / 1000]

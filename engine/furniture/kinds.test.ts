@@ -156,3 +156,13 @@ it('a pile of books that is kilometres high keeps no home from opening', () => {
   const { parts } = kinds.books.build({ height: 1e7 }, 'planner')
   expect(parts.reduce((sum, { indices }) => sum + indices.length / 3, 0)).toBeLessThan(100_000)
 })
+
+it('texts that a plan from others gives in place of forms and finishes keep nothing from being built', () => {
+  for (const kind of Object.values(kinds))
+    for (const text of ['constructor', '__proto__', 'nothing']) {
+      const values = Object.fromEntries(
+        kind.parameters.filter(p => typeof p.default === 'string').map(({ id }) => [id, text]),
+      )
+      expect(kind.build(values, 'far').parts.length).toBeGreaterThan(0)
+    }
+})

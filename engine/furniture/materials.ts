@@ -117,7 +117,7 @@ export function material(finish: Finish): Material {
   const name = first.startsWith('#') ? 'lacquer' : first,
     tint = first.startsWith('#') ? first : second
   const look =
-    looks[name] ??
+    (Object.hasOwn(looks, name) ? looks[name] : undefined) ??
     (name.startsWith('wool')
       ? wool
       : /^(ticking|gingham|blockPrint|ikat)/.test(name)

@@ -89,7 +89,12 @@ export class Backups {
     const [, page] = name.split(PAGE)
     if (page) claim(page)
   }
-  remove = (name: string) => del(name, this.store)
+
+  /** Removes the copy of a page that has ended, unless another page went on with it since. */
+  async remove(name: string) {
+    const [, page] = name.split(PAGE)
+    if (!page || !(await openPages()).has(page)) await del(name, this.store)
+  }
 }
 
 const PAGE = ' page '

@@ -53,7 +53,7 @@ export class World {
     const secret = read(this.path('secret'))?.trim() ?? ''
     // One that was cut off or emptied could be guessed.
     this.secret = /^[0-9a-f]{64}$/.test(secret) ? secret : randomBytes(32).toString('hex')
-    const stored = read(this.path('data.json'))
+    const stored = readStored(this.path('data.json'), this.path('uploads'))
     this.data = withFeatures(stored === undefined ? firstGround() : readRecords(stored, this.path('data.json')))
     // Sessions and open windows outlive an older copy of the records; their numbers must not go to something else.
     this.data.lastId = Math.max(this.data.lastId, Number(read(this.path('lastId'))) || 0)
@@ -226,6 +226,24 @@ export class World {
 
 const read = (path: string) => (existsSync(path) ? readFileSync(path, 'utf8') : undefined)
 
+/** The text of the records; undefined at the first start. */
+function readStored(file: string, uploads: string): string | undefined {
+  let text: string | undefined
+  try {
+    text = read(file)
+  } catch (error) {
+    // A disk that fails names no file.
+    throw unreadable(file, `damaged (${String(error)})`)
+  }
+  if (text === undefined && existsSync(uploads)) throw unreadable(file, 'missing')
+  return text
+}
+
+const unreadable = (file: string, how: string) =>
+  new Error(
+    `What users did can't be read: ${file} is ${how}. Nothing was changed. Put a copy of it in its place, or begin anew with "npm start -- --fresh", which deletes what is left.`,
+  )
+
 /** Reads the records. A damaged file is left as it is, so that what it still holds can be saved by hand. */
 function readRecords(text: string, file: string): Data {
   try {
@@ -234,9 +252,7 @@ function readRecords(text: string, file: string): Data {
   } catch {
     // The error below says what is wrong and what can be done.
   }
-  throw new Error(
-    `What users did can't be read: ${file} is cut off or damaged. It was left as it is. Put a copy of it in its place, or begin anew with "npm start -- --fresh", which deletes it.`,
-  )
+  throw unreadable(file, 'cut off or damaged')
 }
 
 const lists = [

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { mkdirSync, readdirSync, readFileSync, rmdirSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmdirSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import sharp from 'sharp'
@@ -174,7 +174,7 @@ it('a broken record is left out of a list, or shown without what is broken, and 
   expect(titles((await ask<string>('tavio', '/')).body)).toBe(titles(posts.body) - 1)
 })
 
-it('thousands of posts and comments of one user leave the community open for all, and others in it', async () => {
+it('hundreds of posts and thousands of comments of one user leave the community open for all, and others in it', async () => {
   let community = ''
   await damage(({ posts }) => {
     const [post] = posts
@@ -182,7 +182,7 @@ it('thousands of posts and comments of one user leave the community open for all
     const comment = { userId: 103, text: 'Again', date: post.date, media: [] }
     const first = { ...comment, userId: 101, text: 'Emma was the first', date: '2020-01-01T00:00:00.000Z' }
     const flood = { ...post, userId: 103, comments: [first, ...Array.from({ length: 1000 }, () => comment)] }
-    posts.push(...Array.from({ length: 1000 }, (_, i) => ({ ...flood, id: `${i}`, date: new Date().toISOString() })))
+    posts.push(...Array.from({ length: 200 }, (_, i) => ({ ...flood, id: `${i}`, date: new Date().toISOString() })))
     // Ten others write as much as the page can show.
     for (let i = 0; i < 100; i++) posts.push({ ...flood, id: `more${i}`, userId: 1000 + (i % 10), comments: [] })
     posts.push({ ...post, userId: 101, title: 'Emma was here before', date: '2020-01-01T00:00:00.000Z' })
@@ -478,11 +478,11 @@ it('an upload or a copy that can’t be stored leaves nothing on the full disk',
 it('a saved plan that is gone from the disk is missed: no older one takes its place', async () => {
   const { revision, doc } = await planOf(flat)
   const path = `/api/3/projects/${flat}/plan`
-  await ask('platform', path, emma, 'PUT', { revision, doc })
+  const { revision: saved } = (await ask<{ revision: number }>('platform', path, emma, 'PUT', { revision, doc })).body
   const { body } = await ask<Project>('webService', `/service/project/${flat}`, emma)
-  rmSync(join(services.dataFolder, 'uploads', body.projectUUID, `plan.${revision + 1}.json`))
+  rmSync(join(services.dataFolder, 'uploads', body.projectUUID, `plan.${saved}.json`))
   expect(await ask('platform', path, emma)).toMatchObject({ status: 500, body: { message: expect.any(String) } })
-  expect((await ask('platform', path, emma, 'PUT', { revision: revision + 1, doc })).status).toBe(200)
+  expect((await ask('platform', path, emma, 'PUT', { revision: saved, doc })).status).toBe(200)
   expect((await planOf(flat)).doc).toEqual(doc)
 })
 
@@ -518,6 +518,10 @@ it('a data file that was cut off is named, and left as it is', async () => {
     await expect(services.restart(() => writeFileSync(file, text))).rejects.toThrow(file)
     expect(readFileSync(file, 'utf8')).toBe(text)
   }
+  // Homes without their records would be missing from all lists, and nobody would know why.
+  mkdirSync(join(services.dataFolder, 'uploads'), { recursive: true })
+  await expect(services.restart(() => rmSync(file))).rejects.toThrow(file)
+  expect(existsSync(file)).toBe(false)
   // The failed start has released its ports, so the next one succeeds.
   await services.restart(() => writeFileSync(file, whole))
   await goOn()

@@ -211,7 +211,7 @@ describe('projects', () => {
       levels: body.doc.levels.map((level: Doc['levels'][number]) => ({ ...level, items: level.items.slice(1) })),
     }
     const save = () => ask('platform', address, { token: emma, method: 'PUT', body: { revision: body.revision, doc } })
-    expect((await save()).body).toEqual({ revision: body.revision + 1 })
+    expect((await save()).body.revision).toBeGreaterThan(body.revision)
     expect((await save()).status).toBe(409)
     expect((await project(emma)).metadata?.totalNbFurnitures).toBe((metadata?.totalNbFurnitures ?? 0) - 1)
   })
@@ -368,7 +368,7 @@ describe('projects', () => {
     expect((await save()).status).toBe(507)
     expect((await ask('platform', address, { token: emma })).body).toEqual(before)
     rmdirSync(obstacle)
-    expect((await save()).body).toEqual({ revision: before.revision + 1 })
+    expect((await save()).body.revision).toBeGreaterThan(before.revision)
     const after = (await ask('platform', address, { token: emma })).body
     expect(after.doc.levels).toHaveLength(1)
 

@@ -104,7 +104,9 @@ it('a user who has filled their share of the disk still saves plans, and others 
   expect(await upload(emma, projectID)).toBe(413)
   expect(await upload(lucas, (await newProject(lucas)).projectID)).toBe(200)
   const doc = { levels: [emptyLevel('b', 'Ground', 0)] }
-  expect((await ask(emma, `/api/3/projects/${projectID}/plan`, 'PUT', { revision: 1, doc })).status).toBe(200)
+  const plan = `/api/3/projects/${projectID}/plan`
+  const { revision } = (await ask<{ revision: number }>(emma, plan)).body
+  expect((await ask(emma, plan, 'PUT', { revision, doc })).status).toBe(200)
 
   // A film is sent in the parts that players ask for, and never read as a whole.
   const address = `${services.origins.storage}/data/rovelleProjects/${projectUUID}/images/renders/${folder}/video.mp4`

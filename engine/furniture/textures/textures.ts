@@ -178,7 +178,7 @@ const textures: Record<string, [metres: number, paint: Paint | Drawing]> = {
 }
 
 export const textureNames = Object.keys(textures)
-export const isPainted = (name: string) => name in textures
+export const isPainted = (name: string) => Object.hasOwn(textures, name)
 
 const made = new Map<string, Texture>()
 

@@ -90,7 +90,7 @@ export class Darkroom {
         taking.isTurnOver &&
         (kind === 'film' || this.resting.size < mostResting) &&
         next &&
-        payerOf(this.world, next) !== payerOf(this.world, taken)
+        (payerOf(this.world, next) !== payerOf(this.world, taken) || (this.isLeft(taken) && !this.isLeft(next)))
       )
         taking.process.send('rest' satisfies Signal)
     }
@@ -105,11 +105,15 @@ export class Darkroom {
   private nextOf(waiting: readonly StoredMedia[]): StoredMedia | undefined {
     const [first] = waiting
       .map(media => {
-        const payer = payerOf(this.world, media)
-        return { media, turn: this.turns.get(payer) ?? 0, isLeft: Number(media.orderedBy?.userId !== payer) }
+        const turn = this.turns.get(payerOf(this.world, media)) ?? 0
+        return { media, turn, isLeft: Number(this.isLeft(media)) }
       })
       .sort((a, b) => a.turn - b.turn || a.isLeft - b.isLeft || a.media.id - b.media.id)
     return first?.media
+  }
+
+  private isLeft(media: StoredMedia) {
+    return media.orderedBy?.userId !== payerOf(this.world, media)
   }
 
   private takeNext(next: StoredMedia | undefined) {
@@ -169,8 +173,10 @@ export class Darkroom {
       )
     }
     taker.once('exit', end)
-    // The process never began, or can't be reached.
-    taker.on('error', end)
+    // An order that was done at that moment can't be told to rest any more; its end still comes.
+    taker.on('error', () => {
+      if (taker.pid === undefined) end()
+    })
     const uploads = this.world.path('uploads', 'products')
     if (folder) taker.send({ folder, uploads, isDraft: this.isDraft } satisfies Job)
     else taker.kill()

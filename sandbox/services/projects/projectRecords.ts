@@ -337,9 +337,11 @@ export function savePlan(world: World, project: StoredProject, plan: Doc) {
   const growth = text.length - (former ? statSync(former).size : 0)
   // Whoever has no room left can still go on with the homes that they have.
   if (!former || growth > 2 ** 20) checkDiskShare(world, project.ownerId, growth)
-  world.writeFile(planFile(world, project, project.revision + 1), text)
+  // No number is given twice, even if this plan is taken back later: a window may have it open already.
+  const revision = Math.max(project.revision + 1, Date.now())
+  world.writeFile(planFile(world, project, revision), text)
   world.discard(planFile(world, project, project.revision))
   project.metadata = metadata
   project.dateUpdate = new Date().toISOString()
-  project.revision++
+  project.revision = revision
 }

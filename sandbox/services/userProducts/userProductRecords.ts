@@ -231,6 +231,8 @@ export async function addUserProduct(world: World, user: User, form: FormData): 
   const model = await bytesOf(form.get('model'))
   const size = model && (await sizeOf(model))
   checkDiskShare(world, user.id, picture.length + (model?.length ?? 0))
+  // Nobody could ever delete the product if its maker's account was deleted during the upload.
+  if (!world.data.users.some(({ id }) => id === user.id)) refuse(401)
   const fileOf = (name: string) => world.path('uploads', 'products', nk3UUID, name)
   world.writeFiles([[fileOf('picture.jpg'), picture], ...(model ? [[fileOf('model.glb'), model] as const] : [])])
   const now = new Date().toISOString()
