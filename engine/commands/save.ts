@@ -65,13 +65,14 @@ export function saveCommands(planner: Planner): Handlers {
     dateUpdate: string | undefined,
     replacesOthers?: true,
   ): Promise<string> => {
+    const turn = ++sent
     const path = `api/3/intents/${encodeURIComponent(id)}`
     const current = () => platform.get<{ dateUpdate: string; metaContent: SentRoom }>(path)
     const put = (state: string | undefined) => sendIntent(planner, 'PUT', id, { metaContent, dateUpdate: state })
     const sentRoom = markOf(metaContent)
     unanswered.add(sentRoom)
     const next = await put(replacesOthers ? (await current()).dateUpdate : dateUpdate).catch(async (error: unknown) => {
-      if (!(error instanceof StatusError && error.status === 409)) throw error
+      if (!(error instanceof StatusError && error.status === 409 && turn === sent)) throw error
       if (error.body.includes('SC_edit_already_accepted')) throw new Refusal('SC_edit_already_accepted')
       const now = await current()
       if (!unanswered.has(markOf(now.metaContent))) {
@@ -250,9 +251,11 @@ export function saveCommands(planner: Planner): Handlers {
     planner.isNewPlan = false
     await markStored(doc, { projectID, revision: undefined })
     // The project exists even if loading it fails here: the session then has no revision, and the next save fetches it.
-    unanswered.add(JSON.stringify(doc))
+    const created = JSON.stringify(doc)
+    unanswered.add(created)
     const plan = await loadPlan(planner, projectID).catch(() => undefined)
-    planner.set({ ...planner.session, revision: plan?.revision })
+    // Another device may have opened it and saved in the meantime: the next save then has to ask.
+    if (plan && JSON.stringify(plan.doc) === created) planner.set({ ...planner.session, revision: plan.revision })
     planner.happened('SaveProject')
     return projectID
   }
@@ -288,12 +291,14 @@ export function saveCommands(planner: Planner): Handlers {
   }
 
   async function firstProposal(id: string, projectID: number, metaContent: SentRoom): Promise<string> {
+    const turn = ++sent
     unanswered.add(markOf(metaContent))
     try {
       return (await sendIntent(planner, 'POST', id, { projectID, metaContent })).dateUpdate
     } catch (error) {
       // The proposal had arrived at the first try, whose answer never came.
-      if (error instanceof StatusError && error.status === 409) return replaceRoom(id, metaContent, undefined)
+      if (error instanceof StatusError && error.status === 409 && turn === sent)
+        return replaceRoom(id, metaContent, undefined)
       throw error
     }
   }

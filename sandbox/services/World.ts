@@ -280,7 +280,12 @@ const isWhole = (data: Data): boolean =>
     ([name, value]) => notLists.has(name) || (Array.isArray(value) && value.every(isRecord)),
   ) &&
   data.signingKeys.every(({ kty, n, d }) => kty && n && d) &&
-  // Every list of projects looks through the collaborators of all.
-  data.projects.every(({ collaborators }) => Array.isArray(collaborators) && collaborators.every(isRecord))
+  // What everybody's requests read of all records.
+  data.projects.every(
+    ({ projectUUID, collaborators }) => projectUUID && Array.isArray(collaborators) && collaborators.every(isRecord),
+  ) &&
+  data.intents.every(({ metaContent }) => isRecord(metaContent)) &&
+  data.conversations.every(({ messages }) => Array.isArray(messages)) &&
+  data.medias.every(({ creationDate }) => creationDate)
 
 const isRecord = (value: unknown) => typeof value === 'object' && value !== null

@@ -11,7 +11,7 @@ import { addressFor, addressForAll } from './covers'
 import { canonical } from './names'
 import { checkPlan, leavesRoom } from './planCheck'
 import { idsIn } from './planSummary'
-import { mayOpen } from './rights'
+import { isAccepted, mayChange, mayOpen } from './rights'
 import type { Person, Project } from '../../../app/services/api/types'
 import type { Doc } from '../../../engine/plan/types'
 import { readPlan, storedPlan } from '../../../engine/plan/versions'
@@ -256,7 +256,11 @@ export function shownTo(world: World, reader: number | undefined): (product: Mad
   const byMaker = new Map<number, Set<string>>()
   const shownBy = (maker: number) => {
     const homes = [...open.values()].filter(({ ownerId }) => ownerId === maker || ownerId === reader)
-    const rooms = world.data.intents.filter(({ userID, projectID }) => userID === maker && open.has(projectID))
+    const rooms = world.data.intents.filter(({ userID, projectID, metaContent }) => {
+      const project = userID === maker && open.get(projectID)
+      // What the owner never took over is between those who work on the project.
+      return project && (isAccepted(metaContent.SCdata?.reviewStatus) || mayChange(project, reader))
+    })
     return new Set([...homes.map(home => productsIn(world, home)), ...rooms.map(idsInRoom)].flatMap(ids => [...ids]))
   }
   return ({ id, userId }) => {

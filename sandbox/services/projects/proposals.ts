@@ -3,7 +3,7 @@ import { Hono } from 'hono'
 import { randomUUID } from 'node:crypto'
 import { z } from 'zod'
 
-import type { IntentContent, Proposal, Review, ReviewStep } from '../../../app/services/api/types'
+import type { IntentContent, Proposal, ReviewStep } from '../../../app/services/api/types'
 import type { RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { bodyOf, checked, found, Name, refuse, Text } from '../answers'
@@ -14,7 +14,7 @@ import { checkAllowance, withoutHistory } from './allowance'
 import { checkRoom } from './planCheck'
 import { findProject, intentRecord, loadPlan, ownProject, pictureFrom, savePlan } from './projectRecords'
 import type { StoredIntent, StoredProject, User } from '../records'
-import { mayChange, mayOpen } from './rights'
+import { isAccepted, mayChange, mayOpen } from './rights'
 import { followPlan, mergeRoom } from './rooms'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
@@ -165,7 +165,9 @@ export const proposals: Feature = {
       .delete('/api/3/intents/:id', c => {
         const user = userOf(c)
         const intent = find(world, c.req.param('id'))
-        if (!isHolder(intent, findProject(world, String(intent.projectID)), user)) return c.body(null, 403)
+        // Its author may take it back even if the owner has removed them.
+        if (intent.userID !== user.id && findProject(world, String(intent.projectID)).ownerId !== user.id)
+          return c.body(null, 403)
         world.data.intents = world.data.intents.filter(other => other !== intent)
         dropPicture(world, intent.metaContent.SCdata?.thumbnail)
         return c.body(null, 200)
@@ -174,7 +176,7 @@ export const proposals: Feature = {
 
 const find = (world: World, id: string) => found(world.data.intents.find(intent => intent.id === id))
 /**
- * Whether the user may change or delete a drawn room: its author as long as they work on the project, and the project's
+ * Whether the user may change a drawn room: its author as long as they work on the project, and the project's
  * owner.
  */
 const isHolder = ({ userID }: StoredIntent, project: StoredProject, { id }: User) =>
@@ -182,7 +184,6 @@ const isHolder = ({ userID }: StoredIntent, project: StoredProject, { id }: User
 /** The date of a new state, later than the one before even within the same millisecond. */
 const stateAfter = ({ dateUpdate }: StoredIntent) =>
   new Date(Math.max(Date.now(), Date.parse(dateUpdate) + 1)).toISOString()
-const isAccepted = (status: Review) => status === 'accepted' || status === 'acceptedToMergeLater'
 
 /**
  * Checks the drawn room. It must be the one that its record names: that one is compared with it when the owner decides,

@@ -1,3 +1,4 @@
+import type { Review } from '../../../app/services/api/types'
 import type { StoredMedia, StoredProject } from '../records'
 
 type Reader = number | undefined
@@ -70,3 +71,6 @@ function mayTry(guesser: string): boolean {
 function countFailure(guesser: string): undefined {
   failures.counts.set(guesser, (failures.counts.get(guesser) ?? 0) + 1)
 }
+
+/** Whether the owner of the project has taken over a proposal. */
+export const isAccepted = (status?: Review) => status === 'accepted' || status === 'acceptedToMergeLater'
