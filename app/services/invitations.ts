@@ -12,6 +12,8 @@ export const invitations = {
     const key = followed.get(project)
     if (key) followed.set(String(id), key)
   },
+  /** Who signs in next on this device was invited by none of them. */
+  forget: (): void => followed.clear(),
   headers(project: string | number): Record<string, string> {
     const key = followed.get(String(project))
     return key ? { 'x-rovelle-invitation': key } : {}

@@ -409,6 +409,12 @@ it('keeps what a guest drew for the user who signed in meanwhile, and offers it 
     await signIn()
     expect([await openAs(8), await openAs(7)]).toEqual([false, true])
   }
+
+  // Another device has opened the new project and saved more before this one hears of it.
+  await openAs(9)
+  await page.route('**/api/3/projects', route => route.fulfill({ json: { projectID: 1 } }))
+  expect(await ask('createAndSaveProject', 'Home', 1, 1, 'token', '9')).toBe(1)
+  await expect(ask('save')).rejects.toThrow('changed_elsewhere')
   await context.close()
 }, 150_000)
 
