@@ -24,6 +24,7 @@ export async function startParametersOf(
   inputs: PlannerInputs,
   { userId, isAuthenticated, isImperial, isDark, useAutoInsert, mode, viewMode, getServerURL }: StartSurroundings,
 ): Promise<PlannerStart> {
+  const isProposed = inputs.SCMode && beginsWithRoom(inputs)
   const hasConsent = (await loadTrackingChoice()) === 'accepted'
   return {
     ...seedOf(inputs, getServerURL),
@@ -37,7 +38,8 @@ export async function startParametersOf(
     analyticsConsents: hasConsent ? ['Tracking', 'Functional', 'Mandatory'] : ['Mandatory'],
     intentUUID: inputs.designIntentUUID,
     // A proposed new room is drawn by itself: the project's owner puts it in its place later.
-    projectID: inputs.SCMode && beginsWithRoom(inputs) ? undefined : inputs.projectID,
+    projectID: isProposed ? undefined : inputs.projectID,
+    proposedFor: isProposed ? inputs.projectID : undefined,
     levelIdx: inputs.levelIndex,
     isDark,
     assetQualitySetting: await readAssetQuality(),

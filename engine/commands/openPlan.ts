@@ -40,6 +40,7 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
   const isStored = opened.projectID !== undefined
   planner.wasSignedOut = !start.isAuthenticated
   planner.userId = start.userId
+  planner.proposedFor = start.proposedFor
   planner.isNewPlan = !isStored && !start.intentUUID
   planner.set(
     openSession(opened.doc, {
@@ -232,6 +233,8 @@ async function offerBackup(planner: Planner): Promise<boolean> {
   return false
 }
 
+const roomsOf = ({ levels }: Doc) => new Set(levels.flatMap(({ rooms }) => rooms.map(({ id }) => id)))
+
 /** What a copy holds of the plan or proposal that is open; undefined if it belongs to another one. */
 async function workIn(
   { session, platform, level, nameOf }: Planner,
@@ -242,9 +245,13 @@ async function workIn(
   const { singleRoom } = session
   const cut = singleRoom && doc.levels.map(own => cutOut(own, singleRoom)).find(Boolean)
   const withRoom = () => (cut ? withLevel(session.doc, replaceRoom(level, cut, nameOf)) : undefined)
-  if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID)
-    // Only the room was worked on: the rest of the home stays as it was saved since.
-    return (isOutdated && !session.proposal && withRoom()) || doc
+  if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID) {
+    // Only the room was worked on: the rest of the home stays as it was saved since. One that was divided meanwhile has
+    // its other half in the copy alone.
+    const known = roomsOf(session.doc)
+    const isDivided = [...roomsOf(doc)].some(id => !known.has(id))
+    return (isOutdated && !session.proposal && !isDivided && withRoom()) || doc
+  }
   if (!proposal || session.proposal || !singleRoom) return undefined
   // Its author went on with a proposal that was accepted or deleted meanwhile: the rest can only be proposed anew.
   const path = `api/3/intents/${encodeURIComponent(proposal.intentUUID)}`

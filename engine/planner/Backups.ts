@@ -25,6 +25,8 @@ interface LeftCopy extends Backup {
 
 export interface BackupKey {
   projectID?: number
+  /** A new room for this project that hasn't been proposed yet: no part of the user's own new home. */
+  proposedFor?: number | string
   intentUUID?: string
   room?: string
   /** Null for work that was done signed out: the next user who signs in on this device is offered it. */
@@ -98,8 +100,12 @@ export class Backups {
 }
 
 const PAGE = ' page '
-const textOf = ({ projectID, intentUUID, room, userId }: BackupKey) =>
-  [projectID ?? intentUUID ?? 'new', room ?? 'level', ...(userId ? [userId] : [])].join(' ')
+const textOf = ({ projectID, proposedFor, intentUUID, room, userId }: BackupKey) =>
+  [
+    projectID ?? intentUUID ?? (proposedFor === undefined ? 'new' : `for ${proposedFor}`),
+    room ?? 'level',
+    ...(userId ? [userId] : []),
+  ].join(' ')
 
 function read(copy: Backup | undefined, name: string): LeftCopy[] {
   try {

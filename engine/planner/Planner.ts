@@ -49,6 +49,8 @@ export class Planner implements ViewHost {
   isNewPlan = false
   wasSignedOut = false
   userId: number | string | null | undefined
+  /** The project of somebody else for which a new room is drawn. */
+  proposedFor: number | string | undefined
 
   private readonly knob = new TurnKnob(this)
   private readonly distances = new Distances()
@@ -150,7 +152,13 @@ export class Planner implements ViewHost {
 
   get backupKey(): BackupKey {
     const { projectID, proposal, singleRoom } = this.session
-    return { projectID, intentUUID: proposal?.intentUUID, room: singleRoom, userId: this.userId }
+    return {
+      projectID,
+      proposedFor: this.proposedFor,
+      intentUUID: proposal?.intentUUID,
+      room: singleRoom,
+      userId: this.userId,
+    }
   }
 
   /** Shows a change while the finger moves; the step comes when it lets go. */

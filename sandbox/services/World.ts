@@ -53,7 +53,9 @@ export class World {
     const secret = read(this.path('secret'))?.trim() ?? ''
     // One that was cut off or emptied could be guessed.
     this.secret = /^[0-9a-f]{64}$/.test(secret) ? secret : randomBytes(32).toString('hex')
-    const stored = readStored(this.path('data.json'), this.path('uploads'))
+    const stored = read(this.path('data.json'))
+    if (stored === undefined && ['uploads', 'lastId'].some(name => existsSync(this.path(name))))
+      throw unreadable(this.path('data.json'), 'missing')
     this.data = withFeatures(stored === undefined ? firstGround() : readRecords(stored, this.path('data.json')))
     // Sessions and open windows outlive an older copy of the records; their numbers must not go to something else.
     this.data.lastId = Math.max(this.data.lastId, Number(read(this.path('lastId'))) || 0)
@@ -224,19 +226,13 @@ export class World {
   }
 }
 
-const read = (path: string) => (existsSync(path) ? readFileSync(path, 'utf8') : undefined)
-
-/** The text of the records; undefined at the first start. */
-function readStored(file: string, uploads: string): string | undefined {
-  let text: string | undefined
+function read(path: string): string | undefined {
   try {
-    text = read(file)
+    return existsSync(path) ? readFileSync(path, 'utf8') : undefined
   } catch (error) {
     // A disk that fails names no file.
-    throw unreadable(file, `damaged (${String(error)})`)
+    throw unreadable(path, `damaged (${String(error)})`)
   }
-  if (text === undefined && existsSync(uploads)) throw unreadable(file, 'missing')
-  return text
 }
 
 const unreadable = (file: string, how: string) =>

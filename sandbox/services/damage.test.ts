@@ -519,7 +519,6 @@ it('a data file that was cut off is named, and left as it is', async () => {
     expect(readFileSync(file, 'utf8')).toBe(text)
   }
   // Homes without their records would be missing from all lists, and nobody would know why.
-  mkdirSync(join(services.dataFolder, 'uploads'), { recursive: true })
   await expect(services.restart(() => rmSync(file))).rejects.toThrow(file)
   expect(existsSync(file)).toBe(false)
   // The failed start has released its ports, so the next one succeeds.

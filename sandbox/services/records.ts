@@ -86,6 +86,8 @@ export interface StoredProject extends Pick<
   /** The name of a seeded plan; a saved plan lies in a file of its own. */
   seedPlan: string | null
   revision: number
+  /** Products of other users that the plan has held: undoing brings them back, even if they are hidden by then. */
+  held?: string[]
 }
 
 export interface Invitation {

@@ -27,6 +27,8 @@ interface Opening {
   intentUUID: string | undefined
   /** A text if it comes from a link. Undefined if the plan belongs to no project yet. */
   projectID: number | string | undefined
+  /** The project for which a new room is drawn by itself, to be proposed. */
+  proposedFor: number | string | undefined
   /** Place among the project's levels. Undefined or −1 means the ground level. */
   levelIdx: number | string | undefined
   isDark: boolean

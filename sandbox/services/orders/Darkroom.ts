@@ -1,5 +1,5 @@
 import { fork, type ChildProcess } from 'node:child_process'
-import { readFileSync } from 'node:fs'
+import { readFileSync, statfsSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
@@ -14,6 +14,12 @@ import type { StoredMedia } from '../records'
 const root = fileURLToPath(new URL('../../..', import.meta.url))
 /** An order whose process reports nothing for this long (ms) is ended. */
 const patience = 5 * 60_000
+/** The machine may have slept that long itself: the process then has this much more time (ms) to report. */
+const lastChance = 60_000
+/** In bytes. With less room on the disk every order would fail, one after the other. */
+const leastRoom = 50 * 2 ** 20
+/** How often (ms) a full disk is looked at again. */
+const recheck = 10_000
 /** An order may take hours: after this long (ms) it rests if another user waits. */
 const longestTurn = 10 * 60_000
 const longestDraftTurn = 1000
@@ -50,6 +56,7 @@ export class Darkroom {
   private turn = 0
   /** How orders ended. Kept until it is written: if the disk is full, the records go back and still list the order. */
   private readonly endings = new Map<string, Ending>()
+  private waitsForRoom?: NodeJS.Timeout
   private isClosed = false
 
   constructor(
@@ -116,8 +123,20 @@ export class Darkroom {
     return media.orderedBy?.userId !== payerOf(this.world, media)
   }
 
+  private hasRoom() {
+    const { bavail, bsize } = statfsSync(this.world.folder)
+    return bavail * bsize >= leastRoom
+  }
+
   private takeNext(next: StoredMedia | undefined) {
     if (!next) return
+    if (!this.hasRoom()) {
+      this.waitsForRoom ??= setTimeout(() => {
+        this.waitsForRoom = undefined
+        this.look()
+      }, recheck).unref()
+      return
+    }
     this.turns.set(payerOf(this.world, next), ++this.turn)
     const rested = this.resting.get(nameOf(next))
     if (!rested) return this.take(next)
@@ -146,7 +165,13 @@ export class Darkroom {
     const kind = kindOf(media)
     this.beginTurn(media, taker)
     let ending: Ending = 'failed'
-    let watch = setTimeout(() => taker.kill('SIGKILL'), patience)
+    let watch: NodeJS.Timeout
+    const waitForReport = () => {
+      watch = setTimeout(() => {
+        watch = setTimeout(() => taker.kill('SIGKILL'), lastChance)
+      }, patience)
+    }
+    waitForReport()
     taker.on('message', (report: Report) => {
       clearTimeout(watch)
       if (report === 'resting') {
@@ -156,7 +181,7 @@ export class Darkroom {
         return this.look()
       }
       if (report !== 'busy' && folder) ending = endingOf(folder, report.things)
-      watch = setTimeout(() => taker.kill('SIGKILL'), patience)
+      waitForReport()
     })
     const end = () => {
       clearTimeout(watch)
@@ -164,6 +189,8 @@ export class Darkroom {
       const isTaking = this.taking.get(kind)?.process === taker && this.taking.delete(kind)
       // One that ended in its rest begins anew, unless it was done at that moment.
       if (this.isClosed || !(isTaking || (hasRested && ending !== 'failed'))) return
+      // It isn't to blame for a full disk, and is taken anew once there is room.
+      if (ending === 'failed' && !this.hasRoom()) return this.look()
       if (ending === 'failed') clearOrder(this.world, media)
       this.endings.set(order, ending)
       this.look()

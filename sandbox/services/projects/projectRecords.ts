@@ -30,6 +30,7 @@ export function projectRecord(
     ownerId,
     seedPlan: _plan,
     revision: _revision,
+    held: _held,
     invitations: _invitations,
     linksEndedAt: _ended,
     collaborators,
@@ -175,6 +176,7 @@ export function duplicateProject(world: World, project: StoredProject, owner: Us
       nbViews: 0,
       invitations: undefined,
       linksEndedAt: undefined,
+      held: undefined,
     },
     plan,
   )
@@ -256,12 +258,16 @@ export function shownTo(world: World, reader: number | undefined): (product: Mad
   const byMaker = new Map<number, Set<string>>()
   const shownBy = (maker: number) => {
     const homes = [...open.values()].filter(({ ownerId }) => ownerId === maker || ownerId === reader)
-    const rooms = world.data.intents.filter(({ userID, projectID, metaContent }) => {
-      const project = userID === maker && open.get(projectID)
-      // What the owner never took over is between those who work on the project.
-      return project && (isAccepted(metaContent.SCdata?.reviewStatus) || mayChange(project, reader))
+    const rooms = world.data.intents.map(intent => {
+      const project = intent.userID === maker && open.get(intent.projectID)
+      if (!project) return []
+      const ids = [...idsInRoom(intent)]
+      if (mayChange(project, reader)) return ids
+      // Of a proposal, others see only what the owner took over and still has.
+      const home = productsIn(world, project)
+      return isAccepted(intent.metaContent.SCdata?.reviewStatus) ? ids.filter(id => home.has(id)) : []
     })
-    return new Set([...homes.map(home => productsIn(world, home)), ...rooms.map(idsInRoom)].flatMap(ids => [...ids]))
+    return new Set([...homes.map(home => [...productsIn(world, home)]), ...rooms].flat())
   }
   return ({ id, userId }) => {
     const ids = byMaker.get(userId) ?? shownBy(userId)
@@ -329,6 +335,8 @@ export function findLaterPlans(world: World) {
   }
 }
 
+const mostHeld = 1000
+
 /**
  * Stores a new plan. The file of the old one is deleted only when the records are written, because until then it is
  * still the project's plan.
@@ -341,6 +349,9 @@ export function savePlan(world: World, project: StoredProject, plan: Doc) {
   const growth = text.length - (former ? statSync(former).size : 0)
   // Whoever has no room left can still go on with the homes that they have.
   if (!former || growth > 2 ** 20) checkDiskShare(world, project.ownerId, growth)
+  const others = new Set(world.data.userProducts.filter(({ userId }) => userId !== project.ownerId).map(({ id }) => id))
+  const held = [...productsIn(world, project)].filter(id => others.has(id))
+  if (held.length) project.held = [...new Set([...held, ...(project.held ?? [])])].slice(0, mostHeld)
   // No number is given twice, even if this plan is taken back later: a window may have it open already.
   const revision = Math.max(project.revision + 1, Date.now())
   world.writeFile(planFile(world, project, revision), text)

@@ -40,9 +40,13 @@ export function followPlan(world: World, { projectID }: StoredProject, by: User,
     if (reviewStatus === 'pending' && was && !(is && isSameRoom(was, is))) {
       const { name, type } = was.room
       const isOnlyNamed = is && isSameRoom(was, { ...is, room: { ...is.room, name, type } })
-      const description = [isOnlyNamed ? 'nameOrTypeUpdatedByOwner' : 'contentUpdatedByOwner']
-      if (reviewHistory.at(-1)?.changes?.description.join() === description.join()) reviewHistory.pop()
-      reviewHistory.push({ ...step, statuses: [reviewStatus, reviewStatus], changes: { description } })
+      const notes = ['nameOrTypeUpdatedByOwner', 'contentUpdatedByOwner']
+      const [kind, other] = isOnlyNamed ? notes : notes.toReversed()
+      // One of each kind is enough, in whatever order the owner changes the room.
+      const noteOf = (place: number) => reviewHistory[place]?.changes?.description.join()
+      const former = reviewHistory.length - (noteOf(reviewHistory.length - 1) === other ? 2 : 1)
+      if (noteOf(former) === kind) reviewHistory.splice(former, 1)
+      reviewHistory.push({ ...step, statuses: [reviewStatus, reviewStatus], changes: { description: [kind] } })
     }
   }
 }

@@ -4,6 +4,7 @@ import { z } from 'zod'
 
 import { bodyOf, found, refuse } from '../answers'
 import type { Feature } from '../feature'
+import { checkAllowance } from './allowance'
 import { findProject, ownProject } from './projectRecords'
 import { invitationFor, isValid } from './rights'
 import type { StoredProject } from '../records'
@@ -34,6 +35,7 @@ export const sharing: Feature = {
         const date = new Date(Date.now() - age).toISOString()
         // The link was made before somebody was removed, who may have it.
         if (date <= (project.linksEndedAt ?? '')) refuse(410)
+        checkAllowance(world, project.ownerId, { key, date })
         const valid = project.invitations?.filter(isValid).slice(-mostLinks) ?? []
         // The app tells again of a link if no answer reached it.
         if (!valid.some(other => other.key === key)) valid.push({ key, date, userIds: [] })

@@ -18,10 +18,12 @@ export function withoutHidden<Sent>(
   const text = JSON.stringify(sent)
   const named = idsIn(text)
   const isShown = shownTo(world, sender)
+  const known = project ? productsIn(world, project) : new Set()
   const mayName = (product: StoredUserProduct): boolean => {
     if (isFor(sender, product)) return true
-    // What the home shows already is shown to nobody else by this.
-    if (project && product.userId !== author && productsIn(world, project).has(product.id)) return true
+    // What the home shows already, or did before somebody undid a change, is shown to nobody else by this.
+    if (project && product.userId !== author && (known.has(product.id) || project.held?.includes(product.id)))
+      return true
     // Somebody may have seen the product in another home of the owner, which fewer people may open.
     return product.userId !== project?.ownerId && isShown(product)
   }
