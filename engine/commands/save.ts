@@ -1,6 +1,6 @@
 import { loadPlan, loadProposal, type Opened, revisionOf } from './openPlan'
 import type { ProposalDetails } from '../../app/services/planner/records'
-import { cutOut, insertRoom } from '../plan/cut'
+import { cutOut, insertRoom, isSameRoom } from '../plan/cut'
 import { roomFaces } from '../plan/outline'
 import { areaFloorOf, isOutdoor } from '../plan/rooms'
 import { change, levelOf, withLevel } from '../plan/session'
@@ -269,9 +269,12 @@ export function saveCommands(planner: Planner): Handlers {
     details: ProposalDetails,
     replacesOthers?: true,
   ): Promise<Proposal> {
-    const { proposal } = planner.session
+    const { proposal, saved } = planner.session
     const { doc } = await loadPlan(planner, projectID)
-    const original = doc.levels.map(l => cutOut(l, cut.room.id)).find(Boolean)
+    const [original, begun] = [doc, saved].map(plan => plan?.levels.map(l => cutOut(l, cut.room.id)).find(Boolean))
+    // The owner has changed the room since: accepting the proposal would undo that.
+    if (!proposal && !replacesOthers && original && begun && !isSameRoom(original, begun))
+      throw new Refusal('changed_elsewhere')
     const status = original ? 'updateRoom' : 'addRoom'
     const metaContent = {
       ...contentOf(cut, area, status, levelUUID),

@@ -1,5 +1,5 @@
 import { edit } from './edit'
-import { isWithin, pointAt, rotate, type P } from './geometry'
+import { distanceToAxis, isWithin, pointAt, rotate, type P } from './geometry'
 import { newId } from './ids'
 import { isInFace, outlineOf, roomFaces, type Face, type Side } from './outline'
 import { bare, isAlong } from './rooms'
@@ -106,7 +106,15 @@ export function replaceRoom(level: Level, cut: RoomCut, nameOf: (type: number) =
     return Boolean(nextFace && axis && isInFace(pointAt(axis, 0.5), nextFace))
   }
   const gone = new Set(former.walls.filter(w => !isShared(level, w, face) || isInside(w)))
-  const [openings, items] = [new Set(former.openings), new Set(former.items)]
+  // The neighbour keeps its doors in a wall from which the room has moved away.
+  const axes = [...outlineOf(next).walls.values()].map(({ axis }) => axis)
+  const isLeft = ({ wall, at }: Opening) => {
+    const axis = outlineOf(level).walls.get(wall)?.axis
+    const isWallGone = [...gone].some(({ id }) => id === wall)
+    return !isWallGone && axis && axes.every(other => distanceToAxis(pointAt(axis, at / axis.length), other) > 10)
+  }
+  const openings = new Set(former.openings.filter(opening => !isLeft(opening)))
+  const items = new Set(former.items)
   // Where two walls lie on each other the first one stays, and takes from the second only what it lacks. So the old
   // walls are laid bare towards the room, whose new coverings then count.
   const ownSides = new Map(face.sides.map(side => [side.wall, side.index]))

@@ -283,6 +283,11 @@ describe('rooms as a whole', () => {
 
     const larger = edit(flat, l => pushWall(l, 'e-f', [500, 0]), nameOf)
     expect(areas(replaceRoom(flat, proposed(larger), nameOf))).toEqual(areas(larger))
+
+    // The wall moves away from a neighbour that has no other door.
+    const withDoor = { ...flat, openings: [...flat.openings, { ...door('e-f', 2000), id: 'inner' }] }
+    const smaller = replaceRoom(withDoor, proposed(edit(withDoor, l => pushWall(l, 'e-f', [-500, 0]), nameOf)), nameOf)
+    expect(cutOut(smaller, neighbour.id)?.openings).toHaveLength(cutOut(withDoor, neighbour.id)?.openings.length ?? 0)
   })
 
   it('takes a room out with its contents and leaves its neighbour whole', () => {
