@@ -126,6 +126,10 @@ export const proposals: Feature = {
         if ((before || dateUpdate !== undefined) && dateUpdate !== intent.dateUpdate)
           return c.json(changedElsewhere, 409)
         checkAllowance(world, intent.userID, sent.metaContent, withoutHistory(intent.metaContent))
+        // The history keeps both wordings.
+        const description = sent.metaContent.SCdata?.description
+        if (before && description !== before.description)
+          checkAllowance(world, user.id, [before.description, description])
         sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project, intent.userID)
         intent.metaContent = contentOf(world, project, intent.id, sent, user.id, before)
         intent.dateUpdate = stateAfter(intent)
