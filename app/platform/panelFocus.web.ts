@@ -29,9 +29,12 @@ export const usePanelFocus = (close?: () => void): object => {
   useEffect(() => {
     const before = document.activeElement
     const own = panel.current
-    // Without scrolling, as the panel may still be outside of the screen. A field with autoFocus keeps the focus.
+    // Without scrolling, as the panel may still be outside of the screen. A field with autoFocus keeps the focus, and so
+    // does one to which a quick press on the panel has led.
     const take = () => {
-      if (!panel.current?.contains(document.activeElement)) panel.current?.focus({ preventScroll: true })
+      const now = document.activeElement
+      const isTyping = now !== before && now?.matches('input, textarea')
+      if (!isTyping && !panel.current?.contains(now)) panel.current?.focus({ preventScroll: true })
     }
     take()
     // A panel that fades in can't take the focus before it is visible.
