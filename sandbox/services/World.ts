@@ -189,9 +189,13 @@ export class World {
   private async keepLastId() {
     const { lastId } = this.data
     if (lastId === this.keptId) return
-    await writeFile(this.path('lastId.new'), `${lastId}`, lasting)
-    await rename(this.path('lastId.new'), this.path('lastId'))
+    await this.replaceText('lastId', `${lastId}`)
     this.keptId = lastId
+  }
+
+  private async replaceText(name: string, text: string) {
+    await writeFile(this.path(`${name}.new`), text, lasting)
+    await rename(this.path(`${name}.new`), this.path(name))
   }
 
   private async write() {
@@ -204,8 +208,7 @@ export class World {
       try {
         if (text === undefined) throw new Error('The records are too long to be read again')
         await this.keepLastId()
-        await writeFile(this.path('data.json.new'), text, lasting)
-        await rename(this.path('data.json.new'), this.path('data.json'))
+        await this.replaceText('data.json', text)
         this.kept = text
       } catch (error) {
         this.losses++

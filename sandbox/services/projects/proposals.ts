@@ -180,8 +180,7 @@ export const proposals: Feature = {
 
 const find = (world: World, id: string) => found(world.data.intents.find(intent => intent.id === id))
 /**
- * Whether the user may change a drawn room: its author as long as they work on the project, and the project's
- * owner.
+ * Whether the user may change a drawn room: its author as long as they work on the project, and the project's owner.
  */
 const isHolder = ({ userID }: StoredIntent, project: StoredProject, { id }: User) =>
   project.ownerId === id || (userID === id && mayChange(project, id))
