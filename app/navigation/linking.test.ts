@@ -1,5 +1,12 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
+import {
+  type CommonNavigationAction,
+  getActionFromState,
+  type ParamListBase,
+  type StackNavigationState,
+  StackRouter,
+} from '@react-navigation/core'
 import { afterEach, expect, test, vi } from 'vitest'
 
 import type { Question } from '@/platform/alert'
@@ -11,7 +18,10 @@ import { blockDeeplinks, safeOpenURL } from '@/services/linkGuard'
 import { remove, saveString } from '@/services/storage'
 
 import { MainNavLinking, stateOfPath } from './linking'
+import { presentation, type UpperRoute } from './presentation'
 import { deepLinkOverrider } from './rewriteLink'
+
+vi.mock('@/platform/stack', () => ({ fullScreenModal: {}, modal: {}, upright: {} }))
 
 type Route = { name: string; params?: object; path?: string; state?: { routes: Route[]; index?: number } }
 /** The names of the routes down to the screen that shows, and its parameters. */
@@ -83,6 +93,30 @@ test.each([
   expect(shown(path)).toEqual([screen, params])
   // Back from any screen leads to the tabs.
   expect(stateOfPath(path).routes[0]?.name).toBe('mainTabsStack')
+})
+
+test.each([
+  ['en/project/3', 'en/project/4'],
+  ['en/project/ab1/my-flat', 'en/project/ab1/my-house'],
+  ['en/project/1/view/shared', 'en/project/2/view/shared'],
+  ['en/project/1/media/2', 'en/project/2/media/2'],
+  ['en/product/product-sheet/p_1', 'en/product/product-sheet/p_2'],
+])('%s stays open below %s, and opens only once', (first, second) => {
+  const names = Object.keys(presentation) as UpperRoute[]
+  const options = {
+    routeNames: ['mainTabsStack', ...names],
+    routeParamList: {},
+    routeGetIdList: Object.fromEntries(names.map(name => [name, presentation[name].getId])),
+  }
+  const router = StackRouter({})
+  const open = (state: StackNavigationState<ParamListBase>, path: string) => {
+    const action = getActionFromState(stateOfPath(path), MainNavLinking.config)
+    return router.getStateForAction(state, action as CommonNavigationAction, options) as typeof state
+  }
+  const tabs = router.getInitialState(options)
+  const depth = (...paths: string[]) => paths.reduce(open, tabs).routes.length
+  expect(depth(first, second)).toBe(3)
+  expect(depth(first, first)).toBe(2)
 })
 
 const sign = (...parts: (string | number)[]) => bytesToHex(md5(utf8ToBytes(parts.join('-'))))

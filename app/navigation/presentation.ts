@@ -10,13 +10,21 @@ const popin: ScreenOptions = { presentation: 'transparentModal', animation: 'fad
 const planner: ScreenOptions = { ...fullScreenModal, gestureEnabled: false, freezeOnBlur: false }
 /** Without the gesture for going back, as a swipe moves what the screen shows. */
 const still: ScreenOptions = { gestureEnabled: false }
+type Params = { params?: object; [name: string]: unknown }
+
 /**
  * Each link opens a screen of its own, even if one of the same route shows: after a plan is left, all links that have
  * waited open at once.
  */
-const oneFor = (name: string) => ({
-  getId: ({ params }: { params?: object }) => (params as Record<string, string | undefined> | undefined)?.[name],
+const oneFor = (...names: string[]) => ({
+  getId: ({ params = {} }: { params?: Params }) => {
+    // A link to a project names the page inside its stack.
+    const given = { ...params, ...params.params }
+    const id = names.map(name => given[name] ?? '').join('/')
+    return id.replaceAll('/', '') ? id : undefined
+  },
 })
+const oneForProject = oneFor('projectIDorUUID', 'userAlias', 'projectAlias')
 const straightToPlanner = { directPlannerOpening: true, viewMode: ViewingModes.View3D } as const
 
 /** What lies above the tabs. */
@@ -27,16 +35,16 @@ export const presentation: {
   [Name in UpperRoute]: {
     options?: ScreenOptions
     initialParams?: Partial<RootRoutes[Name]>
-    getId?: (route: { params?: object }) => string | undefined
+    getId?: (route: { params?: Params }) => string | undefined
   }
 } = {
-  projectDetails: {},
+  projectDetails: oneForProject,
   // The planner opens over the project's page, which shows once the planner is left.
   projectDetailsFor3D: { initialParams: straightToPlanner, options: { animation: 'none' } },
   projectDetailsFor3DFromDeeplink: { initialParams: straightToPlanner },
-  projectSharedDetails: {},
-  projectDetailsFromDeeplink: {},
-  projectSharedDetailsFromDeeplink: {},
+  projectSharedDetails: oneForProject,
+  projectDetailsFromDeeplink: oneForProject,
+  projectSharedDetailsFromDeeplink: oneForProject,
   duplicateProject: { options: fullScreenModal },
   projectNotifRenderMedia: { ...oneFor('mediaID'), options: { animationTypeForReplace: 'pop' } },
   plannerContext: { options: planner },
@@ -44,8 +52,8 @@ export const presentation: {
   generateThumbnail: { options: fullScreenModal },
   completeProfileAfterSignupContainer: { options: { ...fullScreenModal, gestureEnabled: false } },
   completeAccountDeletion: { options: modal },
-  mediaPreviewFromDeeplinkOLD: {},
-  mediaPreviewFromDeeplink: {},
+  mediaPreviewFromDeeplinkOLD: oneFor('projectID', 'mediaID'),
+  mediaPreviewFromDeeplink: oneFor('mediaID'),
   productInfo: { ...oneFor('productID'), options: popin },
   userProductInfo: { ...oneFor('productID'), options: popin, initialParams: { isUserProduct: true } },
   addToFavorite: { options: popin },

@@ -28,6 +28,8 @@ test('somebody shows the community what they have made, and finds the way back t
       return lengths
     })
   await page.getByTestId('closeBT').last().click()
+  // The browser hands presses to the page in the frame only when the picker above it is gone.
+  await expect(page.getByTestId('userProjectsPicker')).toHaveCount(0)
   await attach.click()
   await page.getByTestId('userProjectsPicker').getByTestId('project0BT').click()
   await page.getByTestId('media1BT').last().click()
