@@ -1,7 +1,7 @@
 import { addRoom } from './plan'
 import { readScan } from './scan'
 import type { PlannerStart } from '../../app/services/planner/start'
-import { cutOut, insertRoom, replaceRoom } from '../plan/cut'
+import { cutOut, insertRoom, isOnRoom, replaceRoom } from '../plan/cut'
 import { cleared, newLevel } from '../plan/level'
 import { openSession, withLevel } from '../plan/session'
 import { shapedRoom } from '../plan/shapes'
@@ -246,11 +246,12 @@ async function workIn(
   const cut = singleRoom && doc.levels.map(own => cutOut(own, singleRoom)).find(Boolean)
   const withRoom = () => (cut ? withLevel(session.doc, replaceRoom(level, cut, nameOf)) : undefined)
   if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID) {
-    // Only the room was worked on: the rest of the home stays as it was saved since. One that was divided meanwhile has
-    // its other half in the copy alone.
+    // Only the room was worked on: the rest of the home stays as it was saved since. If it was divided or joined with a
+    // neighbour, the copy stays whole: it alone has the other half, or has the neighbour's furniture already.
     const known = roomsOf(session.doc)
     const isDivided = [...roomsOf(doc)].some(id => !known.has(id))
-    return (isOutdated && !session.proposal && !isDivided && withRoom()) || doc
+    const isJoined = cut && level.rooms.some(({ id, inside }) => id !== singleRoom && isOnRoom(cut, inside))
+    return (isOutdated && !session.proposal && !isDivided && !isJoined && withRoom()) || doc
   }
   if (!proposal || session.proposal || !singleRoom) return undefined
   // Its author went on with a proposal that was accepted or deleted meanwhile: the rest can only be proposed anew.

@@ -10,6 +10,7 @@ import { servePlanner } from '../dev/server'
 import type { ThingInSight } from '../dev/thingsInSight'
 import { flat } from '../fixtures/flat'
 import { cutOut } from '../plan/cut'
+import { edit, removeWalls } from '../plan/edit'
 import { newLevel } from '../plan/level'
 import type { MediaOrder } from '../plan/order'
 import type { Doc } from '../plan/types'
@@ -365,6 +366,28 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   const [rooms, items] = counts(before)
   const now = await stored()
   expect([counts(now), now.doc.levels.length]).toEqual([[rooms, items + 1], levels.length])
+
+  // A room that was joined with its neighbour has that one's furniture already.
+  const apart = await stored()
+  const [, neighbour] = apart.doc.levels[0].rooms
+  const far = new Set(cutOut(apart.doc.levels[0], neighbour.id)?.walls.map(({ id }) => id))
+  const shared = cutOut(apart.doc.levels[0], currentUUID)?.walls.filter(({ id }) => far.has(id)) ?? []
+  const joined = edit(apart.doc.levels[0], l =>
+    removeWalls(
+      l,
+      shared.map(({ id }) => id),
+    ),
+  )
+  await context.request.put(address, { data: { ...apart, doc: { levels: [joined] } } })
+  await openAt(`roomUUIDs=["${joined.rooms[0].id}"]`)
+  await run('addProducts(["armchair"], false, "catalog")')
+  await expect.poll(() => ask('backup')).toBe(true)
+  const { revision } = (await stored()) as { revision?: number }
+  await context.request.put(address, { data: { ...apart, revision } })
+  expect(await openAt(`roomUUIDs=["${joined.rooms[0].id}"]&opensBackup=true`)).toMatchObject({ isOutdated: true })
+  await ask('save', true)
+  expect(counts(await stored())).toEqual([rooms - 1, joined.items.length + 1])
+  await context.request.put(address, { data: { ...apart, ...(await stored()), doc: apart.doc } })
 
   await openAt('intentUUID=one')
   await run('addProducts(["armchair"], false, "catalog")')
