@@ -1,7 +1,7 @@
 import { addRoom } from './plan'
 import { readScan } from './scan'
 import type { PlannerStart } from '../../app/services/planner/start'
-import { cutOut, insertRoom, isOnRoom, replaceRoom } from '../plan/cut'
+import { insertRoom, isOnRoom, replaceRoom, roomIn } from '../plan/cut'
 import { cleared, newLevel } from '../plan/level'
 import { openSession, withLevel } from '../plan/session'
 import { shapedRoom } from '../plan/shapes'
@@ -25,6 +25,10 @@ export interface Opened {
   /** A room that comes with the start, to be put into the plan. */
   cut?: RoomCut
 }
+
+/** The room that a first proposal starts from. Later ones are told apart by their own state. */
+export const begunIn = ({ doc, proposal, singleRoom }: Opened): RoomCut | undefined =>
+  proposal || !singleRoom ? undefined : roomIn(doc, singleRoom)
 
 /** Loads what the parameters name, shows it, and tells the app step by step. */
 export async function openPlan(planner: Planner, start: PlannerStart) {
@@ -53,6 +57,7 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
     }),
     { byLevelCommand: true },
   )
+  planner.begun = begunIn(opened)
   const { cut } = opened
   const isAlone = cut && !level.walls.length
   if (isAlone) {
@@ -174,7 +179,7 @@ async function openProposal(planner: Planner, intentUUID: string, intent: Stored
     : projectID
       ? { ...(await loadPlan(planner, projectID).catch(() => ({ doc: base.doc, revision: undefined }))), projectID }
       : base
-  const original = stored.doc.levels.map(level => currentUUID && cutOut(level, currentUUID)).find(Boolean) || undefined
+  const original = currentUUID ? roomIn(stored.doc, currentUUID) : undefined
   const level = stored.doc.levels.find(({ id }) => id === levelUUID) ?? {
     ...newLevel('', 0),
     id: levelUUID || 'proposal',
@@ -243,7 +248,7 @@ async function workIn(
 ): Promise<Doc | undefined> {
   const { proposal, doc } = copy
   const { singleRoom } = session
-  const cut = singleRoom && doc.levels.map(own => cutOut(own, singleRoom)).find(Boolean)
+  const cut = singleRoom ? roomIn(doc, singleRoom) : undefined
   const withRoom = () => (cut ? withLevel(session.doc, replaceRoom(level, cut, nameOf)) : undefined)
   if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID) {
     // Only the room was worked on: the rest of the home stays as it was saved since. If it was divided or joined with a

@@ -17,11 +17,14 @@ export const reviewCommands = (planner: Planner): Handlers => ({
   async acceptRoomIntent(isAddedRoom) {
     // A room that is gone from the plan needs a new place, as a new room does.
     const needsPlace = isAddedRoom || !opened(planner).proposal.original
+    const before = await loadPlan(planner, opened(planner).projectID)
     if (!(await decide(planner, needsPlace ? 'acceptedToMergeLater' : 'accepted'))) return false
     const { proposal, projectID } = opened(planner)
     const { doc, revision } = await loadPlan(planner, projectID)
     const level = doc.levels.find(l => l.id === proposal.levelUUID) ?? doc.levels[0]
-    const plan = { doc, revision, saved: doc, projectID, currentLevel: level.id, camera: planner.session.camera }
+    // Who doesn't like what the room has done to its neighbours undoes it.
+    const undo = needsPlace ? [] : [{ doc: before.doc, from: level.id, to: level.id }]
+    const plan = { doc, revision, saved: doc, projectID, undo, currentLevel: level.id, camera: planner.session.camera }
     planner.set(openSession(doc, needsPlace ? plan : { ...plan, singleRoom: proposal.modified.room.id }), {
       byLevelCommand: true,
     })

@@ -1,6 +1,6 @@
-import { loadPlan, loadProposal, type Opened, revisionOf } from './openPlan'
+import { begunIn, loadPlan, loadProposal, type Opened, revisionOf } from './openPlan'
 import type { ProposalDetails } from '../../app/services/planner/records'
-import { cutOut, insertRoom, isSameRoom } from '../plan/cut'
+import { cutOut, insertRoom, isSameRoom, roomIn } from '../plan/cut'
 import { roomFaces } from '../plan/outline'
 import { areaFloorOf, isOutdoor } from '../plan/rooms'
 import { change, levelOf, withLevel } from '../plan/session'
@@ -126,6 +126,7 @@ export function saveCommands(planner: Planner): Handlers {
       currentLevel,
       revision,
       proposal: proposal ? { intentUUID: proposal.intentUUID, dateUpdate: proposal.dateUpdate } : null,
+      begun: planner.begun,
       unanswered: [...unanswered],
     }
     await planner.backups.keep(planner.backupKey, copy).catch((error: unknown) => {
@@ -173,6 +174,7 @@ export function saveCommands(planner: Planner): Handlers {
       const { doc, revision, proposal: now, singleRoom = planner.session.singleRoom } = opened
       planner.take(new Arrange(planner))
       planner.isNewPlan = false
+      planner.begun = begunIn({ doc, proposal: now, singleRoom })
       // The stored plan comes in as a step, so that undoing it brings back the work of this page.
       planner.set({ ...change({ ...planner.session, singleRoom }, doc), saved: doc, revision, proposal: now })
       planner.reframe()
@@ -269,12 +271,13 @@ export function saveCommands(planner: Planner): Handlers {
     details: ProposalDetails,
     replacesOthers?: true,
   ): Promise<Proposal> {
-    const { proposal, saved } = planner.session
+    const { proposal } = planner.session
+    const { begun } = planner
     const { doc } = await loadPlan(planner, projectID)
-    const [original, begun] = [doc, saved].map(plan => plan?.levels.map(l => cutOut(l, cut.room.id)).find(Boolean))
+    const original = roomIn(doc, cut.room.id)
     // The owner has changed the room since: accepting the proposal would undo that.
-    if (!proposal && !replacesOthers && original && begun && !isSameRoom(original, begun))
-      throw new Refusal('changed_elsewhere')
+    const isChanged = original && begun?.room.id === original.room.id && !isSameRoom(original, begun)
+    if (!proposal && isChanged && !replacesOthers) throw new Refusal('changed_elsewhere')
     const status = original ? 'updateRoom' : 'addRoom'
     const metaContent = {
       ...contentOf(cut, area, status, levelUUID),
@@ -289,15 +292,19 @@ export function saveCommands(planner: Planner): Handlers {
     const intentUUID = proposal?.intentUUID ?? newProposal
     const dateUpdate = proposal
       ? await replaceRoom(intentUUID, metaContent, proposal.dateUpdate, replacesOthers)
-      : await firstProposal(intentUUID, projectID, metaContent)
+      : await firstProposal(intentUUID, { projectID, metaContent, replacesOthers: isChanged })
     return { intentUUID, dateUpdate, status, levelUUID, original, modified: cut }
   }
 
-  async function firstProposal(id: string, projectID: number, metaContent: SentRoom): Promise<string> {
+  async function firstProposal(
+    id: string,
+    order: { projectID: number; metaContent: SentRoom; replacesOthers?: boolean },
+  ): Promise<string> {
+    const { metaContent } = order
     const turn = ++sent
     unanswered.add(markOf(metaContent))
     try {
-      return (await sendIntent(planner, 'POST', id, { projectID, metaContent })).dateUpdate
+      return (await sendIntent(planner, 'POST', id, order)).dateUpdate
     } catch (error) {
       // The proposal had arrived at the first try, whose answer never came.
       if (error instanceof StatusError && error.status === 409 && turn === sent)

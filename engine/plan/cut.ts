@@ -3,7 +3,7 @@ import { distanceToAxis, isWithin, pointAt, rotate, type P } from './geometry'
 import { newId } from './ids'
 import { isInFace, outlineOf, roomFaces, type Face, type Side } from './outline'
 import { bare, isAlong } from './rooms'
-import type { Level, Opening, Placing, RoomCut, Surface, Wall } from './types'
+import type { Doc, Level, Opening, Placing, RoomCut, Surface, Wall } from './types'
 
 /** A copy of one room with its walls, openings and all that stands in it. */
 export function cutOut(level: Level, id: string): RoomCut | undefined {
@@ -29,6 +29,9 @@ const stands = (level: Level, wall: Wall, face: Face) => {
   const ends = [at.get(wall.from), at.get(wall.to)]
   return ends.every(p => p && isWithin(p, face.outline))
 }
+
+export const roomIn = ({ levels }: Doc, id: string): RoomCut | undefined =>
+  levels.map(level => cutOut(level, id)).find(Boolean)
 
 /**
  * The room where the user put it, as part of a plan: with ids of its own, so that a copy never meddles with the

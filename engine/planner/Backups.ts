@@ -1,7 +1,7 @@
 import { createStore, del, getMany, keys, set, type UseStore } from 'idb-keyval'
 
 import { newId } from '../plan/ids'
-import type { Doc, Proposal } from '../plan/types'
+import type { Doc, Proposal, RoomCut } from '../plan/types'
 import { readPlan, storedPlan } from '../plan/versions'
 
 export interface Backup {
@@ -15,6 +15,8 @@ export interface Backup {
    * earlier versions don't tell.
    */
   proposal?: Pick<Proposal, 'intentUUID' | 'dateUpdate'> | null
+  /** The room as it was stored when the work on it began. */
+  begun?: RoomCut
   /** Plans that were sent, as text, while nobody knows whether the server took them. */
   unanswered?: string[]
 }

@@ -18,7 +18,7 @@ import type { ProductInfo } from '../plan/products'
 import { areaFloorOf, isOutdoor, mayTouch, roomAt } from '../plan/rooms'
 import { change, levelOf, openSession, redo, undo, unsavedSteps, withLevel } from '../plan/session'
 import { surroundings } from '../plan/surroundings'
-import type { Camera, Doc, Level, Measure, Ref, Room, Session, Thing } from '../plan/types'
+import type { Camera, Doc, Level, Measure, Ref, Room, RoomCut, Session, Thing } from '../plan/types'
 import { createScene, type Scene } from '../scene'
 import type { Hit, Look, Point, View, ViewHost } from '../view'
 
@@ -49,6 +49,8 @@ export class Planner implements ViewHost {
   isNewPlan = false
   wasSignedOut = false
   userId: number | string | null | undefined
+  /** The room that is open by itself, as the project had it when the work on it began. */
+  begun: RoomCut | undefined
   /** The project of somebody else for which a new room is drawn. */
   proposedFor: number | string | undefined
 
@@ -141,10 +143,11 @@ export class Planner implements ViewHost {
     this.reframe()
   }
 
-  openBackup({ doc, currentLevel }: Backup, begun: Pick<Session, 'revision' | 'proposal'>) {
+  openBackup({ doc, currentLevel, begun, proposal }: Backup, state: Pick<Session, 'revision' | 'proposal'>) {
     this.isNewPlan = true
+    if (begun && !proposal) this.begun = begun
     this.set(
-      { ...this.session, ...begun, doc, undo: [], redo: [], currentLevel, selection: [] },
+      { ...this.session, ...state, doc, undo: [], redo: [], currentLevel, selection: [] },
       { byLevelCommand: true },
     )
     this.view.reframe()

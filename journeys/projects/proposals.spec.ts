@@ -196,6 +196,50 @@ test('a proposal that is open in two windows is neither overwritten nor lost wit
   await expect(proposal(second)).toContainText('Emptier')
 })
 
+test('what the owner changed while a proposal was drawn is asked about, told to them, and comes back by undoing', async ({
+  browserOf,
+}) => {
+  // The planner starts four times.
+  test.slow()
+  const [lucas] = (await browserOf('Lucas Moreau')).pages()
+  const [emma] = (await browserOf('Emma Hartley')).pages()
+  const open = async () => {
+    await openFlat(lucas, 'userSharedProjectsTab')
+    await lucas.getByTestId('room0BT').click()
+    await lucas.getByTestId('openProposalBT').click()
+  }
+  await open()
+  await loaded(lucas)
+  await remove(lucas, 'floor lamp')
+  // The copy of the work is kept while the app is in the background.
+  await lucas.reload()
+  await openWholePlan(emma)
+  await remove(emma, 'armchair')
+  await save(emma)
+
+  await open()
+  await choose(lucas, 'Yes')
+  await loaded(lucas)
+  await send(lucas, 'Without the lamp')
+  await expect(alert(lucas)).toContainText('Changed elsewhere')
+  await choose(lucas, 'Keep my version')
+  await expect(lucas.getByTestId('openProposalBT')).toBeVisible()
+
+  await openFlat(emma, 'userProjectsListTab')
+  await emma.getByTestId('collaborateBT').first().click()
+  await emma.getByTestId('colabCard-1').click()
+  await expect(proposal(emma)).toContainText('Without the lamp')
+  await expect(proposal(emma)).toContainText('Content has been updated by the project owner')
+  await emma.getByTestId('reviewBT').click()
+  await loaded(emma)
+  await emma.getByRole('button', { name: 'Accept' }).click()
+  await shows(emma, 'armchair').toBe(true)
+  await emma.getByTestId('undoBT').click()
+  await shows(emma, 'armchair').toBe(false)
+  await shows(emma, 'floor lamp').toBe(true)
+  await save(emma)
+})
+
 test('a new room is proposed, and the owner gives it its place', async ({ browserOf }) => {
   // The planner starts three times.
   test.slow()

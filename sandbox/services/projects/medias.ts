@@ -6,7 +6,7 @@ import { addMedia, findMedia, mediaRecord } from './mediaRecords'
 import { fitsOthers } from './planCheck'
 import { findProject, loadPlan } from './projectRecords'
 import { mayChange, mayOpen, maySee } from './rights'
-import { cutOut } from '../../../engine/plan/cut'
+import { roomIn } from '../../../engine/plan/cut'
 import type { StoredMedia } from '../records'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
@@ -53,7 +53,7 @@ export const medias: Feature = {
         const project = findProject(world, String(media.projectID))
         if (!mayOpen(project, userIdOf(c))) return c.body(null, 403)
         const plan = loadPlan(world, project)
-        const cut = plan?.levels.map(level => cutOut(level, media.roomId ?? '')).find(Boolean)
+        const cut = plan && roomIn(plan, media.roomId ?? '')
         return c.json(found(cut && fitsOthers(cut) ? cut : undefined))
       }),
 }

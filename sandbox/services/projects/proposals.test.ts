@@ -88,6 +88,8 @@ it('a proposal is refused, reworked and accepted; the owner’s work on other ro
   expect(await review(emma, id, 'acceptedToMergeLater', refused.dateUpdate)).toBe(400)
   expect(await stored(id)).toEqual(refused)
 
+  // Its author may send it again, so both are told what the owner has changed since.
+  expect(await save(emma, without(room.items[2].id))).toBe(200)
   expect(await send('PUT', [taken], 'Airier', emma)).toBe(403)
   expect(await send('PUT', [taken], 'Airier')).toBe(200)
   // Another window of the author still shows the first state, so its change is refused.
@@ -112,6 +114,7 @@ it('a proposal is refused, reworked and accepted; the owner’s work on other ro
   ])
   expect(historyOf(await stored(id))).toEqual([
     'Too small',
+    'contentUpdatedByOwner',
     'Airy,Airier',
     'contentUpdatedByOwner',
     '101 pending,accepted',

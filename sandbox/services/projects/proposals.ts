@@ -15,7 +15,7 @@ import { checkRoom } from './planCheck'
 import { findProject, intentRecord, loadPlan, ownProject, pictureFrom, savePlan } from './projectRecords'
 import type { StoredIntent, StoredProject, User } from '../records'
 import { isAccepted, mayChange, mayOpen } from './rights'
-import { followPlan, mergeRoom } from './rooms'
+import { followPlan, mergeRoom, noteOf } from './rooms'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 import { withoutHidden } from '../userProducts/naming'
@@ -66,6 +66,8 @@ const IntentOrder = z.object({
   metaContent: Content,
   /** The state that the room was changed from. */
   dateUpdate: z.string().optional(),
+  /** The author knows that the owner has changed the room since, and keeps their own version. */
+  replacesOthers: z.boolean().optional(),
 })
 const ReviewOrder = z.object({
   status: z.enum(['accepted', 'acceptedToMergeLater', 'refused']),
@@ -87,7 +89,7 @@ export const proposals: Feature = {
       })
       .post('/api/3/intents/:id', async c => {
         const user = userOf(c)
-        const { projectID, ...sent } = await sentRoom(c.req, user.id)
+        const { projectID, replacesOthers, ...sent } = await sentRoom(c.req, user.id)
         const id = checked(Name, c.req.param('id'))
         const project = findProject(world, String(projectID))
         if (!mayChange(project, user.id)) return c.body(null, 403)
@@ -109,6 +111,9 @@ export const proposals: Feature = {
           dateUpdate: now,
           metaContent: contentOf(world, project, id, sent, user.id),
         }
+        // The owner is told, too, as accepting the proposal undoes their change.
+        if (replacesOthers)
+          intent.metaContent.SCdata?.reviewHistory.push(noteOf(project.ownerId, 'pending', 'contentUpdatedByOwner'))
         world.data.intents.push(intent)
         return c.json(intentRecord(world, intent))
       })

@@ -1,4 +1,5 @@
-import { cutOut, isSameRoom, replaceRoom } from '../../../engine/plan/cut'
+import type { Proposal, ReviewStep } from '../../../app/services/api/types'
+import { isSameRoom, replaceRoom, roomIn } from '../../../engine/plan/cut'
 import { roomFaces } from '../../../engine/plan/outline'
 import type { Doc, Room, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
@@ -22,6 +23,15 @@ export function mergeRoom(plan: Doc, levelId: string, cut: RoomCut): Doc {
   return { levels: plan.levels.map(level => (level === place ? merged : level)) }
 }
 
+/** What a proposal's history says of a change that the owner has made to the room. */
+export const noteOf = (userID: number, status: Proposal['reviewStatus'], change: string): ReviewStep => ({
+  userID,
+  statuses: [status, status],
+  date: new Date().toISOString(),
+  message: null,
+  changes: { description: [change] },
+})
+
 /** Brings the proposals of a project up to date after its plan has changed. */
 export function followPlan(world: World, { projectID }: StoredProject, by: User, before: Doc | undefined, plan: Doc) {
   const now = new Date().toISOString()
@@ -30,28 +40,29 @@ export function followPlan(world: World, { projectID }: StoredProject, by: User,
     if (!proposal) continue
     const { reviewStatus, reviewHistory } = proposal
     const step = { userID: by.id, date: now, message: null, changes: null }
-    const [was, is] = [before, plan].map(doc => roomIn(doc, intent))
+    const [was, is] = [before, plan].map(doc => roomOf(doc, intent))
     // A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it.
     if (reviewStatus === 'acceptedToMergeLater' && is) {
       reviewHistory.push({ ...step, statuses: [reviewStatus, 'accepted'] })
       proposal.reviewStatus = 'accepted'
     }
-    // A waiting proposal whose room was changed in the plan gets a note about it, for its author and for the owner.
-    if (reviewStatus === 'pending' && was && !(is && isSameRoom(was, is))) {
+    // A proposal whose room was changed in the plan gets a note about it, for its author and for the owner. One that
+    // was refused may be sent again.
+    if (['pending', 'refused'].includes(reviewStatus) && was && !(is && isSameRoom(was, is))) {
       const { name, type } = was.room
       const isOnlyNamed = is && isSameRoom(was, { ...is, room: { ...is.room, name, type } })
       const notes = ['nameOrTypeUpdatedByOwner', 'contentUpdatedByOwner']
       const [kind, other] = isOnlyNamed ? notes : notes.toReversed()
       // One of each kind is enough, in whatever order the owner changes the room.
-      const noteOf = (place: number) => reviewHistory[place]?.changes?.description.join()
-      const former = reviewHistory.length - (noteOf(reviewHistory.length - 1) === other ? 2 : 1)
-      if (noteOf(former) === kind) reviewHistory.splice(former, 1)
-      reviewHistory.push({ ...step, statuses: [reviewStatus, reviewStatus], changes: { description: [kind] } })
+      const changeAt = (place: number) => reviewHistory[place]?.changes?.description.join()
+      const former = reviewHistory.length - (changeAt(reviewHistory.length - 1) === other ? 2 : 1)
+      if (changeAt(former) === kind) reviewHistory.splice(former, 1)
+      reviewHistory.push(noteOf(by.id, reviewStatus, kind))
     }
   }
 }
 
-function roomIn(plan: Doc | undefined, { metaContent }: StoredIntent): RoomCut | undefined {
+function roomOf(plan: Doc | undefined, { metaContent }: StoredIntent): RoomCut | undefined {
   const id = (metaContent.plan as Partial<RoomCut> | undefined)?.room?.id ?? metaContent.currentUUID ?? ''
-  return plan?.levels.map(level => cutOut(level, id)).find(Boolean)
+  return plan && roomIn(plan, id)
 }
