@@ -86,8 +86,8 @@ describe('accounts', () => {
   })
 
   it('strangers who begin sign-ins leave no records', async () => {
-    const begin = (state: string) => {
-      const query = new URLSearchParams({
+    const order = (state: string) =>
+      new URLSearchParams({
         client_id: settings.openIdClientId,
         redirect_uri: `${services.origins.app}/ouauth/`,
         response_type: 'code',
@@ -96,10 +96,11 @@ describe('accounts', () => {
         code_challenge_method: 'S256',
         state,
       })
-      return fetch(`${services.origins.accountServer}/auth?${query}`, { redirect: 'manual' })
-    }
-    const [short, long] = await Promise.all([begin('begun'), begin('endless'.repeat(5000))])
-    expect([short.status, long.status]).toEqual([303, 413])
+    const begin = (state: string) =>
+      fetch(`${services.origins.accountServer}/auth?${order(state)}`, { redirect: 'manual' })
+    const push = () => fetch(`${services.origins.accountServer}/request`, { method: 'POST', body: order('begun') })
+    const [short, long, pushed] = await Promise.all([begin('begun'), begin('endless'.repeat(5000)), push()])
+    expect([short.status, long.status, pushed.status]).toEqual([303, 413, 404])
     await project(emma)
     expect(readFileSync(join(services.dataFolder, 'data.json'), 'utf8')).not.toContain('begun')
   })

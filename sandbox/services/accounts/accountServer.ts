@@ -200,7 +200,13 @@ export function createProvider(world: World) {
     claims: { openid: ['sub'], email: ['email', 'email_verified'], profile: ['given_name', 'family_name', 'name'] },
     extraParams: ['screen_tmpl'],
     pkce: { required: () => true, methods: ['S256'] },
-    features: { devInteractions: { enabled: false }, revocation: { enabled: true }, userinfo: { enabled: false } },
+    features: {
+      devInteractions: { enabled: false },
+      // Anybody could store sign-ins through it, without an account.
+      pushedAuthorizationRequests: { enabled: false },
+      revocation: { enabled: true },
+      userinfo: { enabled: false },
+    },
     interactions: { policy, url: (_context, { uid }) => `/interaction/${uid}` },
     clientBasedCORS: (_context, origin) => origin === app,
     cookies: { keys: [world.secret] },
