@@ -48,7 +48,7 @@ export class FrameRenderer {
       this.red = this.green = this.blue = 0
       let covered = 0
       for (let sample = 0; sample < samples; sample++) {
-        start(0, sample, samples)
+        start(0, 0, sample, samples)
         draw()
         const a = ((x + tent(pair[0])) / width) * 2 - 1
         const b = 1 - ((y + tent(pair[1])) / height) * 2

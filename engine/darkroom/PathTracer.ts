@@ -61,7 +61,7 @@ export class PathTracer {
     for (let x = 0; x < width; x++) {
       sum.fill(0)
       for (let sample = 0; sample < samples; sample++) {
-        start(y * width + x, sample, samples)
+        start(x, y, sample, samples)
         this.leave(x, y)
         this.follow()
       }

@@ -206,6 +206,12 @@ const tries = [
   [0.5, 0.5],
 ]
 
+/**
+ * These places keep this far from the surface's edge, in texels. Right on it, as in the line where a wall meets the ceiling, half
+ * of the rays would start behind the other surface and bring no light: a dark seam along the whole wall.
+ */
+const offEdge = 0.05
+
 function fillTexels(
   { triangles, looks, materials }: Scene,
   chart: Chart,
@@ -226,7 +232,8 @@ function fillTexels(
     const isIn = (x: number, y: number) =>
       corners.every(([px, py], i) => {
         const [qx, qy] = corners[(i + 1) % 3]
-        return ((qx - px) * (y - py) - (qy - py) * (x - px)) * turn >= 0
+        const inside = ((qx - px) * (y - py) - (qy - py) * (x - px)) * Math.sign(turn)
+        return inside > offEdge * Math.hypot(qx - px, qy - py)
       })
     const own = across(edge(triangles, t, 0), edge(triangles, t, 1))
     const [xs, ys] = [corners.map(([x]) => x), corners.map(([, y]) => y)]
