@@ -275,12 +275,17 @@ test('after a crash the plan opens as it was stored, without bringing in its fir
   expect(exits).toEqual([undefined])
 })
 
-test('a scanned room waits until the page has read it', () => {
-  const { lifecycle, scans } = openPlanner({ roomIMProjPath: 'served/scans/a.json' })
-  lifecycle('init', 'ready')
+test.each([
+  [['served/scans/a.json'], () => true],
+  [[], () => Promise.reject('storage_full')],
+])('a scanned room waits until it stands in a plan that can be recovered', async (gone, backup) => {
+  const { lifecycle, scans, say } = openPlanner({ roomIMProjPath: 'served/scans/a.json' }, { backup })
+  lifecycle('init', 'ready', 'loadingCompleted')
+  await settled()
   expect(scans).toEqual([])
-  lifecycle('loadingCompleted')
-  expect(scans).toEqual(['served/scans/a.json'])
+  say({ event: 'RoomCreated' })
+  await settled()
+  expect(scans).toEqual(gone)
 })
 
 test('a page that ends during a save ends the save too', async () => {

@@ -29,7 +29,7 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
   const seeds = new Seeds(inputs)
   const backups = new Backups(inputs, bridge, () => around.start().userId)
   const saving = new Saving({ inputs, state, bridge, backups, banner, forgetSeeds: seeds.forget })
-  const page = new PageLife(planner, seeds, saving.saveAs)
+  const page = new PageLife(planner, seeds, saving.saveAs, backups)
   const roomCreation = new RoomCreationFlow(planner)
 
   return {
