@@ -8,37 +8,45 @@ import { readModel } from '../furniture/modelFile/readModel'
 import { bringPicture } from '../furniture/textures/brought'
 
 const side = 1024
-/** Bytes in memory. A home with more uploads than this was made to fill it. */
+/** Bytes in memory. */
 const mostBytes = 1500 * 2 ** 20
 /** A picture, and the texture that is made of it. */
 const pictureBytes = side * side * 4 * 3
 
-/** Reads the users' own models and pictures that a plan needs. A surface whose picture is gone stays plain. */
+/**
+ * Reads the users' own models and pictures that a plan needs. A surface stays plain if its picture is gone, or if there
+ * are more than fit into the memory: somebody else's room may have brought them.
+ */
 export async function bringUploads(shapes: KeptOrder['shapes'], folder: string): Promise<void> {
-  let bytes = 0
+  let room = mostBytes
+  const take = (bytes: number) => {
+    if (bytes > room) throw new Error('The home holds too many uploads')
+    room -= bytes
+  }
   for (const [id, shape] of Object.entries(shapes)) {
     const { model, finish } = shape?.values ?? {}
     const [, picture] = /^own\/(.+)/.exec(String(finish)) ?? []
     try {
-      if (model) bytes += await bring(String(model), readFileSync(join(folder, String(model), 'model.glb')))
-      if (picture) bytes += await hang(String(finish), readFileSync(join(folder, picture, 'picture.jpg')))
+      if (model) await bring(String(model), readFileSync(join(folder, String(model), 'model.glb')), take)
+      if (picture) await hang(String(finish), readFileSync(join(folder, picture, 'picture.jpg')), take)
     } catch (error) {
       console.error(`An upload could not be read: ${String(model ?? finish)}`, error)
       if (picture) shapes[id] = undefined
     }
-    if (bytes > mostBytes) throw new Error('The home holds too many uploads')
   }
 }
 
-async function bring(name: string, file: Uint8Array): Promise<number> {
+type Take = (bytes: number) => void
+
+async function bring(name: string, file: Uint8Array, take: Take) {
   const { model, pictures } = readModel(file, name)
-  for (const [texture, picture] of pictures) await hang(texture, picture)
+  take(file.length)
+  for (const [texture, picture] of pictures) await hang(texture, picture, take)
   bringModel(name, model)
-  return file.length + pictures.size * pictureBytes
 }
 
-async function hang(name: string, file: Uint8Array): Promise<number> {
+async function hang(name: string, file: Uint8Array, take: Take) {
+  take(pictureBytes)
   const pixels = await sharp(file).rotate().resize(side, side, { fit: 'fill' }).ensureAlpha().raw().toBuffer()
   bringPicture(name, { size: side, color: new Uint8ClampedArray(pixels) })
-  return pictureBytes
 }
