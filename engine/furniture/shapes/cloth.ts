@@ -122,9 +122,11 @@ interface Laying {
 export function laid(detail: Detail, below: Heights, laying: Laying): Mesh {
   const { w, l, filled = 0, seed = 1 } = laying,
     isFine = detail === 'photo',
-    cell = isFine ? (filled ? 0.03 : 0.024) : filled ? 0.15 : 0.12
+    cell = filled ? (isFine ? 0.03 : 0.15) : { far: 0.12, planner: 0.075, photo: 0.024 }[detail]
   const [across, down] = [w, l].map(size => Math.round(size / cell)),
-    lying = (isFine ? fallen : folded)(below, across, down, laying)
+    // A throw is small enough to fall while planning too, if its threads are few: folded, it would have corners like paper.
+    falls = isFine || (detail === 'planner' && !filled),
+    lying = falls ? fallen(below, across, down, laying, isFine) : folded(below, across, down, laying)
   // a filling is thin at the hem and lies in lumps
   return thickened(
     lying,
@@ -140,18 +142,24 @@ export function laid(detail: Detail, below: Heights, laying: Laying): Mesh {
   )
 }
 
-type Lie = (below: Heights, across: number, down: number, laying: Laying) => number[]
-
 const placing = ({ at: [x, z], turn = 0 }: Laying) => {
   const [s, c] = [Math.sin(turn), Math.cos(turn)]
   return (u: number, v: number): [number, number] => [x + u * c + v * s, z - u * s + v * c]
 }
 
-const fallen: Lie = (below, across, down, laying) => {
+const duvet = { stiff: 8e-6, steps: 210, lively: 0.985 }
+/** While planning, a throw has few long threads: they bend more easily, and are soon at rest. */
+const throwOf = {
+  photo: { stiff: 6e-5, steps: 300, lively: 0.985 },
+  planner: { stiff: 3e-4, steps: 150, lively: 0.93 },
+}
+
+function fallen(below: Heights, across: number, down: number, laying: Laying, isFine: boolean): number[] {
   const { w, l, filled = 0, gathered = 1, seed = 1 } = laying,
     place = placing(laying),
-    folds = 3
-  const cover = cut(across, down, [w, l], (u, v) => [(u - 0.5) * w, 0, (v - 0.5) * l], filled ? 8e-6 : 6e-5),
+    folds = 3,
+    { stiff, steps, lively } = filled ? duvet : isFine ? throwOf.photo : throwOf.planner
+  const cover = cut(across, down, [w, l], (u, v) => [(u - 0.5) * w, 0, (v - 0.5) * l], stiff),
     { positions: p } = cover
   // right above the highest thing beneath it
   let top = 0
@@ -171,21 +179,21 @@ const fallen: Lie = (below, across, down, laying) => {
   }
   for (let i = 1; i < p.length; i += 3) p[i] += top + 0.012 + filled / 2
   return settle(cover, {
-    steps: filled ? 210 : 300,
+    steps,
     pull: 9.8,
     below,
     gap: filled / 2 + 0.008,
     grip: 0.35,
-    lively: 0.985,
+    lively,
     soft: 0.3,
   })
 }
 
 /**
- * The same without the fall, which takes too long while planning: each thread follows what is below it, over edges and
- * down sides.
+ * The same without the fall, which takes too long for a duvet while planning: each thread follows what is below it, over
+ * edges and down sides.
  */
-const folded: Lie = (below, across, down, laying) => {
+function folded(below: Heights, across: number, down: number, laying: Laying): number[] {
   const { w, l, filled = 0, gathered = 1, seed = 1 } = laying,
     place = placing(laying),
     p: number[] = []

@@ -25,6 +25,8 @@ export interface Growth {
 const mostLeaves = { far: 60, planner: 250, photo: Infinity }
 /** Of a longer leaf (m) one sees the shape. */
 const long = 0.08
+/** Of plants with fewer leaves one sees each, and its outline. */
+const fewLeaves = 400
 
 /**
  * A stem with branches and their leaves. Where those are too many, one stands for several, in its own place and as large as
@@ -49,7 +51,7 @@ export function growth(
     larger = Math.sqrt(each)
   const size = [leaf.length * larger, leaf.width * larger, leaf.droop] as const
   const isLarge = detail === 'planner' && each === 1 && leaf.length > long
-  const one = isFine ? leafShape(detail, ...size) : plainLeaf(...size, isLarge)
+  const one = isFine ? leafShape(detail, ...size, 0.4, branches * leaves < fewLeaves) : plainLeaf(...size, isLarge)
   let grown = 0
   const leafy = (points: Point[], many: number, first: number) => {
     const line = softened3(points, 4)
@@ -121,24 +123,36 @@ export function growth(
 }
 
 /** Pointed, folded along its rib and hanging a little; its foot at the origin, its tip towards +y. */
-export function leafShape(detail: Detail, length: number, width: number, droop?: number, fullest = 0.4): Mesh {
-  const [nu, nv] = { far: [1, 1], planner: [2, 3], photo: [2, 5] }[detail]
+export function leafShape(
+  detail: Detail,
+  length: number,
+  width: number,
+  droop?: number,
+  fullest = 0.4,
+  isSmooth = length > long,
+): Mesh {
+  const [nu, nv] = { far: [1, 1], planner: [2, 3], photo: [2, isSmooth ? 11 : 6] }[detail]
   const at = onLeaf(length, width, droop)
   return sheet(nu, nv, (a, b) => {
-    const t = 1 - b
-    const half =
-      detail === 'far'
-        ? 0.7
-        : Math.sin(Math.PI * Math.min(1, t ** (Math.log(0.5) / Math.log(fullest)) * 0.97 + 0.02)) ** 0.8
-    return at(t, (a - 0.5) * 2 * half)
+    // Closer together at both ends, where the outline turns most.
+    const t = (1 + Math.cos(b * Math.PI)) / 2
+    return at(t, (a - 0.5) * 2 * (detail === 'far' ? 0.7 : halfWidth(t, fullest)))
   })
 }
 
-/** The same in two triangles, or in four where it is large enough to be seen by itself. */
+/** How wide a leaf is at `t`, as a share of where it is fullest. */
+const halfWidth = (t: number, fullest: number) =>
+  Math.sin(Math.PI * Math.min(1, t ** (Math.log(0.5) / Math.log(fullest)) * 0.97 + 0.02)) ** 0.8
+
+/** The same in two triangles, or in eight where it is large enough to be seen by itself. */
 export function plainLeaf(length: number, width: number, droop?: number, isLarge = false): Mesh {
   const at = onLeaf(length, width, droop)
-  const positions = [at(0, 0), ...(isLarge ? [0.24, 0.64] : [0.4]).flatMap(t => [at(t, -1), at(t, 1)]), at(1, 0)].flat()
-  const indices = isLarge ? [0, 2, 1, 1, 2, 3, 2, 4, 3, 3, 4, 5] : [0, 2, 1, 1, 2, 3]
+  const pairs = isLarge ? [0.08, 0.3, 0.6, 0.85].map(t => [t, halfWidth(t, 0.4)]) : [[0.4, 1]]
+  const positions = [at(0, 0), ...pairs.flatMap(([t, half]) => [at(t, -half), at(t, half)]), at(1, 0)].flat()
+  // A strip between both sides, from the foot to the tip.
+  const indices = Array.from({ length: pairs.length * 2 }, (_, i) =>
+    i % 2 ? [i, i + 1, i + 2] : [i, i + 2, i + 1],
+  ).flat()
   return { positions, normals: normalsOf(positions, indices), indices }
 }
 
