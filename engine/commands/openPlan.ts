@@ -26,9 +26,9 @@ export interface Opened {
   cut?: RoomCut
 }
 
-/** The room that a first proposal starts from. Later ones are told apart by their own state. */
+/** The room that a proposal starts from. */
 export const begunIn = ({ doc, proposal, singleRoom }: Opened): RoomCut | undefined =>
-  proposal || !singleRoom ? undefined : roomIn(doc, singleRoom)
+  proposal?.modified ?? (singleRoom ? roomIn(doc, singleRoom) : undefined)
 
 /** Loads what the parameters name, shows it, and tells the app step by step. */
 export async function openPlan(planner: Planner, start: PlannerStart) {

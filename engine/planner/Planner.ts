@@ -143,9 +143,9 @@ export class Planner implements ViewHost {
     this.reframe()
   }
 
-  openBackup({ doc, currentLevel, begun, proposal }: Backup, state: Pick<Session, 'revision' | 'proposal'>) {
+  openBackup({ doc, currentLevel, begun = this.begun }: Backup, state: Pick<Session, 'revision' | 'proposal'>) {
     this.isNewPlan = true
-    if (begun && !proposal) this.begun = begun
+    this.begun = begun
     this.set(
       { ...this.session, ...state, doc, undo: [], redo: [], currentLevel, selection: [] },
       { byLevelCommand: true },

@@ -189,9 +189,9 @@ export class Darkroom {
       const isTaking = this.taking.get(kind)?.process === taker && this.taking.delete(kind)
       // One that ended in its rest begins anew, unless it was done at that moment.
       if (this.isClosed || !(isTaking || (hasRested && ending !== 'failed'))) return
-      // It isn't to blame for a full disk, and is taken anew once there is room.
-      if (ending === 'failed' && !this.hasRoom()) return this.look()
       if (ending === 'failed') clearOrder(this.world, media)
+      // If the disk is full without its files, it isn't to blame, and is taken anew once there is room.
+      if (ending === 'failed' && !this.hasRoom()) return this.look()
       this.endings.set(order, ending)
       this.look()
       this.world.keep().then(
@@ -214,7 +214,7 @@ export class Darkroom {
     media.status = ending === 'failed' ? 'error' : 'success'
     if (ending !== 'failed' && ending.cells.length)
       media.metadata = { ...media.metadata, frustumData: { frustumCells: ending.cells } }
-    if (folder) this.world.discard(join(folder, 'order.json'))
+    if (folder) this.world.discard(ending === 'failed' ? folder : join(folder, 'order.json'))
     delete media.order
   }
 }

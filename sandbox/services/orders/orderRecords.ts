@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { existsSync, rmSync } from 'node:fs'
+import { existsSync, readdirSync, rmSync } from 'node:fs'
 import { basename, join } from 'node:path'
 import { z } from 'zod'
 
@@ -185,11 +185,18 @@ export function findFinishedOrders(world: World) {
   }
 }
 
-/** Deletes the files of a failed order at once, since they may have filled the disk, and the records need room. */
+/**
+ * Deletes what a failed order has made at once, since it may have filled the disk, and the records need room. The order
+ * itself stays, in case it can be taken anew.
+ */
 export function clearOrder(world: World, media: StoredMedia) {
   const folder = folderOf(world, media)
+  if (!folder) return
   try {
-    if (folder) rmSync(folder, { recursive: true, force: true })
+    const names = readdirSync(folder)
+    // An order that could not be recorded has lost its file already.
+    if (!names.includes('order.json')) return rmSync(folder, { recursive: true })
+    for (const name of names) if (name !== 'order.json') rmSync(join(folder, name), { recursive: true, force: true })
   } catch (error) {
     console.error('The files of an order that failed could not be deleted:', error)
   }

@@ -135,7 +135,8 @@ it('an order fails when the disk has no room for its picture or the records, and
   rmdirSync(records)
   await finished(projectID, next.id).toBe('success')
   // Only the picture that was taken has left files.
-  expect(readdirSync(join(uploads, 'images/renders'))).toEqual([new URL(next.url).pathname.split('/').at(-2)])
+  const left = () => readdirSync(join(uploads, 'images/renders'))
+  await expect.poll(left).toEqual([new URL(next.url).pathname.split('/').at(-2)])
   await services.restart()
   expect((await read(projectID, failing.id)).status).toBe('error')
 }, 300_000)

@@ -177,6 +177,10 @@ it('a proposal that has no place in the plan is not said to be accepted', async 
   await ask(lucas, 'POST', `intents/${id}`, { projectID: project, metaContent })
   expect(await review(emma, id, 'accepted', (await stored(id)).dateUpdate)).toBe(400)
   expect((await stored(id)).metaContent.SCdata?.reviewStatus).toBe('pending')
+  // Accepted for later, the room stands nowhere else until the owner has given it its place.
+  expect(await review(emma, id, 'acceptedToMergeLater', (await stored(id)).dateUpdate)).toBe(200)
+  expect((await ask(lucas, 'DELETE', `intents/${id}`)).status).toBe(409)
+  expect((await ask(emma, 'DELETE', `intents/${id}`)).status).toBe(200)
 })
 
 it('a collaborator can’t fill the owner’s list with proposals, nor the disk with their pictures', async () => {

@@ -175,8 +175,11 @@ export const proposals: Feature = {
         const user = userOf(c)
         const intent = find(world, c.req.param('id'))
         // Its author may take it back even if the owner has removed them.
-        if (intent.userID !== user.id && findProject(world, String(intent.projectID)).ownerId !== user.id)
-          return c.body(null, 403)
+        const isOwner = findProject(world, String(intent.projectID)).ownerId === user.id
+        if (intent.userID !== user.id && !isOwner) return c.body(null, 403)
+        // Until the owner has given an accepted room its place, it stands here alone.
+        if (!isOwner && intent.metaContent.SCdata?.reviewStatus === 'acceptedToMergeLater')
+          refuse(409, { message: 'The owner has accepted the room, and still has to give it its place' })
         world.data.intents = world.data.intents.filter(other => other !== intent)
         dropPicture(world, intent.metaContent.SCdata?.thumbnail)
         return c.body(null, 200)
