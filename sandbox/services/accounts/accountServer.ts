@@ -205,6 +205,7 @@ export function createProvider(world: World) {
       // Anybody could store sign-ins through it, without an account.
       pushedAuthorizationRequests: { enabled: false },
       revocation: { enabled: true },
+      rpInitiatedLogout: { enabled: false },
       userinfo: { enabled: false },
     },
     interactions: { policy, url: (_context, { uid }) => `/interaction/${uid}` },

@@ -32,7 +32,10 @@ export function uploadedPicture(world: World, uuid: string, region?: string) {
   return existsSync(file) ? readFileSync(file) : refuse(404)
 }
 
-const mostKept = 200
+/** In bytes. */
+const mostKept = 2 ** 30
+const leastCounted = mostKept / 200
 
-/** The app asks about a picture as soon as it is here: only the latest are kept. */
-export const forgetOldest = (world: World) => keepLatest(world.path('uploads', 'seen'), mostKept, () => 1)
+/** The app asks about a picture as soon as it is here: only the latest are kept, 200 of usual size. */
+export const forgetOldest = (world: World) =>
+  keepLatest(world.path('uploads', 'seen'), mostKept, size => Math.max(size, leastCounted))
