@@ -64,32 +64,30 @@ export function TextInput({
           field.multiline && styles.tall,
         ]}
       >
-        <View style={[styles.inner, field.multiline && styles.fromTop]}>
-          <Field
-            value={value}
-            placeholderTextColor={disabled ? colors.textDisabled : colors.grey500}
-            editable={!disabled}
-            tabIndex={disabled ? -1 : 0}
-            hitSlop={15}
-            accessibilityLabel={title ?? undefined}
-            {...field}
-            onFocus={event => {
-              onFocus?.(event)
-              setFocused(true)
-            }}
-            onBlur={event => {
-              onBlur?.(event)
-              setFocused(false)
-            }}
-            style={[GlobalStyles.flex, styles.field, { color: disabled ? colors.textDisabled : colors.text }, style]}
-          />
-          {maxLength !== undefined && (
-            <TText
-              category="detail"
-              color={disabled ? colors.textDisabled : colors.grey500}
-            >{`${value?.length ?? 0}/${maxLength}`}</TText>
-          )}
-        </View>
+        <Field
+          value={value}
+          placeholderTextColor={disabled ? colors.textDisabled : colors.grey500}
+          editable={!disabled}
+          tabIndex={disabled ? -1 : 0}
+          accessibilityLabel={title ?? undefined}
+          {...field}
+          onFocus={event => {
+            onFocus?.(event)
+            setFocused(true)
+          }}
+          onBlur={event => {
+            onBlur?.(event)
+            setFocused(false)
+          }}
+          style={[GlobalStyles.flex, styles.field, { color: disabled ? colors.textDisabled : colors.text }, style]}
+        />
+        {maxLength !== undefined && (
+          <TText
+            category="detail"
+            color={disabled ? colors.textDisabled : colors.grey500}
+            style={[styles.count, field.multiline && styles.atTop]}
+          >{`${value?.length ?? 0}/${maxLength}`}</TText>
+        )}
       </View>
     </Column>
   )
@@ -104,14 +102,18 @@ const styles = StyleSheet.create({
     height: 44,
     borderWidth: Style.border.standard,
     borderRadius: Style.borderRadius.x2,
-    paddingHorizontal: 12,
-    paddingTop: 12,
-    paddingBottom: 8,
   },
   tall: { height: 110 },
-  fromTop: { alignItems: 'stretch' },
-  // The box has more space above than below.
-  inner: { ...GlobalStyles.flex, flexDirection: 'row', alignItems: 'center', gap: 4, top: -2 },
-  // The box's border shows the focus, so the field needs no outline.
-  field: { fontFamily: 'Inter', minWidth: 0, padding: 0, outlineStyle: 'solid', outlineWidth: 0 },
+  count: { alignSelf: 'center', paddingRight: 12 },
+  atTop: { alignSelf: 'flex-start', paddingTop: 10 },
+  // The field fills the box, so that a press anywhere in it places the cursor. The box's border shows the focus, so the
+  // field needs no outline.
+  field: {
+    fontFamily: 'Inter',
+    minWidth: 0,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
 })
