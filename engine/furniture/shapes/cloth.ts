@@ -151,7 +151,7 @@ const duvet = { stiff: 8e-6, steps: 210, lively: 0.985 }
 /** While planning, a throw has few long threads: they bend more easily, and are soon at rest. */
 const throwOf = {
   photo: { stiff: 6e-5, steps: 300, lively: 0.985 },
-  planner: { stiff: 3e-4, steps: 150, lively: 0.93 },
+  planner: { stiff: 3e-4, steps: 240, lively: 0.93 },
 }
 
 function fallen(below: Heights, across: number, down: number, laying: Laying, isFine: boolean): number[] {
