@@ -130,11 +130,21 @@ it('leaves in sight what is dragged at eye height to where a wall stands', async
     seen === (seen = JSON.stringify(await page.evaluate('viewpoint()'))) &&
     (await inSight()).some(({ type }) => type === 'ceiling')
   await expect.poll(hasArrived, { timeout: 60_000, interval: 500 }).toBe(true)
-  const { x, y } = (await armchair()) ?? { x: 0, y: 0 }
-  await page.mouse.move(x, y)
-  await page.mouse.down()
-  await page.mouse.move(330, 260, { steps: 4 })
-  await page.mouse.up()
+  const drag = async (toX: number, toY: number) => {
+    const { x, y } = (await armchair()) ?? { x: 0, y: 0 }
+    await page.mouse.move(x, y)
+    await page.mouse.down()
+    await page.mouse.move(toX, toY, { steps: 4 })
+    await page.mouse.up()
+  }
+  // Who drags there looks around; only what is selected comes along.
+  await drag(200, 400)
+  expect((await messages()).some(m => 'undoStackLength' in m && m.undoStackLength === 1)).toBe(false)
+  await expect.poll(async () => ((await armchair()) ? 'seen' : 'away')).toBe('seen')
+  const chair = (await armchair()) ?? { x: 0, y: 0 }
+  await page.mouse.click(chair.x, chair.y)
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
+  await drag(330, 260)
   await heard(m => m.eventName === 'undoRedoStateChanged' && 'undoStackLength' in m && m.undoStackLength === 1)
   expect(await armchair()).toBeDefined()
 }, 150_000)

@@ -70,7 +70,9 @@ export class Arrange implements Tool {
       this.begin('DragMoveFurniture', now => withItem(level, turned(item, start, [now.floor.x, now.floor.y])))
       return true
     }
-    if (!isSelected && (at.pointer !== 'mouse' || thing.type !== 'item' || !this.meant(thing))) return false
+    // A mouse takes furniture along at once, but not at eye height: there, whoever drags looks around.
+    const isTaken = at.pointer === 'mouse' && session.camera.mode !== 2 && thing.type === 'item' && this.meant(thing)
+    if (!isSelected && !isTaken) return false
 
     if (thing.type === 'item') {
       const item = level.items.find(i => i.id === thing.id)
