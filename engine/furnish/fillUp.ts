@@ -9,7 +9,7 @@ import { distance, distanceToSegment, dot, rotate, sub, type P } from '../plan/g
 import { isInFace } from '../plan/outline'
 import type { Item } from '../plan/types'
 
-/** Smaller rooms (mm²) have one place to sit together: the same sofa, table and rug once more would look like a shop. */
+/** Smaller rooms (mm²) have one place to sit together: the same seats, table and rug once more would look like a shop. */
 const LARGE = 40e6
 /** Floor between the pieces, as a radius in mm: less is no empty place. */
 const EMPTY = 1300
@@ -40,7 +40,7 @@ export function fillUp(
     const isNear = added && distance([added.pieces[0].rect.x, added.pieces[0].rect.y], place.at) < place.reach + 800
     // A zone that found a place goes to the end of the queue and may come again, unless people sit there: the same seat
     // with its table and cup a third time is one too many. A zone that found none is dropped.
-    const mayComeAgain = !zone.members.some(({ kind }) => gathers(kind) || kind === 'armchair')
+    const mayComeAgain = !zone.members.some(({ kind }) => gathers(kind))
     tried = isThere && isNear && mayComeAgain ? [...rest, zone] : rest
     if (isThere && isNear) last = next
   }

@@ -1,7 +1,7 @@
 import { clash, topOf, type Placed } from './Placed'
 import { overlaps, rectOf } from './rect'
-import { isInside, type Space } from './space'
-import { headOf } from './traits'
+import { ceilingOver, isInside, type Space } from './space'
+import { headOf, isLookedAt } from './traits'
 import { distanceToSegment, dot, sub, type P } from '../plan/geometry'
 
 /** Whether a piece can be where it is: in the room, clear of doors, windows and all other pieces. */
@@ -26,7 +26,13 @@ export const isBorneWell = (piece: Placed, space: Space): boolean =>
     space.keep.some(k => k.low < topOf(piece) && k.high > piece.item.pos.z && overlaps(k.rect, piece.rect))
   )
 
-const isUnderCeiling = (piece: Placed, { height, isOpenAir }: Space) => isOpenAir || topOf(piece) <= height + 1
+/** The least wall (mm) above pictures: a frame that touches the ceiling looks as if it went on above it. */
+export const aboveFrames = 80
+
+const isUnderCeiling = (piece: Placed, space: Space) => {
+  const { hangs, kind } = piece.member
+  return topOf(piece) + (hangs === 'wall' && isLookedAt(kind) ? aboveFrames : 0) <= ceilingOver(space, piece.rect) + 1
+}
 
 /** Whether a thing on the wall hangs no lower than it did, and in the way of neither doors nor wardrobes. */
 function hangsFree({ item: { pos }, member, rect }: Placed, others: readonly Placed[], { keep }: Space): boolean {
@@ -47,7 +53,8 @@ function hangsOnWall(piece: Placed, space: Space): boolean {
   const back: P = [x + s * d, y - c * d]
   const touches = (u: number) =>
     space.edges.some(([a, b]) => distanceToSegment([back[0] + c * u, back[1] + s * u], a, b) < 60)
-  return space.stretches.some(({ from, along, out, length, isChord }) => {
+  return space.stretches.some(({ from, along, out, length, isChord, sides }) => {
+    if (sides.some(({ wall }) => wall.height !== 'ceiling' && wall.height < topOf(piece))) return false
     const place = dot(sub(back, from), along)
     const away = dot(sub(back, from), out)
     const faces = -s * out[0] + c * out[1] > 0.98

@@ -9,7 +9,7 @@ import { cutOut } from '../plan/cut'
 import { axisOf, rotate, type P } from '../plan/geometry'
 import { emptyLevel } from '../plan/level'
 import { shapedRoom, type NewRoom } from '../plan/shapes'
-import type { Item, Level, Opening, RoomCut } from '../plan/types'
+import type { Item, Level, Opening, RoomCut, Wall } from '../plan/types'
 
 const shapes = new Map(loadProducts().map(({ productID, shape }) => [productID, shape]))
 const kindOf = ({ product }: Item) => shapes.get(product.dbId)?.kind ?? ''
@@ -23,13 +23,17 @@ const openings = {
 /** The wall by its number, and how far along it. */
 type Set = [wall: number, at: number, what: keyof typeof openings]
 
-function level(room: Omit<NewRoom, 'name'>, sets: Set[], { turn = 0, height = 2500, isRound = false } = {}): Level {
+function level(
+  room: Omit<NewRoom, 'name'>,
+  sets: Set[],
+  { turn = 0, height = 2500, isRound = false, slope = undefined as Wall['slope'] } = {},
+): Level {
   const cut = shapedRoom({ name: 'Room', ...room })
   const corners = cut.corners.map(corner => {
     const [x, y] = rotate([corner.x, corner.y], (turn * Math.PI) / 180)
     return { ...corner, x, y }
   })
-  const walls = cut.walls.map((wall, i) => (isRound && i === 1 ? { ...wall, bulge: 0.7 } : wall))
+  const walls = cut.walls.map((wall, i) => (i === 1 ? { ...wall, slope, ...(isRound && { bulge: 0.7 }) } : wall))
   const made = sets.map(([number, place, what], i): Opening => {
     const { id, from, to, bulge } = walls[number]
     const [a, b] = [from, to].map((end): P => {
@@ -104,6 +108,9 @@ const rooms: Record<string, Level> = {
     ],
     { height: 2150 },
   ),
+  'a bedroom under the roof': level({ type: bedroom, width: 5, length: 4.5 }, [[3, 0.2, 'door']], {
+    slope: { height: 1100, depth: 1600 },
+  }),
   'a bathroom around a corner': level({ type: bathroom, shape: 'L270', surface: 8 }, [
     [0, 0.8, 'door'],
     [5, 0.3, 'window'],
@@ -167,15 +174,26 @@ it('gives a large room a second place to sit, and leaves alone what is too small
   expect(like(level({ type: living, surface: 3 }, [[0, 0.5, 'door']]), source)).toBeUndefined()
 })
 
-it('puts no second rug, table or sofa like the first into a room for one of them, nor a third armchair', () => {
+it('puts no second rug, table or seat like the first into a room for one of them', () => {
   const target = level({ type: living, surface: 38 }, [])
   const often = sources(living, 24).flatMap(({ id, source }) => {
     const { zones = [], origins } = like(target, source) ?? {}
     const from = zones.flat().flatMap(item => origins?.get(item.id) ?? [])
-    const most = (kind: string) => (kind === 'armchair' ? 2 : /sofa|rug|coffeeTable|picture/i.test(kind) ? 1 : Infinity)
+    const most = (kind: string) => (/sofa|armchair|rug|table$|picture/i.test(kind) ? 1 : Infinity)
     return source.items
       .filter(item => from.filter(other => other === item).length > most(kindOf(item)))
       .map(item => [id, kindOf(item)])
   })
   expect(often).toEqual([])
+})
+
+it.each([2500, 2400, 2150])('leaves some wall above the pictures where the ceiling is at %i mm', height => {
+  const target = level({ type: living, surface: 28 }, [], { height })
+  const tops = sources(living, 34).flatMap(({ source }) =>
+    (like(target, source)?.zones.flat() ?? [])
+      .filter(item => kindOf(item) === 'picture')
+      .map(({ pos, size }) => pos.z + size.z),
+  )
+  expect(tops.length).toBeGreaterThan(10)
+  expect(Math.max(...tops)).toBeLessThan(height - 50)
 })

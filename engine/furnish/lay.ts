@@ -1,8 +1,8 @@
 import { clash, put, topOf, type Placed, type Stand } from './Placed'
-import { fits, isBorneWell } from './fits'
+import { aboveFrames, fits, isBorneWell } from './fits'
 import { gapBetween } from './rect'
 import type { Space } from './space'
-import { traitOf } from './traits'
+import { isLookedAt, traitOf } from './traits'
 import type { Member, Zone } from './zones'
 import { length, type P } from '../plan/geometry'
 
@@ -11,6 +11,7 @@ export function lay(zone: Zone, stand: Stand, others: readonly Placed[], space: 
   const placed = new Map<Member, Placed>()
   const shifts = new Map<Member, P>()
   const moved = new Set<Placed>()
+  const drop = dropOf(zone, space)
   for (const member of zone.members) {
     if (member.on && !placed.has(member.on)) continue
     const isLoose = !member.on && !member.hangs && member !== zone.heart && !zone.isRow
@@ -18,6 +19,7 @@ export function lay(zone: Zone, stand: Stand, others: readonly Placed[], space: 
       ? changesOf(member)
       : [{ by: (member.on && shifts.get(member.on)) ?? still }]) {
       const piece = put(member, [member.x + by[0], member.y + by[1]], stand, space.height, share)
+      if (isFrame(member)) piece.item.pos.z -= drop
       const isMoved = isLoose && by !== still
       const isCrowded =
         isLoose &&
@@ -35,6 +37,21 @@ export function lay(zone: Zone, stand: Stand, others: readonly Placed[], space: 
     if (!placed.has(member) && isNeeded(member, zone)) return undefined
   }
   return [...placed.values()]
+}
+
+const isFrame = ({ hangs, kind }: Member) => hangs === 'wall' && isLookedAt(kind)
+
+/**
+ * How much lower the zone's pictures hang than in the other room: all alike, till the highest has some wall above it or
+ * the lowest is close to the furniture.
+ */
+function dropOf({ members }: Zone, { height, isOpenAir }: Space): number {
+  const frames = members.filter(isFrame)
+  if (isOpenAir || !frames.length) return 0
+  const bottom = Math.min(...frames.map(({ item }) => item.pos.z))
+  const below = members.filter(({ isBorne }) => !isBorne).map(topOf)
+  const free = bottom - Math.max(0, ...below.filter(top => top <= bottom)) - 80
+  return Math.max(0, Math.min(Math.max(...frames.map(topOf)) + aboveFrames - height, free))
 }
 
 /** Pieces without which the zone isn't laid: a low board doesn't go without its screen, nor a row with a gap. */

@@ -1,4 +1,5 @@
-import { isCrossed, rectOf, type Rect } from './rect'
+import { cornersOf, isCrossed, rectOf, type Rect } from './rect'
+import { heightAt, slopesOf, type Slope } from '../plan/built/slopes'
 import {
   add,
   boxOf,
@@ -41,6 +42,8 @@ export interface Space {
   /** Whether the room is a garden or terrace, without a ceiling. */
   isOpenAir: boolean
   height: number
+  /** Where the ceiling slants down to lower walls. */
+  slopes: Slope[]
   edges: [P, P][]
   stretches: Stretch[]
   keep: Keep[]
@@ -80,6 +83,7 @@ export function spaceOf(level: Level, roomId: string): Space | undefined {
     face,
     isOpenAir: level.rooms.some(({ id, type }) => id === roomId && isOutdoor(type)),
     height: level.height,
+    slopes: face.sides.flatMap(side => slopesOf(level, side)),
     edges,
     stretches,
     frame: frameOf(face, stretches),
@@ -213,3 +217,19 @@ function frameOf({ outline }: Face, stretches: Stretch[]): Space['frame'] {
 /** Whether a rectangle lies in the room, without a wall through it. */
 export const isInside = ({ face, edges }: Space, rect: Rect): boolean =>
   isInFace([rect.x, rect.y], face) && !edges.some(([a, b]) => isCrossed(rect, a, b))
+
+/** The height of the ceiling over a piece, at its lowest point. */
+export function ceilingOver({ height, isOpenAir, slopes }: Space, rect: Rect): number {
+  if (isOpenAir) return Infinity
+  const corners = slopes.length ? cornersOf(rect) : []
+  return Math.min(
+    height,
+    ...slopes.flatMap(slope => corners.filter(p => isUnder(slope, p)).map(p => heightAt(slope, p))),
+  )
+}
+
+/** Whether a point lies before a sloped wall, not beside it: in a room around a corner the slant ends with its wall. */
+function isUnder({ from, to, inwards }: Slope, p: P): boolean {
+  const place = dot(sub(p, from), unit(sub(to, from)))
+  return dot(sub(p, from), inwards) > -50 && place > -50 && place < distance(from, to) + 50
+}

@@ -117,7 +117,7 @@ export const comesOnce = (kind: string) =>
     kind,
   ) || traitOf(kind).row === 'kitchen'
 /** Kinds that people sit around, or on together. */
-export const gathers = (kind: string) => isSofa(kind) || /^(coffeeTable|rug)$/.test(kind)
+export const gathers = (kind: string) => isSofa(kind) || /^(armchair|coffeeTable|rug)$/.test(kind)
 /**
  * Kinds from other rooms that may be in the picture of an open room. They are left out, by the type of the room that is
  * furnished.
@@ -149,5 +149,7 @@ export const needsFront = (kind: string) =>
 /** The high part of a bed is only its head. */
 export const headOf = (kind: string, high: number) =>
   kind === 'bed' && high < 1600 ? { depth: 120, body: 600 } : undefined
+/** Kinds that hang at the height of people's eyes, with some wall above them. */
+export const isLookedAt = (kind: string) => /^(picture|mirror|clock)$/.test(kind)
 /** Kinds that hang on a cord, which is as long as the room needs. */
 export const hasCord = (kind: string) => kind === 'pendantLamp' || kind === 'mobile'

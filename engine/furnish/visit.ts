@@ -1,5 +1,6 @@
 import type { Proposal } from './furnishLike'
 import { isBuilt } from './traits'
+import { heightAt, slopesOf } from '../plan/built/slopes'
 import {
   add,
   boxOf,
@@ -42,7 +43,7 @@ export function complaints(visited: Visited): string[] {
   const doors = openingsOf(level, face).filter(({ isDoor }) => isDoor)
   const windows = openingsOf(level, face).filter(({ isDoor }) => !isDoor)
   return [
-    ...standInWalls([...items, ...proposal.curtains], face, edges, isOpenAir ? Infinity : level.height),
+    ...standInWalls([...items, ...proposal.curtains], face, edges, isOpenAir ? () => Infinity : ceilingOf(level, face)),
     ...clashes(visited),
     ...doors.flatMap(door =>
       [...items, ...proposal.curtains].filter(item => blocks(item, door)).map(item => ['before a door', item] as const),
@@ -68,7 +69,7 @@ type Fault = readonly [fault: string, item: Item]
 const edgesOf = (line: readonly P[]) => line.map((p, i): [P, P] => [p, line[(i + 1) % line.length]])
 const topOf = ({ pos, size }: Item) => pos.z + size.z
 
-function standInWalls(items: readonly Item[], face: Face, edges: [P, P][], ceiling: number): Fault[] {
+function standInWalls(items: readonly Item[], face: Face, edges: [P, P][], ceilingAt: (p: P) => number): Fault[] {
   const isIn = (item: Item) => {
     const size = { ...item.size, x: Math.max(1, item.size.x - 16), y: Math.max(1, item.size.y - 16) }
     const outline = footprint({ ...item, size })
@@ -79,8 +80,16 @@ function standInWalls(items: readonly Item[], face: Face, edges: [P, P][], ceili
   }
   return [
     ...items.filter(item => !isIn(item)).map((item): Fault => ['in a wall', item]),
-    ...items.filter(item => topOf(item) > ceiling + 5).map((item): Fault => ['higher than the ceiling', item]),
+    ...items
+      .filter(item => footprint(item).some(p => topOf(item) > ceilingAt(p) + 5))
+      .map((item): Fault => ['higher than the ceiling', item]),
   ]
+}
+
+/** The height of the ceiling at a point, also where it slants. */
+function ceilingOf(level: Level, { sides }: Face) {
+  const slopes = sides.flatMap(side => slopesOf(level, side))
+  return (p: P) => Math.min(level.height, ...slopes.map(slope => heightAt(slope, p)))
 }
 
 /** Things that run into each other, unless they did so in the other room. */
