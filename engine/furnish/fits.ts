@@ -27,7 +27,7 @@ export const isBorneWell = (piece: Placed, space: Space): boolean =>
   )
 
 /** The least wall (mm) above pictures: a frame that touches the ceiling looks as if it went on above it. */
-export const aboveFrames = 80
+export const aboveFrames = 50
 
 const isUnderCeiling = (piece: Placed, space: Space) => {
   const { hangs, kind } = piece.member

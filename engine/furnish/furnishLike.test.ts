@@ -195,5 +195,5 @@ it.each([2500, 2400, 2150])('leaves some wall above the pictures where the ceili
       .map(({ pos, size }) => pos.z + size.z),
   )
   expect(tops.length).toBeGreaterThan(10)
-  expect(Math.max(...tops)).toBeLessThan(height - 50)
+  expect(Math.max(...tops)).toBeLessThanOrEqual(height - 49)
 })

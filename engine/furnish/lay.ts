@@ -2,7 +2,7 @@ import { clash, put, topOf, type Placed, type Stand } from './Placed'
 import { aboveFrames, fits, isBorneWell } from './fits'
 import { gapBetween } from './rect'
 import type { Space } from './space'
-import { isLookedAt, traitOf } from './traits'
+import { traitOf } from './traits'
 import type { Member, Zone } from './zones'
 import { length, type P } from '../plan/geometry'
 
@@ -39,7 +39,7 @@ export function lay(zone: Zone, stand: Stand, others: readonly Placed[], space: 
   return [...placed.values()]
 }
 
-const isFrame = ({ hangs, kind }: Member) => hangs === 'wall' && isLookedAt(kind)
+const isFrame = ({ hangs, kind }: Member) => hangs === 'wall' && kind === 'picture'
 
 /**
  * How much lower the zone's pictures hang than in the other room: all alike, till the highest has some wall above it or
