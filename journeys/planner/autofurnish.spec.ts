@@ -35,7 +35,7 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
     await write(field, text)
     await field.press('Enter')
   }
-  await ask('Grey bathroom')
+  await ask('Bathroom')
   await expect(page.getByText('No images found according to your room')).toBeVisible()
   await page.getByTestId('filterChipRoomType').click()
   await expect(picture(page, 0)).toBeVisible()

@@ -1,14 +1,22 @@
 import { Hono } from 'hono'
 import { z } from 'zod'
 
+import { taxonomy as en } from '../../../app/i18n/en/taxonomy'
+import { taxonomy as es } from '../../../app/i18n/es/taxonomy'
+import { taxonomy as fr } from '../../../app/i18n/fr/taxonomy'
+import { taxonomy as pt } from '../../../app/i18n/pt/taxonomy'
+import type { Room } from '../../../app/services/api/types'
+import { isDrapery } from '../../../engine/furnish/traits'
 import type { CatalogProduct } from '../../data/catalog'
+import { sizeOf } from '../../data/furnish'
 import { namesOf } from '../../data/tags'
+import type { World } from '../World'
 import { bodyOf, Name, Text } from '../answers'
 import { catalogOf } from '../catalog/catalogRecords'
 import { fold, shortened } from '../catalog/clauses'
 import type { Feature } from '../feature'
 import { tagsOf } from '../feed/pictureTags'
-import { hqrResult, projectOf, published, roomTypeOf } from '../projects/mediaRecords'
+import { hqrResult, projectOf, published, roomOf, roomTypeOf } from '../projects/mediaRecords'
 import type { Environment } from '../service'
 
 const Search = {
@@ -41,21 +49,17 @@ export const roomSearch: Feature = {
             media =>
               // Rooms of private projects are left out: others must not furnish theirs like them.
               !projectOf(world, media).private &&
-              (roomType === undefined || roomTypeOf(world, media) === Number(roomType)),
+              (roomType === undefined || roomTypeOf(world, media) === Number(roomType)) &&
+              (!areaMax || coveredFloor(world, roomOf(world, media)) <= areaMax),
           )
           .map(media => ({
             result: hqrResult(world, media),
-            likeness: likenessTo(
-              prompt,
-              Object.values(tagsOf(media)).filter(tag => typeof tag === 'number'),
-            ),
+            likeness: likenessTo(prompt, [
+              ...Object.values(tagsOf(media)).flatMap(tag => (typeof tag === 'number' ? namesOf(tag) : [])),
+              ...roomNames(roomTypeOf(world, media)),
+            ]),
           }))
-          .filter(
-            ({ result, likeness }) =>
-              likeness > 0 &&
-              result.autoFurnishCapability >= autoFurnishCapability &&
-              (!areaMax || result.area <= areaMax),
-          )
+          .filter(({ result, likeness }) => likeness > 0 && result.autoFurnishCapability >= autoFurnishCapability)
           .sort((a, b) => b.likeness - a.likeness)
         return c.json({ results: results.slice(offset, offset + limit).map(({ result }) => result) })
       })
@@ -66,7 +70,7 @@ export const roomSearch: Feature = {
           .products.filter(
             ({ isDeleted, definition }) => !isDeleted && (!brands.size || brands.has(String(definition.brandID))),
           )
-          .map(product => ({ dbid: product.productID, score: likenessTo(prompt, tagIds(product)) }))
+          .map(product => ({ dbid: product.productID, score: likenessTo(prompt, tagIds(product).flatMap(namesOf)) }))
           .filter(({ score }) => score > 0)
           .sort((a, b) => b.score - a.score || a.dbid.localeCompare(b.dbid))
         return c.json({ results: results.slice(offset, offset + limit) })
@@ -80,14 +84,35 @@ const tagIds = ({ classification, definition }: CatalogProduct) => [
   ...(classification?.roomTagIDs ?? []),
 ]
 
+const taxonomies: { room: Record<number, string> }[] = [en, fr, es, pt]
+/** What the app calls a type of room, in all its languages. */
+const roomNames = (type: number) => taxonomies.flatMap(({ room }) => room[type] ?? [])
+
 /**
- * Rates tags by how many of the searched words name one of them, in any language. Without words everything is equally
- * good.
+ * The floor (m²) that a room's furniture covers. Photographed rooms are large; what decides whether a smaller one can be
+ * furnished like them is the furniture, and of that the planner leaves out what finds no place.
  */
-function likenessTo(prompt: string, tags: number[]) {
+function coveredFloor(world: World, room: Room | undefined) {
+  const { byId } = catalogOf(world)
+  return (room?.furnitures ?? []).reduce((sum, { id, count }) => {
+    const product = byId.get(id)
+    if (!product || isDrapery(product.shape?.kind ?? '')) return sum
+    const { width, depth, height } = sizeOf(product)
+    // Rugs lie under the rest.
+    return height > 0.04 ? sum + count * width * depth : sum
+  }, 0)
+}
+
+/**
+ * Rates names by how many of the searched words are in one of them, in any language, number and gender. Without words
+ * everything is equally good.
+ */
+function likenessTo(prompt: string, texts: string[]) {
   const words = fold(shortened(prompt))
     .split(/[^\p{L}]+/u)
     .filter(word => word.length > 2)
-  const names = fold(tags.flatMap(namesOf).join(' '))
-  return words.length ? words.filter(word => names.includes(word.replace(/s$/, ''))).length / words.length : 1
+  const names = fold(texts.join(' '))
+  return words.length ? words.filter(word => names.includes(stemOf(word))).length / words.length : 1
 }
+
+const stemOf = (word: string) => word.replace(/s$/, '').replace(/(?<=.{4})[aeo]$/, '')

@@ -170,7 +170,7 @@ export const published = (world: World) =>
 export const roomCellOf = ({ metadata }: StoredMedia): FrustumCell | undefined =>
   metadata?.frustumData?.frustumCells.find(({ type }) => type === 'Room')
 
-const roomOf = (world: World, media: StoredMedia) =>
+export const roomOf = (world: World, media: StoredMedia) =>
   projectOf(world, media)
     .metadata?.levels.flatMap(({ rooms }) => rooms)
     .find(({ id }) => id === media.roomId)
