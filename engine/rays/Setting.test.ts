@@ -92,7 +92,7 @@ it('shows the accessory that somebody chose for a piece, as pictures and films d
   expect(materials(wardrobe({ handles }))).toContain('leather')
 })
 
-it('a home that was made to fill the memory is refused before it does', () => {
+it('a home that was made to fill the memory is drawn with boxes in part', () => {
   const part = {
     positions: new Float32Array(9),
     normals: new Float32Array(9),
@@ -103,5 +103,7 @@ it('a home that was made to fill the memory is refused before it does', () => {
   bringModel('heavy', { photo: [part], planner: [part], far: [part] })
   const items = Array.from({ length: 100 }, (_, i) => lamp(`${i}`, 2000, false))
   const heavy = () => ({ kind: 'uploaded', values: { model: 'heavy' } })
-  expect(() => settingOf({ ...home, items }, [], heavy, 'photo')).toThrow('too much')
+  const { things } = settingOf({ ...home, items }, [], heavy, 'photo')
+  const sizes = things.filter(({ item }) => item !== undefined).map(({ parts }) => parts[0].indices.length)
+  expect([sizes.length, sizes.at(0), sizes.at(-1)]).toEqual([100, 600_000, 36])
 })

@@ -203,7 +203,8 @@ class SettingBuilder {
   private built(thing: Item | Opening, depth?: number) {
     const shape = this.shapeOf(thing.product)
     const kind = shape && kinds[shape.kind]
-    if (!kind) {
+    // A home that was made to fill the memory is drawn with boxes from there on.
+    if (!kind || this.triangles > mostTriangles) {
       const { x, y, z } = 'size' in thing ? thing.size : { x: thing.width, y: depth ?? 100, z: thing.height }
       return boxOf({ width: x, depth: y, height: z })
     }
@@ -213,7 +214,6 @@ class SettingBuilder {
     if (this.openDoors.has(thing.id)) values.open = true
     const built = kind.build(values, this.triangles > manyTriangles ? 'far' : this.detail)
     this.triangles += built.parts.reduce((sum, { indices }) => sum + indices.length / 3, 0)
-    if (this.triangles > mostTriangles) throw new Error('The home holds too much to be drawn')
     return built
   }
 

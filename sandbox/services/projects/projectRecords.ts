@@ -159,10 +159,15 @@ function aliasFor(world: World, owner: User, name: string): string {
   return `${alias}-${number}`
 }
 
-export function duplicateProject(world: World, project: StoredProject, owner: User, name: string): StoredProject {
+export function duplicateProject(
+  world: World,
+  project: StoredProject,
+  owner: User,
+  name: string,
+  plan = loadPlan(world, project) ?? { levels: [] },
+): StoredProject {
   const medias = world.data.medias.filter(({ projectID }) => projectID === project.projectID)
   checkAllowance(world, owner.id, [project, medias])
-  const plan = loadPlan(world, project) ?? { levels: [] }
   if (owner.id !== project.ownerId && !leavesRoom(plan)) refuse(413)
   const copy = createProject(
     world,

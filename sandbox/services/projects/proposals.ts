@@ -160,7 +160,9 @@ export const proposals: Feature = {
         const { plan: room, levelUUID } = intent.metaContent
         if (status !== 'refused' && room) checkNamed(intent.metaContent)
         const plan = loadPlan(world, project)
-        const merged = status === 'accepted' && room && plan ? mergeRoom(plan, levelUUID, room as RoomCut) : undefined
+        // A product may have been hidden since the proposal was sent.
+        const shown = () => withoutHidden(world, room as RoomCut, intent.userID, project)
+        const merged = status === 'accepted' && room && plan ? mergeRoom(plan, levelUUID, shown()) : undefined
         if (merged) savePlan(world, project, merged)
 
         const date = stateAfter(intent)

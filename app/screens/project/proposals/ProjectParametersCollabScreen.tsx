@@ -67,6 +67,7 @@ const Hub = observer(function Hub({ project, isMine, navigation }: HubProps) {
     Analytics()?.track('share_and_collab', { screen_name: 'collaborate_project_page' })
     navigation.navigate('projectCollabInvitation', { projectID })
   }
+  const isAlone = activeCollaborators.length === 0
   return (
     <ScrollView
       refreshControl={refreshControl}
@@ -75,20 +76,20 @@ const Hub = observer(function Hub({ project, isMine, navigation }: HubProps) {
       contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
     >
       {collaborators.length === 0 && <CollaborationSteps />}
-      {activeCollaborators.length === 0 ? (
+      {isAlone ? (
         isMine && <Invitation invite={invite} />
       ) : (
-        <>
-          <CollaborationPeople
-            project={project}
-            isMine={isMine}
-            openUsers={() => navigation.navigate('projectParametersCollabUsers', { projectID })}
-          />
-          <ProposalTabs
-            project={project}
-            open={intentUUID => navigation.navigate('projectCollabDetails', { projectID, intentUUID })}
-          />
-        </>
+        <CollaborationPeople
+          project={project}
+          isMine={isMine}
+          openUsers={() => navigation.navigate('projectParametersCollabUsers', { projectID })}
+        />
+      )}
+      {(!isAlone || project.proposals().length > 0) && (
+        <ProposalTabs
+          project={project}
+          open={intentUUID => navigation.navigate('projectCollabDetails', { projectID, intentUUID })}
+        />
       )}
     </ScrollView>
   )
