@@ -13,7 +13,7 @@ import { obstaclesOf } from '../plan/built/walking'
 import type { Level } from '../plan/types'
 import { linear } from '../rays/Lights'
 import { wholeSetting, type Setting, type ShapeOf } from '../rays/Setting'
-import { exposureFor } from '../rays/develop'
+import { exposureFor, typicalOf } from '../rays/develop'
 import { ceilingLamps, halfWhite, lightingOf } from '../rays/lighting'
 import { pack, type Packed } from '../rays/packed'
 import { raysIn } from '../rays/rays'
@@ -199,8 +199,7 @@ export class HomeLightmap {
     const { scene, luxels, colors } = this.place
     const rays = raysIn(scene)
     const kept = new LightmapSampler(luxels, this.mixture)
-    let sum = 0
-    let count = 0
+    const seen: number[] = []
     for (let i = 0; i < glances.columns * glances.rows; i++) {
       const a = (((i % glances.columns) + 0.5) / glances.columns) * 2 - 1
       const b = 1 - ((Math.floor(i / glances.columns) + 0.5) / glances.rows) * 2
@@ -218,8 +217,7 @@ export class HomeLightmap {
         if (scene.materials[look].opacity === 1) {
           kept.read(t, u, v, x, y, z)
           const [red, green, blue] = colors.subarray(look * 6, look * 6 + 3)
-          sum += Math.log2(0.2126 * kept.red * red + 0.7152 * kept.green * green + 0.0722 * kept.blue * blue + 1e-5)
-          count++
+          seen.push(0.2126 * kept.red * red + 0.7152 * kept.green * green + 0.0722 * kept.blue * blue)
           break
         }
         x += dx * 1e-4
@@ -227,7 +225,7 @@ export class HomeLightmap {
         z += dz * 1e-4
       }
     }
-    return exposureFor(count ? 2 ** (sum / count) : 0.18, this.lighting)
+    return exposureFor(typicalOf(seen), this.lighting)
   }
 
   /** The exposure for a picture of each room, by the room's id. */

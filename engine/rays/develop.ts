@@ -16,13 +16,21 @@ export function typicalLight({ width, height, light, cover }: Negative): number 
     sums[block] += 0.2126 * light[i * 3] + 0.7152 * light[i * 3 + 1] + 0.0722 * light[i * 3 + 2]
     counts[block]++
   }
-  let sum = 0
-  let count = 0
-  sums.forEach((value, block) => {
-    sum += counts[block] * Math.log2(value / (counts[block] || 1) + 1e-5)
-    count += counts[block]
-  })
-  return count ? 2 ** (sum / count) : 0.18
+  const blocks = [...sums].flatMap((value, block) =>
+    counts[block] >= (side * side) / 4 ? [value / counts[block]] : [],
+  )
+  return typicalOf(blocks)
+}
+
+/**
+ * The middle of many samples of light. In a room that is light all over, it lies below that: measured by its middle, such
+ * a room would come out grey.
+ */
+export function typicalOf(samples: number[]): number {
+  if (!samples.length) return 0.18
+  const middle = 2 ** (samples.reduce((sum, light) => sum + Math.log2(light + 1e-5), 0) / samples.length)
+  const bright = samples.sort((a, b) => a - b)[Math.floor(samples.length * 0.85)]
+  return Math.min(middle, bright * 0.45)
 }
 
 /**
@@ -31,7 +39,7 @@ export function typicalLight({ width, height, light, cover }: Negative): number 
  */
 export function exposureFor(typical: number, { exposure }: Pick<Lighting, 'exposure'>): number {
   const wanted = 2 ** exposure
-  return wanted * Math.min(8, Math.max(0.5, (middling / (typical * wanted)) ** 0.65))
+  return wanted * Math.min(8, Math.max(0.5, (middling / (typical * wanted)) ** 0.8))
 }
 
 const middling = 0.27
