@@ -168,12 +168,14 @@ it('a home keeps the products that others hide later, for its owner', async () =
   const { doc } = await planOf(flat, emma)
   const [level] = structuredClone(doc.levels)
   level.items[0].product = { dbId: id, type: 'userProductFurniture' }
-  await ask('platform', '/api/3/projects', noah, 'POST', { projectName: 'Mine', plan: { levels: [level] } })
+  const plan = { levels: [level] }
+  const { body: home } = await ask<Project>('platform', '/api/3/projects', noah, 'POST', { projectName: 'Mine', plan })
   await ask('platform', `/api/3/userProducts/${id}`, emma, 'PUT', { availability: 0 })
   const seenBy = async (token: string) =>
     (await ask<object[]>('platform', `/api/3/userProducts/?ids[]=${id}`, token)).body
   expect(await seenBy(noah)).toMatchObject([{ id, definition: { commercialInfos: [] } }])
-  expect(await seenBy(lucas)).toEqual([])
+  const copy = await ask('webService', `/service/project/${home.projectID}/duplicate`, lucas, 'POST', { name: 'Copy' })
+  expect([copy.status, await seenBy(lucas)]).toEqual([200, []])
 })
 
 it('no room or home is taken over that would fill the plan of its new owner', async () => {
