@@ -31,8 +31,8 @@ export interface Article {
   values?: (interior: Interior, index: number) => ShapeValues
   size?: ShapeValues
   sizes?: ShapeValues[]
-  /** The parameter that its colours change. */
-  colorOf?: string
+  /** The parameter that its colours change: one that can be seen well in its form. */
+  colorOf?: string | ((interior: Interior) => string)
   colors?: (interior: Interior, index: number) => string[]
   editable?: 'R' | 'RW'
   /** Names of single forms, in place of the kind's name. */
@@ -60,6 +60,8 @@ const some = [
 ]
 /** The interior's own colour, and two that go with every room. */
 const withOthers = (own: string, ...others: string[]) => [own, ...others.filter(o => o !== own)].slice(0, 3)
+/** These chairs have no upholstery. */
+const isWoodenChair = ({ forms }: Interior) => ['classic', 'natural'].includes(forms.chair)
 const cabinet = (i: Interior) => ({ front: i.wood, body: i.wood, legs: i.metal })
 const kitchen = (i: Interior) => ({
   front: i.kitchen.front,
@@ -398,8 +400,13 @@ export const articles: Article[] = [
     group: 'seat',
     price: 159,
     values: i => ({ wood: i.wood }),
-    colorOf: 'fabric',
-    colors: (i, x) => (x % 2 ? [i.fabric2] : withOthers(i.fabric2, 'linen #cbbfa9', 'linen #5f6f66')),
+    colorOf: i => (isWoodenChair(i) ? 'wood' : 'fabric'),
+    colors: (i, x) => {
+      const [own, ...others] = isWoodenChair(i)
+        ? [i.wood, 'blackWood', '#8f9a8a']
+        : [i.fabric2, 'linen #cbbfa9', 'linen #5f6f66']
+      return x % 2 ? [own] : withOthers(own, ...others)
+    },
   },
   {
     key: 'bench',
@@ -1031,8 +1038,8 @@ export const articles: Article[] = [
     styles: 'all',
     size: { height: 850 },
     values: () => ({ style: 'low' }),
-    colorOf: 'accent',
-    colors: () => ['linen #8fa39b', 'linen #d9a04c', 'linen #c98a78'],
+    colorOf: 'cloth',
+    colors: () => ['linen #e7ddcb', 'linen #d9a04c', 'linen #c98a78'],
   },
   {
     key: 'changingTable',

@@ -57,7 +57,14 @@ it('lets the colours of a family be told apart', () => {
     const keys = members.map(p =>
       JSON.stringify([p.parameters?.definition.color?.ids, p.parameters?.definition.size?.ids]),
     )
-    expect(new Set(keys).size, members[0].definition.translations[0].name).toBe(members.length)
+    const [{ name }] = members[0].definition.translations
+    expect(new Set(keys).size, name).toBe(members.length)
+    const looks = members.map(({ shape }) => {
+      const { width, depth, height } = shape?.values ?? {}
+      const parts = kinds[shape?.kind ?? ''].build(shape?.values ?? {}, 'planner').parts
+      return JSON.stringify([width, depth, height, parts.map(({ material: { key } }) => key)])
+    })
+    expect(new Set(looks).size, `${name}: some look alike`).toBe(members.length)
   }
 })
 

@@ -258,6 +258,7 @@ function line(
   if (usual && values.style === undefined) values.style = usual
   const colors = (article.colors?.(style ?? interiors[1], index) ?? []).slice(0, form ? 1 : undefined)
   const sizes = (article.sizes ?? [{}]).slice(0, form ? 1 : undefined)
+  const colorOf = typeof article.colorOf === 'function' ? article.colorOf(style ?? interiors[1]) : article.colorOf
   const isFamily = colors.length > 1 || sizes.length > 1
   const name = modelName(base),
     brand = sellers[(index * 7 + articles.indexOf(article) * 3) % sellers.length]
@@ -267,7 +268,7 @@ function line(
         ...values,
         ...article.size,
         ...size,
-        ...(color && article.colorOf ? { [article.colorOf]: color } : {}),
+        ...(color && colorOf ? { [colorOf]: color } : {}),
         ...form,
       }
       const measure = Object.fromEntries(
@@ -276,7 +277,7 @@ function line(
           Number(own[id] ?? kind.parameters.find(p => p.id === id)?.default),
         ]),
       )
-      const main = String(own[article.colorOf ?? ''] ?? finishOf(kind.parameters, own))
+      const main = String(own[colorOf ?? ''] ?? finishOf(kind.parameters, own))
       const key = `product ${base} ${s} ${c}`,
         price = asPrice(article.price * (0.75 + ((index * 37 + s * 11) % 60) / 100) * (1 + s * 0.22))
       const swatch = (finish: string) => {
@@ -293,7 +294,7 @@ function line(
       }
       // Products that are made to order let users choose the rest of their values, too, but not colours that are sold
       // as products of their own. A frame takes any picture.
-      const isSoldApart = (id: string) => colors.length > 1 && id === article.colorOf && id !== 'image'
+      const isSoldApart = (id: string) => colors.length > 1 && id === colorOf && id !== 'image'
       const toOrder = kind.parameters.flatMap(p => {
         if (p.id in measure || fixed.has(p.id) || isSoldApart(p.id) || p.type === 'accessory') return []
         const defaultValue = p.type === 'material' ? Number(swatch(String(own[p.id] ?? p.default))) : null
