@@ -13,7 +13,7 @@ import { cutOut } from '../plan/cut'
 import { edit, removeWalls } from '../plan/edit'
 import { newLevel } from '../plan/level'
 import type { MediaOrder } from '../plan/order'
-import type { Doc } from '../plan/types'
+import type { Doc, Viewpoint } from '../plan/types'
 
 interface Sent {
   doc: Doc
@@ -103,6 +103,21 @@ it('turns the view in space to what was just put into a wall that had given way'
   await page.evaluate('new Promise(drawn => requestAnimationFrame(() => requestAnimationFrame(drawn)))')
   const names = async () => (await page.evaluate<ThingInSight[]>('thingsInSight()')).map(({ name }) => name)
   await expect.poll(names, { timeout: 30_000 }).toContain('Sliding door')
+}, 150_000)
+
+it('turns the view in space to what was selected on the plan in a wall that gives way', async () => {
+  await open()
+  const windows = (await page.evaluate<ThingInSight[]>('thingsInSight()')).filter(({ name }) => name === 'Window')
+  const { x, y } = windows.reduce((a, b) => (b.y > a.y ? b : a))
+  await page.mouse.click(x, y)
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedBay')
+  await run('switchView(1)')
+  // Only who stands beyond the opposite wall sees into the lowest one.
+  const isOpposite = async () => {
+    const { eye, sight } = await page.evaluate<Viewpoint>('viewpoint()')
+    return eye.y < sight.y
+  }
+  await expect.poll(isOpposite, { timeout: 30_000 }).toBe(true)
 }, 150_000)
 
 it('shows in space which walls a new level will follow', async () => {

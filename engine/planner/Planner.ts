@@ -278,6 +278,9 @@ export class Planner implements ViewHost {
       this.resize()
     }
     this.draw()
+    // What hangs on a wall that gives way would be out of sight.
+    const [selected] = this.session.selection
+    if (mode === 1 && !isStudio && selected) this.view.reveal(selected)
     this.bridge.notify('changeViewMode', { viewMode: mode })
     sendToolbar(this)
     this.happened('ChangeViewController')

@@ -67,6 +67,11 @@ export class Eye implements Sight {
     return { eye: toPlan(position), sight: toPlan(sight) }
   }
 
+  /** Where the camera is on its way to, or stands. */
+  get goal(): Viewpoint {
+    return this.glide?.to ?? this.viewpoint()
+  }
+
   goTo(to: Viewpoint, ms: number): Promise<void> {
     this.glide?.done()
     this.stance.stop()

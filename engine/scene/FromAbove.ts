@@ -68,7 +68,7 @@ export class FromAbove implements Stance {
 
   /** Whether the plan still shows as a whole: nobody has turned or moved it since. */
   get isWhole(): boolean {
-    return !!this.begun && eyeOf(this.begun).distanceTo(this.eye.camera.position) < 0.01
+    return !!this.begun && eyeOf(this.begun).distanceTo(toScene(this.eye.goal.eye)) < 0.01
   }
 
   /** Whether walls have changed since. */

@@ -16,7 +16,7 @@ const inMiddle = { x: 0.8, y: 0.65 }
 export function viewOf(id: string, { house, eye }: Pick<Parts, 'house' | 'eye'>): Viewpoint | undefined {
   const at = house.furniture.boxOf(id)?.getCenter(new Vector3())
   if (!at) return undefined
-  const view = eye.viewpoint()
+  const view = eye.goal
   if (eye.mode === 'walk') return isInMiddle(at, view, eye) ? undefined : { eye: view.eye, sight: toPlan(at) }
 
   const away = toScene(view.eye).sub(toScene(view.sight))
