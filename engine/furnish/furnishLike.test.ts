@@ -197,3 +197,12 @@ it.each([2500, 2400, 2150])('leaves some wall above the pictures where the ceili
   expect(tops.length).toBeGreaterThan(10)
   expect(Math.max(...tops)).toBeLessThanOrEqual(height - 49)
 })
+
+it('brings along a plant whose leaves were in the wall', () => {
+  const { source } = sources(living).find(({ source: { items } }) => items.some(i => kindOf(i) === 'plant')) ?? {}
+  const items = source?.items.map(item =>
+    kindOf(item) === 'plant' ? { ...item, pos: { ...item.pos, y: item.size.y / 2 - 40 } } : item,
+  )
+  const made = source && items && like(level({ type: living, surface: 28 }, []), { ...source, items })
+  expect(made?.zones.flat().map(kindOf)).toContain('plant')
+})

@@ -1,5 +1,6 @@
 import { companies, type Companion } from './company'
-import type { Space } from './space'
+import type { Rect } from './rect'
+import type { Space, Stretch } from './space'
 import { isSeat, needsWall, traitOf } from './traits'
 import { wallBehind, wallBeside } from './walls'
 import { dot, rotate, sub, type P } from '../plan/geometry'
@@ -79,11 +80,18 @@ function zoneOf(heart: Companion, company: readonly Companion[], space: Space): 
     heart: first,
     members,
     worth: worthOf(members),
-    gap: wall ? dot(sub([rect.x, rect.y], wall.from), wall.out) : needsWall(kind) ? rect.d + 10 : undefined,
+    gap: wall ? gapOf(rect, wall) : needsWall(kind) ? rect.d + 10 : undefined,
     at: [(u - frame.left) / frame.width, (v - frame.top) / frame.depth],
     out: rotate(wall ? wall.out : [-Math.sin(item.angle), Math.cos(item.angle)], -frame.angle),
     isRow: members.filter(member => isInRow(member, kind)).length > 1,
   }
+}
+
+/** The distance from the middle of a piece to a wall. Leaves of a plant that were in the wall come out of it. */
+function gapOf({ x, y, c, s, w, d }: Rect, { from, out }: Stretch): number {
+  const reach = Math.abs(c * out[0] + s * out[1]) * w + Math.abs(c * out[1] - s * out[0]) * d
+  const gap = dot(sub([x, y], from), out)
+  return gap < reach - 5 ? reach : gap
 }
 
 function wallOf({ rect, kind, hangs }: Companion, space: Space) {
