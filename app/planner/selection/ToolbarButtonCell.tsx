@@ -8,7 +8,7 @@ import { MainColor } from '@/theme'
 
 import { useIsPointedAt } from '../useIsPointedAt'
 import type { ToolbarButton } from './toolbarButtons'
-import { ITEM_SIZE } from './toolbarPlace'
+import { contentWidthOf, HANDLE_SIZE, ITEM_SIZE } from './toolbarPlace'
 
 interface ToolbarButtonCellProps {
   button: ToolbarButton
@@ -65,9 +65,10 @@ const LONG_WORD = /[^ ]{11}/
 const styles = StyleSheet.create({
   cell: { alignItems: 'center', justifyContent: 'center' },
   square: { width: ITEM_SIZE, height: ITEM_SIZE },
-  alone: { minHeight: ITEM_SIZE, maxWidth: 200, maxHeight: 200 },
+  // Beside the handle and the line after it.
+  alone: { minHeight: ITEM_SIZE, width: contentWidthOf(1) - HANDLE_SIZE - 1 },
   text: { textAlign: 'center' },
   textBelow: { marginTop: 5, maxWidth: 62, fontSize: 10, lineHeight: 11 },
   tight: { letterSpacing: -0.4 },
-  textAlone: { marginHorizontal: 10, maxWidth: 200, fontSize: 12, lineHeight: 13 },
+  textAlone: { marginHorizontal: 4, fontSize: 12, lineHeight: 13 },
 })
