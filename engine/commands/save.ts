@@ -24,6 +24,9 @@ export function saveCommands(planner: Planner): Handlers {
   /** The id of the next proposal. It is kept when no answer comes, so that sending again makes no second one. */
   const newProposal = crypto.randomUUID()
 
+  /** The owner's version of the room was opened here, and undoing that would undo their changes. */
+  let hasOtherVersion = false
+
   /** Plans that were sent without an answer: the server may have stored them all the same. */
   const unanswered = new Set<string>()
   let sent = 0
@@ -175,6 +178,7 @@ export function saveCommands(planner: Planner): Handlers {
       planner.take(new Arrange(planner))
       planner.isNewPlan = false
       planner.begun = begunIn({ doc, proposal: now, singleRoom })
+      hasOtherVersion = true
       // The stored plan comes in as a step, so that undoing it brings back the work of this page.
       planner.set({ ...change({ ...planner.session, singleRoom }, doc), saved: doc, revision, proposal: now })
       planner.reframe()
@@ -292,7 +296,7 @@ export function saveCommands(planner: Planner): Handlers {
     const intentUUID = proposal?.intentUUID ?? newProposal
     const dateUpdate = proposal
       ? await replaceRoom(intentUUID, metaContent, proposal.dateUpdate, replacesOthers)
-      : await firstProposal(intentUUID, { projectID, metaContent, replacesOthers: isChanged })
+      : await firstProposal(intentUUID, { projectID, metaContent, replacesOthers: isChanged || hasOtherVersion })
     return { intentUUID, dateUpdate, status, levelUUID, original, modified: cut }
   }
 

@@ -6,13 +6,15 @@ import { bringPicture, isBrought } from '../furniture/textures/brought'
 import type { ProductInfo } from '../plan/products'
 
 const side = 1024
+/** Each takes 4 MB, and a phone ends a page that takes too many. */
+let picturesLeft = 100
 const models = new Set<unknown>()
 
 type Shape = ProductInfo['shape']
 
 /**
- * Loads the user's own models and pictures that a product needs, before it is drawn. A model that can't be read shows
- * as a box, and a missing picture covers nothing.
+ * Loads the user's own models and pictures that a product needs, before it is drawn. A model that can't be read, or has
+ * more pictures than there is room for, shows as a box, and a missing picture covers nothing.
  */
 export async function bringOwn({ shape, nk3UUID }: UserProduct & { shape?: Shape }): Promise<Shape> {
   const { model, finish } = shape?.values ?? {}
@@ -23,6 +25,7 @@ export async function bringOwn({ shape, nk3UUID }: UserProduct & { shape?: Shape
       models.add(model)
     }
     if (isPicture && !isBrought(finish)) {
+      makeRoom(1)
       const file = await fetchFile(`${settings.storageURL}/data/materials/${nk3UUID}/picture.jpg`)
       await hang(finish, await file.blob())
     }
@@ -35,8 +38,14 @@ export async function bringOwn({ shape, nk3UUID }: UserProduct & { shape?: Shape
 
 async function fetchModel(name: string, address: string) {
   const { model, pictures } = readModel(new Uint8Array(await (await fetchFile(address)).arrayBuffer()), name)
+  makeRoom(pictures.size)
   await Promise.all([...pictures].map(([texture, file]) => hang(texture, new Blob([new Uint8Array(file)]))))
   bringModel(name, model)
+}
+
+function makeRoom(pictures: number) {
+  if (pictures > picturesLeft) throw new Error('The home holds too many pictures')
+  picturesLeft -= pictures
 }
 
 async function fetchFile(address: string): Promise<Response> {
