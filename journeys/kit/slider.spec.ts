@@ -30,6 +30,23 @@ for (const pointer of pointers) {
   })
 }
 
+for (const pointer of pointers)
+  test(`a press of a ${pointer} beside the end of a slider changes nothing`, async ({ page, hand }) => {
+    const finger = await hand(pointer)
+    const press = async (name: string, x?: number) => {
+      const { centre } = await boxOf(page.getByRole('slider', { name }))
+      await finger.down(x ?? centre.x + 40, centre.y)
+      await finger.up()
+    }
+    const area = (await page.getByTestId('areaValue').textContent()) ?? ''
+    const opacity = (await page.getByTestId('opacityValue').textContent()) ?? ''
+    await press('Room area (m²)', 19)
+    // Once a later press has counted, the first one has too.
+    await press('Opacity')
+    await expect(page.getByTestId('opacityValue')).not.toHaveText(opacity)
+    await expect(page.getByTestId('areaValue')).toHaveText(area)
+  })
+
 test('a finger that goes up on a slider scrolls the page and changes nothing', async ({ page, hand }) => {
   const { centre } = await boxOf(page.getByRole('slider', { name: 'Opacity' }))
   const value = page.getByTestId('opacityValue')

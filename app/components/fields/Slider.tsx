@@ -88,6 +88,11 @@ export function Slider({
     value.set(now)
     scheduleOnRN(show, now)
   }
+  /** Beyond the cursor at either end of the track: whoever presses there means no value. */
+  const isBeside = (x: number) => {
+    'worklet'
+    return Math.abs(x - HALF - width.get() / 2) > (width.get() + CURSOR_SIZE) / 2
+  }
   const letGo = () => {
     'worklet'
     if (!isHeld.get()) scheduleOnRN(setFocused, false)
@@ -100,7 +105,7 @@ export function Slider({
     .activeOffsetX([-SURE, SURE])
     .failOffsetY([-SURE, SURE])
     .onBegin(({ x, pointerType }) => {
-      if (pointerType === PointerType.MOUSE) follow(x)
+      if (pointerType === PointerType.MOUSE && !isBeside(x)) follow(x)
     })
     .onUpdate(({ x }) => follow(x))
     .onFinalize(letGo)
@@ -122,7 +127,9 @@ export function Slider({
     .hitSlop({ vertical: 10 })
     .maxDistance(SURE)
     .maxDuration(HELD_MS)
-    .onEnd(({ x }) => follow(x))
+    .onEnd(({ x }) => {
+      if (!isBeside(x)) follow(x)
+    })
     .onFinalize(letGo)
 
   const label = title && (unit ? `${title} (${unit})` : title)
