@@ -6,7 +6,6 @@ import { type Shared, shareSheet } from '@/platform/shareSheet'
 
 import { Logger } from './Logger'
 import { type ShareEvent, trackAction } from './analytics/Analytics'
-import { handleError } from './api/handleError'
 import { tell } from './notices'
 import { webPages } from './webPages'
 
@@ -101,6 +100,7 @@ const offerCopy = (title: string, address: string): Promise<string | null> =>
 async function copy(address: string): Promise<string | null> {
   const isTaken = await clipboard.write(address)
   if (isTaken) tell(translate('common.linkCopied'))
-  else handleError()
+  // A browser may refuse. Then the user can still copy what is written.
+  else alert(translate('common.copyLink'), address, [{ text: translate('common.ok') }])
   return isTaken ? 'clipboard' : null
 }

@@ -67,7 +67,15 @@ test('a shared collection can be looked at and passed on, nothing else', async (
   await expect(page.getByTestId('shareBT')).toBeVisible()
   await expect(page.getByTestId('deleteBT')).toHaveCount(0)
   await page.getByTestId('shareBT').click()
-  await expect(page.getByRole('alertdialog')).toContainText('/en/collections/600005-Lucas')
+  const dialog = page.getByRole('alertdialog')
+  await expect(dialog).toContainText('/en/collections/600005-Lucas')
+  // Where the browser refuses to copy the link, it stays there to be copied by hand.
+  await page.evaluate(() => {
+    navigator.clipboard.writeText = () => Promise.reject(new Error('refused'))
+  })
+  await dialog.getByRole('button', { name: 'Copy link' }).click()
+  await expect(dialog).toHaveAccessibleName('Copy link')
+  await expect(dialog).toContainText('/en/collections/600005-Lucas')
 })
 
 test('a collection that was filled on another device is not shown as empty', async ({ browserOf }) => {
