@@ -2,7 +2,18 @@ import { ActivityIndicator, type ActivityIndicatorProps } from 'react-native'
 
 import { translate } from '@/i18n/translate'
 
-/** A spinner, which screen readers call "loading". */
-export const Spinner = (indicator: ActivityIndicatorProps) => (
-  <ActivityIndicator accessibilityLabel={translate('spoken.loading')} {...indicator} />
-)
+import { useIsSeen } from './useEndless'
+
+/** A spinner, which screen readers call "loading". Out of sight, as below a long list, it rests. */
+export function Spinner(indicator: ActivityIndicatorProps) {
+  const [view, isSeen] = useIsSeen()
+  return (
+    <ActivityIndicator
+      ref={view}
+      animating={isSeen}
+      hidesWhenStopped={false}
+      accessibilityLabel={translate('spoken.loading')}
+      {...indicator}
+    />
+  )
+}
