@@ -10,7 +10,8 @@ export interface Margins {
  * that the app has moved out of the screen.
  */
 export const barsOver = (width: number, height: number, above = 0): Margins => {
-  const side = Math.min(48, width * 0.06)
+  // On a tablet as much as the column of buttons at the right takes.
+  const side = Math.min(56, width * 0.06)
   const { top, bottom } = height > 500 ? { top: 96, bottom: 104 } : { top: 60, bottom: 40 }
   return { side, top: above ? above + side : top, bottom }
 }
