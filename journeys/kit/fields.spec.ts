@@ -16,8 +16,7 @@ test('a search field offers to clear itself in place of its accessory', async ({
 test('a text field shows its focus and how much of its limit is used', async ({ page, show }) => {
   await show('Text fields')
   const field = page.getByTestId('name')
-  const border = () =>
-    field.evaluate(input => getComputedStyle(input.parentElement?.parentElement ?? input).borderColor)
+  const border = () => field.evaluate(input => getComputedStyle(input.parentElement ?? input).borderColor)
   const atRest = await border()
   await field.focus()
   await expect.poll(border).not.toBe(atRest)
