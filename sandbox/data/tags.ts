@@ -42,6 +42,34 @@ export const roomTags = table(`
 81|Toilets|Toilettes|Aseo|Gäste-WC|Lavabo
 `)
 
+/** The types of rooms in plans. Their numbers are no tags. */
+const roomTypes = table(`
+0|Other|Autre|Otro|Anderes|Outro
+1|Attic|Combles|Desván|Dachboden|Sótão
+2|Basement|Sous-sol|Sótano|Keller|Subsolo
+3|Bathroom|Salle de bain|Baño|Badezimmer|Banheiro
+4|Bedroom|Chambre|Dormitorio|Schlafzimmer|Quarto
+5|Boiler room|Chaufferie|Sala de calderas|Heizungsraum|Sala de caldeiras
+6|Breakfast room|Coin repas|Rincón de desayuno|Frühstücksraum|Copa
+7|Dining room|Salle à manger|Comedor|Esszimmer|Sala de jantar
+8|Entertainment room|Salle de jeux|Sala de juegos|Hobbyraum|Sala de jogos
+9|Garage|Garage|Garaje|Garage|Garagem
+10|Guest room|Chambre d’amis|Dormitorio de invitados|Gästezimmer|Quarto de hóspedes
+11|Hallway|Couloir|Pasillo|Flur|Corredor
+12|Kitchen|Cuisine|Cocina|Küche|Cozinha
+13|Laundry room|Buanderie|Lavadero|Waschküche|Lavanderia
+14|Library|Bibliothèque|Biblioteca|Bibliothek|Biblioteca
+15|Living room|Salon|Salón|Wohnzimmer|Sala de estar
+16|Mud room|Vestiaire|Zaguán|Garderobe|Vestiário
+17|Kid's room|Chambre d’enfant|Dormitorio infantil|Kinderzimmer|Quarto infantil
+18|Office|Bureau|Despacho|Arbeitszimmer|Escritório
+19|Pantry|Cellier|Despensa|Speisekammer|Despensa
+20|Wine cellar|Cave à vin|Bodega|Weinkeller|Adega
+30|Garden|Jardin|Jardín|Garten|Jardim
+31|Patio|Terrasse|Patio|Terrasse|Pátio
+32|Driveway|Allée|Entrada de vehículos|Einfahrt|Entrada de veículos
+`)
+
 export const colorTags = table(`
 5|Beige|Beige|Beis|Beige|Bege
 10|Black|Noir|Negro|Schwarz|Preto
@@ -413,6 +441,9 @@ const names = new Map(
   [...roomTags, ...colorTags, ...styleTags, ...materialTags, ...typeTags].map(tag => [tag.id, tag.names]),
 )
 
+const typeNames = new Map(roomTypes.map(({ id, names }) => [id, names]))
+
+export const namesOfRoomType = (type: number): string[] => Object.values(typeNames.get(type) ?? {})
 export const namesOf = (id: number): string[] => Object.values(names.get(id) ?? {})
 export const nameIn = (id: number, language: LanguageId): string => names.get(id)?.[language] ?? ''
 export const asLanguage = (id: number): LanguageId => (id in languages ? (id as LanguageId) : 2)

@@ -1,15 +1,11 @@
 import { Hono } from 'hono'
 import { z } from 'zod'
 
-import { taxonomy as en } from '../../../app/i18n/en/taxonomy'
-import { taxonomy as es } from '../../../app/i18n/es/taxonomy'
-import { taxonomy as fr } from '../../../app/i18n/fr/taxonomy'
-import { taxonomy as pt } from '../../../app/i18n/pt/taxonomy'
 import type { Room } from '../../../app/services/api/types'
 import { isDrapery } from '../../../engine/furnish/traits'
 import type { CatalogProduct } from '../../data/catalog'
 import { sizeOf } from '../../data/furnish'
-import { namesOf } from '../../data/tags'
+import { namesOf, namesOfRoomType } from '../../data/tags'
 import type { World } from '../World'
 import { bodyOf, Name, Text } from '../answers'
 import { catalogOf } from '../catalog/catalogRecords'
@@ -56,7 +52,7 @@ export const roomSearch: Feature = {
             result: hqrResult(world, media),
             likeness: likenessTo(prompt, [
               ...Object.values(tagsOf(media)).flatMap(tag => (typeof tag === 'number' ? namesOf(tag) : [])),
-              ...roomNames(roomTypeOf(world, media)),
+              ...namesOfRoomType(roomTypeOf(world, media)),
             ]),
           }))
           .filter(({ result, likeness }) => likeness > 0 && result.autoFurnishCapability >= autoFurnishCapability)
@@ -83,10 +79,6 @@ const tagIds = ({ classification, definition }: CatalogProduct) => [
   ...(classification?.styleTagIDs ?? []),
   ...(classification?.roomTagIDs ?? []),
 ]
-
-const taxonomies: { room: Record<number, string> }[] = [en, fr, es, pt]
-/** What the app calls a type of room, in all its languages. */
-const roomNames = (type: number) => taxonomies.flatMap(({ room }) => room[type] ?? [])
 
 /**
  * The floor (m²) that a room's furniture covers. Photographed rooms are large; what decides whether a smaller one can be
