@@ -277,7 +277,7 @@ export function saveCommands(planner: Planner): Handlers {
   ): Promise<Proposal> {
     const { proposal } = planner.session
     const { begun } = planner
-    const { doc } = await loadPlan(planner, projectID)
+    const { doc, revision } = await loadPlan(planner, projectID)
     const original = roomIn(doc, cut.room.id)
     // The owner has changed the room since: accepting the proposal would undo that.
     const isChanged = original && begun?.room.id === original.room.id && !isSameRoom(original, begun)
@@ -296,13 +296,18 @@ export function saveCommands(planner: Planner): Handlers {
     const intentUUID = proposal?.intentUUID ?? newProposal
     const dateUpdate = proposal
       ? await replaceRoom(intentUUID, metaContent, proposal.dateUpdate, replacesOthers)
-      : await firstProposal(intentUUID, { projectID, metaContent, replacesOthers: isChanged || hasOtherVersion })
+      : await firstProposal(intentUUID, {
+          projectID,
+          metaContent,
+          revision,
+          replacesOthers: isChanged || hasOtherVersion,
+        })
     return { intentUUID, dateUpdate, status, levelUUID, original, modified: cut }
   }
 
   async function firstProposal(
     id: string,
-    order: { projectID: number; metaContent: SentRoom; replacesOthers?: boolean },
+    order: { projectID: number; metaContent: SentRoom; revision: number; replacesOthers?: boolean },
   ): Promise<string> {
     const { metaContent } = order
     const turn = ++sent

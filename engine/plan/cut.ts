@@ -3,7 +3,7 @@ import { distanceToAxis, isWithin, pointAt, rotate, type P } from './geometry'
 import { newId } from './ids'
 import { isInFace, outlineOf, roomFaces, type Face, type Side } from './outline'
 import { bare, isAlong } from './rooms'
-import type { Doc, Level, Opening, Placing, RoomCut, Surface, Wall } from './types'
+import type { Doc, Item, Level, Opening, Placing, RoomCut, Surface, Wall } from './types'
 
 /** A copy of one room with its walls, openings and all that stands in it. */
 export function cutOut(level: Level, id: string): RoomCut | undefined {
@@ -108,7 +108,11 @@ export function replaceRoom(level: Level, cut: RoomCut, nameOf: (type: number) =
     const axis = outlineOf(level).walls.get(wall.id)?.axis
     return Boolean(nextFace && axis && isInFace(pointAt(axis, 0.5), nextFace))
   }
-  const gone = new Set(former.walls.filter(w => !isShared(level, w, face) || isInside(w)))
+  // The room may have been joined with its neighbour since: what lies beyond the new one stays, with the walls around it.
+  const isLarger = nextFace !== undefined && face.area - nextFace.area > aRoom
+  const known = new Set(cut.items.map(({ id }) => id))
+  const isBeyond = ({ id, pos }: Item) => isLarger && !known.has(id) && !isOnRoom(cut, [pos.x, pos.y])
+  const gone = new Set(former.walls.filter(w => isInside(w) || !(isLarger || isShared(level, w, face))))
   // The neighbour keeps its doors in a wall from which the room has moved away.
   const axes = [...outlineOf(next).walls.values()].map(({ axis }) => axis)
   const isLeft = ({ wall, at }: Opening) => {
@@ -117,7 +121,7 @@ export function replaceRoom(level: Level, cut: RoomCut, nameOf: (type: number) =
     return !isWallGone && axis && axes.every(other => distanceToAxis(pointAt(axis, at / axis.length), other) > 10)
   }
   const openings = new Set(former.openings.filter(opening => !isLeft(opening)))
-  const items = new Set(former.items)
+  const items = new Set(former.items.filter(item => !isBeyond(item)))
   // Where two walls lie on each other the first one stays, and takes from the second only what it lacks. So the old
   // walls are laid bare towards the room, whose new coverings then count.
   const ownSides = new Map(face.sides.map(side => [side.wall, side.index]))
@@ -138,6 +142,9 @@ export function replaceRoom(level: Level, cut: RoomCut, nameOf: (type: number) =
     nameOf,
   )
 }
+
+/** Less floor than this (mm²) was no room of its own. */
+const aRoom = 4e6
 
 /** The walls of a room, on their far sides as the level has them now. */
 function withNeighbours(level: Level, cut: RoomCut): Wall[] {

@@ -118,6 +118,25 @@ describe('walls', () => {
     expect(areas(joined)).toEqual([45.24])
     for (const o of flat.openings) expect(place(joined, o.id)).toEqual(place(flat, o.id))
   })
+
+  it('leaves the neighbour what it had when a room from before they were joined comes back', () => {
+    const [{ id }] = flat.rooms
+    const product = { dbId: 'd', type: 'productFurniture' } as const
+    const things = [1500, 5500].map(x => ({
+      id: `at ${x}`,
+      product,
+      pos: { x, y: 3000, z: 0 },
+      angle: 0,
+      size: { x: 500, y: 500, z: 500 },
+      values: {},
+    }))
+    const house = { ...flat, items: things }
+    const before = cutOut(house, id) as RoomCut
+    const joined = edit(house, l => removeWalls(l, ['e-f']), nameOf)
+    const back = replaceRoom(joined, { ...before, items: [] }, nameOf)
+    expect(areas(back)).toEqual(areas(flat))
+    expect([back.items.length, back.openings.length]).toEqual([1, flat.openings.length])
+  })
 })
 
 it('covers the side of a wall that a finger is nearer to from above, but none that lies outside or beyond the edited room', () => {

@@ -68,6 +68,8 @@ const IntentOrder = z.object({
   dateUpdate: z.string().optional(),
   /** The author knows that the owner has changed the room since, and keeps their own version. */
   replacesOthers: z.boolean().optional(),
+  /** The plan with which the room was compared. The owner may have saved another one while it was on its way. */
+  revision: z.number().optional(),
 })
 const ReviewOrder = z.object({
   status: z.enum(['accepted', 'acceptedToMergeLater', 'refused']),
@@ -89,7 +91,7 @@ export const proposals: Feature = {
       })
       .post('/api/3/intents/:id', async c => {
         const user = userOf(c)
-        const { projectID, replacesOthers, ...sent } = await sentRoom(c.req, user.id)
+        const { projectID, replacesOthers, revision, ...sent } = await sentRoom(c.req, user.id)
         const id = checked(Name, c.req.param('id'))
         const project = findProject(world, String(projectID))
         if (!mayChange(project, user.id)) return c.body(null, 403)
@@ -112,7 +114,7 @@ export const proposals: Feature = {
           metaContent: contentOf(world, project, id, sent, user.id),
         }
         // The owner is told, too, as accepting the proposal undoes their change.
-        if (replacesOthers)
+        if (replacesOthers || (revision !== undefined && revision !== project.revision))
           intent.metaContent.SCdata?.reviewHistory.push(noteOf(project.ownerId, 'pending', 'contentUpdatedByOwner'))
         world.data.intents.push(intent)
         return c.json(intentRecord(world, intent))

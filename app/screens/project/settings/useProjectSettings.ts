@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 
 import { HousingType, type ProjectV2, ProjectType } from '@/models/projects/ProjectModelV2'
 import { useUserStore } from '@/models/stores'
+import { onAttention } from '@/platform/attention'
 import { handleError } from '@/services/api/handleError'
 import { useLiveRef } from '@/services/useLiveRef'
 
@@ -16,7 +17,7 @@ interface Settings {
   isProtected: boolean
 }
 
-/** What the owner sets about a project. What was edited is saved at once, when the screen is left. */
+/** What the owner sets about a project. What was edited is saved at once, when the screen or the app is left. */
 export function useProjectSettings(project: ProjectV2) {
   const navigation = useNavigation()
   const { id: userID } = useUserStore()
@@ -61,6 +62,8 @@ export function useProjectSettings(project: ProjectV2) {
     })
     return end
   }, [navigation, save])
+  // The app may be ended there, and who protects a project relies on it.
+  useEffect(() => onAttention(attention => attention === 'background' && save.current()), [save])
   useEffect(() => () => project.setActiveCoverURL(null), [project])
 
   return {
