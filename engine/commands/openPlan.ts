@@ -1,7 +1,7 @@
 import { addRoom } from './plan'
 import { readScan } from './scan'
 import type { PlannerStart } from '../../app/services/planner/start'
-import { insertRoom, isOnRoom, replaceRoom, roomIn } from '../plan/cut'
+import { insertRoom, isOnRoom, movedAlong, replaceRoom, roomIn } from '../plan/cut'
 import { cleared, newLevel } from '../plan/level'
 import { openSession, withLevel } from '../plan/session'
 import { shapedRoom } from '../plan/shapes'
@@ -265,7 +265,11 @@ async function workIn(
     ({ metaContent }) => metaContent.SCdata?.reviewStatus?.startsWith('accepted'),
     (error: unknown) => error instanceof StatusError && error.status === 404,
   )
-  return isOver ? withRoom() : undefined
+  const present = roomIn(session.doc, singleRoom)
+  if (!isOver || !cut) return undefined
+  // The owner has given a new room its place since.
+  const there = copy.begun && present ? movedAlong(cut, copy.begun, present) : cut
+  return withLevel(session.doc, replaceRoom(level, there, nameOf))
 }
 
 /** The picture is kept inside the plan, so that it is there on other devices too. */

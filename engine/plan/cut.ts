@@ -1,5 +1,5 @@
 import { edit } from './edit'
-import { distanceToAxis, isWithin, pointAt, rotate, type P } from './geometry'
+import { add, distance, distanceToAxis, isWithin, pointAt, rotate, sub, type P } from './geometry'
 import { newId } from './ids'
 import { isInFace, outlineOf, roomFaces, type Face, type Side } from './outline'
 import { bare, isAlong } from './rooms'
@@ -64,6 +64,29 @@ export function placed({ cut, x, y, angle }: Placing): RoomCut {
       return { ...i, id: newId(), pos: { ...i.pos, x: p[0], y: p[1] }, angle: i.angle + angle }
     }),
   }
+}
+
+/**
+ * A room where another version of it was moved to: `from` is the one that it was made of, `to` the same one in its new
+ * place. Unchanged if the two have different shapes.
+ */
+export function movedAlong(cut: RoomCut, from: RoomCut, to: RoomCut): RoomCut {
+  const corners = ({ corners }: RoomCut) => corners.map(({ x, y }): P => [x, y])
+  const [[first, ...others], ends] = [corners(from), corners(to)]
+  const ways = ends.flatMap(end =>
+    ends.map(next => {
+      const [was, is] = [sub(others[0], first), sub(next, end)]
+      return { end, angle: Math.atan2(is[1], is[0]) - Math.atan2(was[1], was[0]) }
+    }),
+  )
+  const moved = (p: P, { end, angle }: (typeof ways)[number]) => add(rotate(sub(p, first), angle), end)
+  // Of a room that looks the same from several sides, the one that was turned least.
+  const way = ways
+    .sort((a, b) => Math.abs(Math.sin(a.angle / 2)) - Math.abs(Math.sin(b.angle / 2)))
+    .find(way => [first, ...others].every(p => ends.some(end => distance(moved(p, way), end) < 20)))
+  if (!way) return cut
+  const [x, y] = sub(moved(cut.room.inside, way), cut.room.inside)
+  return placed({ cut, x, y, angle: way.angle })
 }
 
 /** Whether a point lies in the room, up to the middle of its walls. */

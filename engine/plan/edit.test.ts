@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 
 import { asideFromWalls, backFromAside } from './aside'
 import { sideMeant } from './coverings'
-import { cutOut, insertRoom, isOnRoom, removeRoom, replaceRoom } from './cut'
+import { cutOut, insertRoom, isOnRoom, movedAlong, removeRoom, replaceRoom } from './cut'
 import { edit, pushWall, removeWalls, splitWall, stretchWall } from './edit'
 import { hardCases, plan } from './fixtures'
 import { outlineOf, roomFaces } from './outline'
@@ -117,6 +117,17 @@ describe('walls', () => {
     expect(joined.walls).toHaveLength(4)
     expect(areas(joined)).toEqual([45.24])
     for (const o of flat.openings) expect(place(joined, o.id)).toEqual(place(flat, o.id))
+  })
+
+  it('takes work on a room along to where the room was moved, and turned, meanwhile', () => {
+    const cut = shapedRoom({ name: 'Garage', type: 9, shape: 'L', surface: 20 })
+    const drawn = insertRoom(flat, { cut, x: 0, y: 20_000, angle: 0 }, nameOf)
+    const from = cutOut(drawn, cut.room.id) as RoomCut
+    const level = insertRoom(flat, { cut: from, x: 20_000, y: -5000, angle: Math.PI / 2 }, nameOf)
+    const to = cutOut(level, cut.room.id) as RoomCut
+    const back = replaceRoom(level, movedAlong(from, from, to), nameOf)
+    expect(areas(back)).toEqual(areas(level))
+    expect(back.rooms).toHaveLength(3)
   })
 
   it('leaves the neighbour what it had when a room from before they were joined comes back', () => {
