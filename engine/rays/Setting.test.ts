@@ -92,6 +92,15 @@ it('shows the accessory that somebody chose for a piece, as pictures and films d
   expect(materials(wardrobe({ handles }))).toContain('leather')
 })
 
+it('a thing that can’t be built is a box, and the others stay', () => {
+  bringModel('broken', {} as Parameters<typeof bringModel>[1])
+  const items = [lamp('1', 2000, false), lamp('2', 3000, false)]
+  const broken = () => ({ kind: 'uploaded', values: { model: 'broken' } })
+  expect(
+    settingOf({ ...home, items }, [], broken, 'photo').things.filter(({ item }) => item !== undefined),
+  ).toHaveLength(2)
+})
+
 it('a home that was made to fill the memory is drawn with boxes in part', () => {
   const part = {
     positions: new Float32Array(9),

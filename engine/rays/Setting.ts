@@ -203,18 +203,23 @@ class SettingBuilder {
   private built(thing: Item | Opening, depth?: number) {
     const shape = this.shapeOf(thing.product)
     const kind = shape && kinds[shape.kind]
+    const { x, y, z } = 'size' in thing ? thing.size : { x: thing.width, y: depth ?? 100, z: thing.height }
+    const box = { width: x, depth: y, height: z }
     // A home that was made to fill the memory is drawn with boxes from there on.
-    if (!kind || this.triangles > mostTriangles) {
-      const { x, y, z } = 'size' in thing ? thing.size : { x: thing.width, y: depth ?? 100, z: thing.height }
-      return boxOf({ width: x, depth: y, height: z })
-    }
+    if (!kind || this.triangles > mostTriangles) return boxOf(box)
     const values = shapeValues(valuesOf({ shape }, thing), ref => this.finishOf(ref))
     if (depth) values.depth = depth
     if ('size' in thing) values['light-switch'] = thing.lightOn === true
     if (this.openDoors.has(thing.id)) values.open = true
-    const built = kind.build(values, this.triangles > manyTriangles ? 'far' : this.detail)
-    this.triangles += built.parts.reduce((sum, { indices }) => sum + indices.length / 3, 0)
-    return built
+    try {
+      const built = kind.build(values, this.triangles > manyTriangles ? 'far' : this.detail)
+      this.triangles += built.parts.reduce((sum, { indices }) => sum + indices.length / 3, 0)
+      return built
+    } catch (error) {
+      // One odd thing, perhaps out of somebody else's room, doesn't cost the whole picture.
+      console.error(`${shape.kind} could not be built`, error)
+      return boxOf(box)
+    }
   }
 
   private placeOf = ({ product }: Item) => kinds[this.shapeOf(product)?.kind ?? '']?.place
