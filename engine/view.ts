@@ -61,6 +61,8 @@ export interface SceneView extends View {
    * studio's frame lies over the view.
    */
   setMode(mode: 'space' | 'above' | 'walk', isFramed?: boolean): void
+  /** At eye height: stands in the room of the thing, and looks at it. */
+  visit(thing: Thing): void
   /** Glides there in `ms`; 0 jumps. */
   goTo(view: Viewpoint, ms: number): Promise<void>
   /** The place on the screen of a point of the plan. Absent for points behind the camera. */

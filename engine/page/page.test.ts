@@ -120,6 +120,19 @@ it('turns the view in space to what was selected on the plan in a wall that give
   await expect.poll(isOpposite, { timeout: 30_000 }).toBe(true)
 }, 150_000)
 
+it('begins at eye height in the room of what was selected on the plan, each time', async () => {
+  await open()
+  for (const thing of ['Bathtub', 'Sofa']) {
+    await run('switchView(0)')
+    const onPlan = (await page.evaluate<ThingInSight[]>('thingsInSight()')).find(({ name }) => name === thing)
+    await page.mouse.click(onPlan?.x ?? 0, onPlan?.y ?? 0)
+    await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
+    await run('switchView(2)')
+    const names = async () => (await page.evaluate<ThingInSight[]>('thingsInSight()')).map(({ name }) => name)
+    await expect.poll(names, { timeout: 60_000 }).toContain(thing)
+  }
+}, 150_000)
+
 it('shows in space which walls a new level will follow', async () => {
   await open()
   await run('switchView(1)')

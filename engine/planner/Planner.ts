@@ -281,6 +281,7 @@ export class Planner implements ViewHost {
     // What hangs on a wall that gives way would be out of sight.
     const [selected] = this.session.selection
     if (mode === 1 && !isStudio && selected) this.view.reveal(selected)
+    if (mode === 2 && !isStudio && selected && before === this.flat) this.solid().visit(selected)
     this.bridge.notify('changeViewMode', { viewMode: mode })
     sendToolbar(this)
     this.happened('ChangeViewController')

@@ -1,4 +1,4 @@
-import { Color } from 'three'
+import { Color, Vector3 } from 'three'
 
 import { Eye } from './Eye'
 import { Finder } from './Finder'
@@ -131,6 +131,14 @@ export class Scene implements SceneView {
   reveal({ id }: Thing) {
     const view = viewOf(id, this.parts)
     if (view) void this.goTo(view, 700)
+  }
+
+  visit(thing: Thing) {
+    const { eye, house } = this.parts
+    const at = house.furniture.boxOf(thing.id)?.getCenter(new Vector3())
+    if (!at) return
+    void eye.goTo(eye.stance.start([at.x * 1000, at.z * 1000]), 1000)
+    this.reveal(thing)
   }
 
   setMode(mode: 'space' | 'above' | 'walk', isFramed = false) {
