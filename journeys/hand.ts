@@ -70,6 +70,8 @@ export async function write(field: Locator, text: string): Promise<void> {
   const { keyboard } = field.page()
   await press(field, { position: { x: 8, y: 8 } })
   await expect(field).toBeFocused()
+  // A number is selected a moment after the press, and no hand is on the keys sooner.
+  await field.page().waitForTimeout(100)
   await keyboard.press('ControlOrMeta+A')
   if (text) await keyboard.type(text)
   else await keyboard.press('Backspace')
