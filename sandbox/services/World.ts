@@ -60,9 +60,9 @@ export class World {
     // Sessions and open windows outlive an older copy of the records; their numbers must not go to something else.
     this.data.lastId = Math.max(this.data.lastId, Number(read(this.path('lastId'))) || 0)
     this.kept = JSON.stringify(this.data)
-    // A full disk has no room for it, and nothing else is needed to start again.
-    if (this.secret !== secret) this.writeFile(this.path('secret'), this.secret)
-    if (this.kept !== stored) this.writeFile(this.path('data.json'), this.kept)
+    if (this.secret !== secret) this.writeFirst('secret', this.secret)
+    // What differs from older records is worked out anew at each start, so a full disk doesn't prevent it.
+    if (stored === undefined) this.writeFirst('data.json', this.kept)
     this.created = []
   }
 
@@ -80,6 +80,17 @@ export class World {
     } catch (error) {
       rmSync(`${path}.new`, { force: true })
       throw error
+    }
+  }
+
+  /** Writes a file without which the services can't start. */
+  private writeFirst(name: string, content: string) {
+    try {
+      this.writeFile(this.path(name), content)
+    } catch (error) {
+      throw new Error(
+        `${this.path(name)} can't be written (${String(error)}). Nothing was changed. Make room on its disk, and start again.`,
+      )
     }
   }
 

@@ -5,6 +5,7 @@ import { gzipSync } from 'node:zlib'
 import sharp from 'sharp'
 import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
 
+import { World } from './World'
 import { cellsOf } from './orders/orderRecords'
 import type { Data } from './records'
 import { platformToken, startForTest } from './testing'
@@ -14,6 +15,7 @@ import type { KeptOrder } from '../../engine/darkroom/work'
 import { cutOut } from '../../engine/plan/cut'
 import type { Doc, Level, RoomCut } from '../../engine/plan/types'
 import { drawPlan } from '../data/drawings/plan'
+import { firstGround } from '../data/seed'
 
 let services: Awaited<ReturnType<typeof startForTest>>
 let emma: string
@@ -524,6 +526,23 @@ it('a data file that was cut off is named, and left as it is', async () => {
   // The failed start has released its ports, so the next one succeeds.
   await services.restart(() => writeFileSync(file, whole))
   await goOn()
+})
+
+it('the services start on a full disk, or say which file needs room', async () => {
+  // Nothing can be written where a folder stands.
+  const obstacle = join(services.dataFolder, 'data.json.new')
+  await services.restart(() => {
+    // A home that found no room has taken its number.
+    writeFileSync(join(services.dataFolder, 'lastId'), '900000')
+    mkdirSync(obstacle)
+  })
+  expect((await planOf(flat)).doc.levels).not.toHaveLength(0)
+  rmdirSync(obstacle)
+  await goOn()
+
+  const empty = join(services.dataFolder, 'empty')
+  mkdirSync(join(empty, 'secret.new'), { recursive: true })
+  expect(() => new World(services.origins, empty, firstGround)).toThrow(/empty.secret can't be written.+Make room/)
 })
 
 it('plans that were saved after a copy of the records are still there when it takes their place', async () => {

@@ -1,4 +1,4 @@
-import { copyFileSync, existsSync, linkSync, mkdirSync, readdirSync, rmSync, statSync } from 'node:fs'
+import { copyFileSync, existsSync, linkSync, mkdirSync, readdirSync, rmSync, statfsSync, statSync } from 'node:fs'
 import { open } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
 
@@ -55,6 +55,12 @@ async function* piecesOf(file: string, first: number, end: number): AsyncGenerat
   } finally {
     await handle.close()
   }
+}
+
+/** How many bytes the disk of this folder still takes. */
+export function freeBytes(folder: string): number {
+  const { bavail, bsize } = statfsSync(folder)
+  return bavail * bsize
 }
 
 /** Deletes the oldest files of a folder, so that the others count `most` together. */

@@ -6,7 +6,7 @@ import sharp from 'sharp'
 import { Turns } from './Turns'
 import type { World } from './World'
 import { refuse } from './answers'
-import { keepLatest } from './files'
+import { freeBytes, keepLatest } from './files'
 import { colors, mixed } from '../data/colors'
 import { digest } from '../data/ids'
 
@@ -84,12 +84,14 @@ function start(path: string, source: Source, wanted: Wanted, folder: string) {
       const part = `${path}.${process.pid}`
       try {
         mkdirSync(folder, { recursive: true })
+        if (freeBytes(folder) < leastFree) throw new Error('The rest of the disk is for what users save')
         await writeFile(part, picture)
         await rename(part, path)
         if (++made % 200 === 0) keepLatest(folder, mostKept, size => size)
       } catch {
-        // On a full disk the picture is shown all the same, and made again next time.
+        // The picture is shown all the same, and made again next time. Older ones make room for what can't be.
         await rm(part, { force: true }).catch(() => {})
+        if (statSync(folder, { throwIfNoEntry: false })?.isDirectory()) keepLatest(folder, mostKept / 4, size => size)
       }
       return picture
     })
@@ -100,6 +102,8 @@ function start(path: string, source: Source, wanted: Wanted, folder: string) {
 
 /** Bytes of all sizes that are kept; each can be made again. */
 const mostKept = 2 * 2 ** 30
+/** With fewer bytes free on the disk, no more are kept. */
+const leastFree = 200 * 2 ** 20
 let made = 0
 
 async function make(source: Source, { width, height, format }: Wanted) {

@@ -1,5 +1,5 @@
 import { fork, type ChildProcess } from 'node:child_process'
-import { readFileSync, statfsSync } from 'node:fs'
+import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
@@ -8,6 +8,7 @@ import type { SeenItem } from '../../../engine/darkroom/pins'
 import type { Job, Report, Signal } from '../../../engine/darkroom/take'
 import type { KeptOrder } from '../../../engine/darkroom/work'
 import type { World } from '../World'
+import { freeBytes } from '../files'
 import { cellsOf, clearOrder, folderOf, payerOf } from './orderRecords'
 import type { StoredMedia } from '../records'
 
@@ -124,8 +125,7 @@ export class Darkroom {
   }
 
   private hasRoom() {
-    const { bavail, bsize } = statfsSync(this.world.folder)
-    return bavail * bsize >= leastRoom
+    return freeBytes(this.world.folder) >= leastRoom
   }
 
   private takeNext(next: StoredMedia | undefined) {

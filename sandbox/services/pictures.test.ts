@@ -1,0 +1,37 @@
+import { mkdirSync, mkdtempSync, readdirSync, rmSync, truncateSync, writeFileSync } from 'node:fs'
+import type * as Files from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, expect, it, vi } from 'vitest'
+
+import type { World } from './World'
+import { pictureAnswer } from './pictures'
+
+const disk = vi.hoisted(() => ({ free: 0 }))
+vi.mock('node:fs', async original => ({
+  ...(await original<typeof Files>()),
+  statfsSync: () => ({ bavail: disk.free, bsize: 1 }),
+}))
+
+const folder = mkdtempSync(join(tmpdir(), 'rovelle-'))
+afterAll(() => rmSync(folder, { recursive: true }))
+
+it('smaller copies of pictures leave the last room on the disk to what users save', async () => {
+  const kept = join(folder, 'resized')
+  const world = { path: (name: string) => join(folder, name) } as World
+  const look = async (name: string) => {
+    const draw = () => '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>'
+    expect((await pictureAnswer(world, { name, draw }, { format: 'png' })).status).toBe(200)
+  }
+  mkdirSync(kept)
+  for (const name of ['older', 'newer']) {
+    writeFileSync(join(kept, name), '')
+    truncateSync(join(kept, name), 400 * 2 ** 20)
+  }
+  disk.free = 2 ** 34
+  await look('first')
+  expect(readdirSync(kept)).toHaveLength(3)
+  disk.free = 10 * 2 ** 20
+  await look('second')
+  expect(readdirSync(kept)).toHaveLength(2)
+})
