@@ -50,10 +50,61 @@ export async function boxOf(view: Locator) {
   return { ...box, centre: { x: box.x + box.width / 2, y: box.y + box.height / 2 } }
 }
 
-/** A press with what the device has: a finger on a phone, else a mouse. */
-export async function press(control: Locator, options: { position?: { x: number; y: number } } = {}): Promise<void> {
+/**
+ * Presses a control as a person does: on its words, else on its picture, and never right in its middle. A phone is
+ * pressed with a finger, everything else with a mouse.
+ */
+export async function press(
+  control: Locator,
+  options: { position?: { x: number; y: number }; timeout?: number } = {},
+): Promise<void> {
   const isPhone = (control.page().viewportSize()?.width ?? 0) < 600
-  await (isPhone ? control.tap(options) : control.click(options))
+  const { timeout } = options
+  await control.waitFor({ timeout })
+  const position = options.position ?? (await control.evaluate(placeToPress, undefined, { timeout }))
+  await (isPhone ? control.tap({ position, timeout }) : control.click({ position, timeout }))
+}
+
+/** Runs in the page. Returns a place relative to the control. */
+function placeToPress(control: Element): { x: number; y: number } {
+  const whole = control.getBoundingClientRect()
+  const inside = ({ left, right, top, bottom }: DOMRect, around: DOMRect) =>
+    DOMRect.fromRect({
+      x: Math.max(left, around.left),
+      y: Math.max(top, around.top),
+      width: Math.min(right, around.right) - Math.max(left, around.left),
+      height: Math.min(bottom, around.bottom) - Math.max(top, around.top),
+    })
+  const isSeen = ({ width, height }: DOMRect) => width > 4 && height > 4
+  /** What stands in `part`, without what belongs to other controls in it. */
+  const textsOf = (part: Element) => {
+    const texts = document.createTreeWalker(part, NodeFilter.SHOW_TEXT)
+    const found: { text: string; box: DOMRect }[] = []
+    while (texts.nextNode()) {
+      const { currentNode: node } = texts
+      const view = node.parentElement
+      if (!view?.checkVisibility({ opacityProperty: true, visibilityProperty: true })) continue
+      if (view.closest('[tabindex], a, button') !== part.closest('[tabindex], a, button')) continue
+      const range = document.createRange()
+      range.selectNodeContents(node)
+      const [line] = range.getClientRects()
+      if (line)
+        found.push({ text: node.textContent ?? '', box: inside(inside(line, view.getBoundingClientRect()), whole) })
+    }
+    return found.filter(({ box }) => isSeen(box))
+  }
+  const isField = control.matches('input, select, textarea')
+  const own = isField ? [] : textsOf(control)
+  // The control that takes the press may lie over the words.
+  const all = own.length || isField || !control.parentElement ? own : textsOf(control.parentElement)
+  const pictures = [...control.querySelectorAll('img, svg, canvas')].map(view =>
+    inside(view.getBoundingClientRect(), whole),
+  )
+  const place = all.find(({ text }) => /[\p{L}\p{N}]/u.test(text))?.box ?? pictures.find(isSeen) ?? own[0]?.box ?? whole
+  return {
+    x: place.left + place.width * 0.45 - whole.left - control.clientLeft,
+    y: place.top + place.height * 0.55 - whole.top - control.clientTop,
+  }
 }
 
 /** Presses a card, row or button on a text that it shows. */
