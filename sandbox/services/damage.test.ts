@@ -385,18 +385,25 @@ it('an old cover stays until the new one is complete and stored', async () => {
   expect(await red()).toBe(false)
 })
 
-it('pictures of a collaborator push none of the owner’s out of the list', async () => {
+it('pictures of a collaborator push none of the owner’s out of the list, and leave the public page with them', async () => {
   const form = new FormData()
   form.set('media', JSON.stringify({ typeMediaID: 4, name: 'Junk' }))
   const picture = sharp({ create: { width: 60, height: 40, channels: 3, background: '#304ee4' } }).jpeg()
   form.set('picture', new Blob([new Uint8Array(await picture.toBuffer())]), 'junk.jpg')
-  const list = async (limit: number) =>
-    (await ask<{ rows: { name: string }[] }>('platform', `/api/3/projects/${flat}/media?limit=${limit}`, emma)).body
-      .rows
+  const list = async (limit: number, token = emma, id = flat) =>
+    (await ask<{ rows: { name: string }[] }>('platform', `/api/3/projects/${id}/media?limit=${limit}`, token)).body.rows
   const before = await list(200)
   expect((await ask('platform', `/api/3/projects/${flat}/media`, lucas, 'POST', form)).status).toBe(200)
   expect((await list(200))[0].name).toBe('Junk')
   expect(await list(before.length)).toEqual(before)
+
+  expect((await list(200, ''))[0].name).toBe('Junk')
+  await ask('webService', `/service/project/${flat}/share?userId=102`, emma, 'DELETE')
+  const { body: copy } = await ask<Project>('webService', `/service/project/${flat}/duplicate`, lucas, 'POST', {
+    name: 'Copy',
+  })
+  const lists = await Promise.all([list(200, ''), list(200, lucas, copy.projectID), list(200)])
+  expect(lists.map(([{ name }]) => name === 'Junk')).toEqual([false, false, true])
 })
 
 it('private and deleted products are shown to others only in homes that hold them', async () => {

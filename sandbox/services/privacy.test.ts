@@ -156,6 +156,13 @@ it('nobody can bring a private product of others into a home where it would be s
     metaContent: again,
   })
   expect(JSON.stringify(kept)).toContain(`"dbId":"${hidden[1]}"`)
+
+  // It comes back whole if she accepts that after she has taken it out.
+  const { revision: later } = await planOf(flat, emma)
+  await ask('platform', `/api/3/projects/${flat}/plan`, emma, 'PUT', { revision: later, doc })
+  const last = { dateUpdate: kept.dateUpdate, revision: (await planOf(flat, emma)).revision }
+  await ask('platform', `/api/3/intents/${kept.id}/review`, emma, 'POST', { status: 'accepted', seen: last })
+  expect(JSON.stringify(await planOf(flat, emma))).toContain(`"dbId":"${hidden[1]}"`)
 })
 
 it('a home keeps the products that others hide later, for its owner', async () => {

@@ -4,7 +4,7 @@ import { formOf, found, told, wholeNumber } from '../answers'
 import type { Feature } from '../feature'
 import { addMedia, findMedia, mediaRecord } from './mediaRecords'
 import { fitsOthers } from './planCheck'
-import { findProject, loadPlan } from './projectRecords'
+import { findProject, loadPlan, mediasFor } from './projectRecords'
 import { mayChange, mayOpen, maySee } from './rights'
 import { roomIn } from '../../../engine/plan/cut'
 import type { StoredMedia } from '../records'
@@ -21,7 +21,7 @@ export const medias: Feature = {
         const { order } = c.req.query()
         const inOrder = (a: StoredMedia, b: StoredMedia) =>
           (b.creationDate.localeCompare(a.creationDate) || b.id - a.id) * (order === 'asc' ? -1 : 1)
-        const all = world.data.medias.filter(({ projectID }) => projectID === project.projectID).sort(inOrder)
+        const all = mediasFor(world, project, userIdOf(c)).sort(inOrder)
         const first = wholeNumber(c.req.query('offset'), 0)
         const limit = wholeNumber(c.req.query('limit'), 200)
         // The app asks for one page only: collaborators must not push the owner's own pictures out of it.

@@ -11,7 +11,7 @@ import { addressFor, addressForAll } from './covers'
 import { canonical } from './names'
 import { checkPlan, leavesRoom } from './planCheck'
 import { idsIn } from './planSummary'
-import { isAccepted, mayChange, mayOpen } from './rights'
+import { isAccepted, mayChange, mayOpen, maySee } from './rights'
 import type { Person, Project } from '../../../app/services/api/types'
 import type { Doc } from '../../../engine/plan/types'
 import { readPlan, storedPlan } from '../../../engine/plan/versions'
@@ -54,7 +54,7 @@ export function projectRecord(
     free: owner?.subscription === 'free',
     is_locked: false,
     image: cover && addressFor(world, cover, reader, key ? { to: project, key } : undefined),
-    nbMedia: world.data.medias.filter(({ projectID }) => projectID === project.projectID).length,
+    nbMedia: mediasFor(world, project, reader).length,
     // The app shows proposals only if there are collaborators, so otherwise none is reported as waiting.
     editPending:
       collaborators.some(({ status }) => status === 'Approved') &&
@@ -104,6 +104,10 @@ export const pictureFrom = (world: World, address: string | null): string | null
   )
 
 const personOf = (user?: User): Person => ({ name: user?.displayName ?? null, avatar: user?.avatar ?? null })
+
+/** The pictures and films of a project that this reader may see. */
+export const mediasFor = (world: World, project: StoredProject, reader: number | undefined) =>
+  world.data.medias.filter(media => media.projectID === project.projectID && maySee(project, media, reader))
 
 export const findProject = (world: World, idOrUUID: string) =>
   found(
@@ -166,7 +170,7 @@ export function duplicateProject(
   name: string,
   plan = loadPlan(world, project) ?? { levels: [] },
 ): StoredProject {
-  const medias = world.data.medias.filter(({ projectID }) => projectID === project.projectID)
+  const medias = mediasFor(world, project, owner.id)
   checkAllowance(world, owner.id, [project, medias])
   if (owner.id !== project.ownerId && !leavesRoom(plan)) refuse(413)
   const copy = createProject(

@@ -162,8 +162,8 @@ export const proposals: Feature = {
         const { plan: room, levelUUID } = intent.metaContent
         if (status !== 'refused' && room) checkNamed(intent.metaContent)
         const plan = loadPlan(world, project)
-        // A product may have been hidden since the proposal was sent.
-        const shown = () => withoutHidden(world, room as RoomCut, intent.userID, project)
+        // A product may have been hidden since the proposal was sent. The room is the owner's now, with what is theirs.
+        const shown = () => withoutHidden(world, room as RoomCut, user.id, project)
         const merged = status === 'accepted' && room && plan ? mergeRoom(plan, levelUUID, shown()) : undefined
         if (merged) savePlan(world, project, merged)
 

@@ -13,9 +13,14 @@ export const mayChange = (project: StoredProject, userId: Reader) =>
 /** Whether the user may open the plan, its rooms, proposals and pictures. */
 export const mayOpen = (project: StoredProject, userId: Reader) => !project.private || mayChange(project, userId)
 
-/** Whether the user may see a picture of the project. Everybody may see those of the feed. */
-export const maySee = (project: StoredProject, { isPublished }: StoredMedia, userId: Reader) =>
-  isPublished || mayOpen(project, userId)
+/**
+ * Whether the user may see a picture of the project. Everybody may see those of the feed. What somebody added who has
+ * left the project since, or was removed from it, is no longer shown to visitors.
+ */
+export const maySee = (project: StoredProject, { isPublished, guestId }: StoredMedia, userId: Reader) =>
+  isPublished ||
+  mayChange(project, userId) ||
+  (!project.private && (guestId === undefined || mayChange(project, guestId)))
 
 /**
  * Whether the user may read the project's name and description: also people whom the owner has invited by name or by a
