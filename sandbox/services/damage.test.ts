@@ -3,13 +3,14 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, rmdirSync, rmSync, wr
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import sharp from 'sharp'
-import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 
 import { World } from './World'
 import { cellsOf } from './orders/orderRecords'
 import type { Data } from './records'
 import { platformToken, startForTest } from './testing'
 import type { Intent, Project } from '../../app/services/api/types'
+import { bringUploads } from '../../engine/darkroom/bringUploads'
 import type { SeenItem } from '../../engine/darkroom/pins'
 import type { KeptOrder } from '../../engine/darkroom/work'
 import { cutOut } from '../../engine/plan/cut'
@@ -339,6 +340,39 @@ it('what one user keeps has a limit of its own, whatever it is, so that all othe
   const drawing = drawPlan({ ...level, rooms: odd }, { width: 120, height: 80 }, () => undefined)
   expect((await sharp(Buffer.from(drawing)).png().toBuffer()).length).toBeGreaterThan(0)
 })
+
+it('however many materials a collaborator’s room names, pictures show those of the home’s owner', async () => {
+  const form = new FormData()
+  const picture = sharp({ create: { width: 9, height: 9, channels: 3, background: '#304ee4' } }).jpeg()
+  form.set('product', JSON.stringify({ name: 'Tile', categoryTagID: 361, categoryID: 3 }))
+  form.set('picture', new Blob([new Uint8Array(await picture.toBuffer())]), 'tile.jpg')
+  const { id: tile } = (await ask<{ id: string }>('platform', '/api/3/userProducts', emma, 'POST', form)).body
+  const others = Array.from({ length: 140 }, (_, i) => `many${i}`)
+  await damage(({ userProducts }) => {
+    const own = userProducts.filter(({ id }) => id === tile)
+    userProducts.push(...own.flatMap(product => others.map(id => ({ ...product, id, userId: 102 }))))
+  })
+  const { doc } = await planOf(flat)
+  const [level] = doc.levels
+  const named = [...others, tile].map(dbId => ({ dbId, type: 'userProductMaterial' }))
+  const eye = { x: 0, y: 0, z: 1400 }
+  const { body } = await ask<{ url: string }>('platform', `/api/3/projects/${flat}/orders`, emma, 'POST', {
+    quality: 'sdRenders',
+    aspectRatio: 0,
+    plan: { ...doc, levels: [{ ...level, named }] },
+    levelId: level.id,
+    backplate: 'garden',
+    view: { eye, sight: { ...eye, x: 1000 } },
+    fov: 60,
+  })
+  const [, folder] = /rovelleProjects(.+)\/picture/.exec(body.url) ?? []
+  const uploads = join(services.dataFolder, 'uploads')
+  const { shapes } = JSON.parse(readFileSync(join(uploads, folder, 'order.json'), 'utf8')) as KeptOrder
+  const silenced = vi.spyOn(console, 'error').mockReturnValue()
+  await bringUploads(shapes, join(uploads, 'products'))
+  silenced.mockRestore()
+  expect([shapes[tile] !== undefined, others.every(id => shapes[id])]).toEqual([true, false])
+}, 60_000)
 
 /** A photo that is refined again and again while it is read. */
 async function endlessPhoto() {

@@ -99,7 +99,7 @@ export function placeOrder(
   const folder = `images/renders/${randomUUID()}`
   const orderPath = `${folder}/order.json`
   const { path, ...files } = filesOf(order, folder)
-  const kept: KeptOrder = { ...order, shapes: shapesIn(world, userId, JSON.stringify(plan)) }
+  const kept: KeptOrder = { ...order, shapes: shapesIn(world, userId, project.ownerId, JSON.stringify(plan)) }
   const metadata = { ...offer, ...files, media: path, resolution: sizeOf(order), levelIndex }
   const growth = [metadata, ...waiting.map(other => other.metadata)].reduce((sum, other) => sum + bytesOf(other), 0)
   checkAllowance(world, userId, metadata)
@@ -146,16 +146,22 @@ function filesOf(order: MediaOrder, folder: string): { path: string } & MediaMet
   }
 }
 
-/** The shapes of all products in a plan (given as JSON), as this user may see them. */
-function shapesIn(world: World, userId: number, plan: string): KeptOrder['shapes'] {
+/**
+ * The shapes of all products in a plan (given as JSON), as this user may see them. What the home's owner made comes
+ * first: a picture has room for so many uploads, and somebody else's room may bring more.
+ */
+function shapesIn(world: World, userId: number, ownerId: number, plan: string): KeptOrder['shapes'] {
   const see = seenBy(world, userId)
-  const own = new Map(world.data.userProducts.map(product => [product.id, product]))
+  const uploads = new Map(world.data.userProducts.map(product => [product.id, product]))
+  const isOwners = (id: string) => Number(uploads.get(id)?.userId === ownerId)
   return Object.fromEntries(
-    [...idsIn(plan)].map(id => {
-      const made = own.get(id)
-      if (!made) return [id, catalogOf(world).byId.get(id)?.shape]
-      return [id, see(made) && shapeOf(world, made)]
-    }),
+    [...idsIn(plan)]
+      .sort((a, b) => isOwners(b) - isOwners(a))
+      .map(id => {
+        const made = uploads.get(id)
+        if (!made) return [id, catalogOf(world).byId.get(id)?.shape]
+        return [id, see(made) && shapeOf(world, made)]
+      }),
   )
 }
 
