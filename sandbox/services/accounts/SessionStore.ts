@@ -5,51 +5,76 @@ import type { Data } from '../records'
 
 /** How many records one account may have: the oldest sessions end for the latest. */
 const mostOfOne = 1000
-const mostBegun = 5000
 /** In characters. What a browser sends with a sign-in is kept in several records. */
 const longest = 4000
+/**
+ * In characters, of all that belongs to no account: some hundred thousand sign-ins, so that however many others begin,
+ * everybody has minutes to type their password.
+ */
+const mostBegun = 10 ** 8
+
+type Entry = Data['openid'][string]
 
 /**
  * Keeps the account server's sessions and tokens with everything else, so that a restart forgets nobody. What belongs to
  * no account yet stays in memory: anybody can begin thousands of sign-ins.
  */
 export const sessionStore = (world: World) => {
-  const begun: Data['openid'] = {}
-  const recordsWith = (key: string) => (key in begun ? begun : world.data.openid)
+  /** The oldest first. */
+  const begun = new Map<string, Entry & { length: number }>()
+  let room = mostBegun
+
+  const begin = (key: string, entry: Entry, length: number) => {
+    end(key)
+    begun.set(key, { ...entry, length })
+    room -= length
+    for (const [oldest, other] of begun) {
+      if (room >= 0 && !isOver(other)) break
+      end(oldest)
+    }
+  }
+  const end = (key: string) => {
+    room += begun.get(key)?.length ?? 0
+    return begun.delete(key)
+  }
 
   return class SessionStore implements Adapter {
     constructor(private readonly kind: string) {}
 
     async upsert(id: string, payload: AdapterPayload, expiresIn?: number) {
-      if (JSON.stringify(payload).length > longest) throw new errors.InvalidRequest('The request is too long')
+      const { length } = JSON.stringify(payload)
+      if (length > longest) throw new errors.InvalidRequest('The request is too long')
       const key = this.key(id)
       const { accountId } = payload
-      const records = accountId ? world.data.openid : begun
-      removeExpired(records)
-      records[key] = { payload, expires: expiresIn ? Date.now() + expiresIn * 1000 : undefined }
-      if (!accountId) return removeOldest(begun, Object.keys(begun), mostBegun)
-      delete begun[key]
-      removeOldest(records, keysOf(records, accountId), mostOfOne)
+      const entry = { payload, expires: expiresIn ? Date.now() + expiresIn * 1000 : undefined }
+      if (!accountId) return begin(key, entry, length)
+      end(key)
+      const { openid } = world.data
+      removeExpired(openid)
+      openid[key] = entry
+      removeOldest(openid, accountId)
       await world.keep()
     }
 
     async find(id: string) {
-      const entry = recordsWith(this.key(id))[this.key(id)]
+      const entry = this.entry(id)
       return entry && !isOver(entry) ? entry.payload : undefined
     }
 
     findByUid = async (uid: string) => this.findBy('uid', uid)
     findByUserCode = async (userCode: string) => this.findBy('userCode', userCode)
 
-    consume = (id: string) =>
-      this.change(id, (records, key) => {
-        if (records[key]) records[key].payload.consumed = Math.floor(Date.now() / 1000)
-      })
+    async consume(id: string) {
+      const entry = this.entry(id)
+      if (entry) entry.payload.consumed = Math.floor(Date.now() / 1000)
+      if (!begun.has(this.key(id))) await world.keep()
+    }
 
-    destroy = (id: string) =>
-      this.change(id, (records, key) => {
-        delete records[key]
-      })
+    async destroy(id: string) {
+      if (end(this.key(id))) return
+      delete world.data.openid[this.key(id)]
+      await world.keep()
+    }
 
     async revokeByGrantId(grantId: string) {
       const { openid } = world.data
@@ -57,34 +82,31 @@ export const sessionStore = (world: World) => {
       await world.keep()
     }
 
-    private async change(id: string, work: (records: Data['openid'], key: string) => void) {
-      const records = recordsWith(this.key(id))
-      work(records, this.key(id))
-      if (records !== begun) await world.keep()
-    }
-
     private key(id: string) {
       return `${this.kind}:${id}`
     }
 
+    private entry(id: string): Entry | undefined {
+      return begun.get(this.key(id)) ?? world.data.openid[this.key(id)]
+    }
+
     private findBy(field: 'uid' | 'userCode', value: string) {
-      return [...Object.entries(begun), ...Object.entries(world.data.openid)].find(
-        ([key, entry]) => key.startsWith(`${this.kind}:`) && entry.payload[field] === value && !isOver(entry),
-      )?.[1].payload
+      for (const records of [begun, Object.entries(world.data.openid)])
+        for (const [key, entry] of records)
+          if (entry.payload[field] === value && key.startsWith(`${this.kind}:`) && !isOver(entry)) return entry.payload
+      return undefined
     }
   }
 }
 
-const keysOf = (records: Data['openid'], accountId: string) =>
-  Object.keys(records).filter(key => records[key].payload.accountId === accountId)
-
-const isOver = ({ expires }: { expires?: number }) => expires !== undefined && expires < Date.now()
+const isOver = ({ expires }: Entry) => expires !== undefined && expires < Date.now()
 
 function removeExpired(records: Data['openid']) {
   for (const [key, entry] of Object.entries(records)) if (isOver(entry)) delete records[key]
 }
 
-/** `keys` are in the order in which their records came. */
-function removeOldest(records: Data['openid'], keys: string[], most: number) {
-  for (const key of keys.slice(0, -most)) delete records[key]
+/** The records are in the order in which they came. */
+function removeOldest(records: Data['openid'], accountId: string) {
+  const own = Object.keys(records).filter(key => records[key].payload.accountId === accountId)
+  for (const key of own.slice(0, -mostOfOne)) delete records[key]
 }
