@@ -13,6 +13,7 @@ import { cutOut } from '../plan/cut'
 import { edit, removeWalls } from '../plan/edit'
 import { newLevel } from '../plan/level'
 import type { MediaOrder } from '../plan/order'
+import { roomAt } from '../plan/rooms'
 import type { Doc, Viewpoint } from '../plan/types'
 
 interface Sent {
@@ -120,16 +121,32 @@ it('turns the view in space to what was selected on the plan in a wall that give
   await expect.poll(isOpposite, { timeout: 30_000 }).toBe(true)
 }, 150_000)
 
-it('begins at eye height in the room of what was selected on the plan, each time', async () => {
+it('begins at eye height in the room of what was selected, on the plan or in space, each time', async () => {
   await open()
-  for (const thing of ['Bathtub', 'Sofa']) {
-    await run('switchView(0)')
-    const onPlan = (await page.evaluate<ThingInSight[]>('thingsInSight()')).find(({ name }) => name === thing)
-    await page.mouse.click(onPlan?.x ?? 0, onPlan?.y ?? 0)
-    await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
+  const [level] = flat.levels
+  const standsIn = async () => {
+    const { eye } = await page.evaluate<Viewpoint>('viewpoint()')
+    return eye.z < level.height ? roomAt(level, [eye.x, eye.y])?.name : 'above'
+  }
+  for (const [mode, type, name, room] of [
+    [0, 'item', 'Bathtub', 'Bathroom'],
+    [0, 'item', 'Sofa', 'Living room'],
+    [0, 'floor', 'Children’s room', 'Children’s room'],
+    [0, 'floor', 'Terrace', 'Terrace'],
+    [1, 'floor', 'Bathroom', 'Bathroom'],
+    [0, 'opening', 'Front door', 'Hall'],
+  ] as const) {
+    await run(`switchView(${mode})`)
+    let at: ThingInSight | undefined
+    const isThere = async () => {
+      const before = JSON.stringify(at)
+      at = (await page.evaluate<ThingInSight[]>('thingsInSight()')).find(t => t.type === type && t.name === name)
+      return at !== undefined && JSON.stringify(at) === before
+    }
+    await expect.poll(isThere, { message: name, timeout: 60_000, interval: 500 }).toBe(true)
+    await page.mouse.click(at?.x ?? 0, at?.y ?? 0)
     await run('switchView(2)')
-    const names = async () => (await page.evaluate<ThingInSight[]>('thingsInSight()')).map(({ name }) => name)
-    await expect.poll(names, { timeout: 60_000 }).toContain(thing)
+    await expect.poll(standsIn, { message: name, timeout: 60_000 }).toBe(room)
   }
 }, 150_000)
 

@@ -162,6 +162,23 @@ export function mayTouch(level: Level, room: string | undefined, thing: Thing): 
   }
 }
 
+/** The room that a thing stands in or covers. What belongs to a wall may have two: those indoors come first. */
+export function roomsOf(level: Level, thing: Thing): Room[] {
+  if (thing.type === 'floor' || thing.type === 'ceiling') return level.rooms.filter(({ id }) => id === thing.id)
+  if (thing.type === 'item') {
+    const pos = level.items.find(({ id }) => id === thing.id)?.pos
+    const room = pos && roomAt(level, [pos.x, pos.y])
+    return room ? [room] : []
+  }
+  const wall = thing.type === 'opening' ? level.openings.find(({ id }) => id === thing.id)?.wall : thing.id
+  const sides = (wall && outlineOf(level).walls.get(wall)?.sides) || []
+  const faces = sides.filter(({ index }) => thing.type !== 'wallSide' || index === thing.side).map(({ face }) => face)
+  const own = roomFaces(level)
+  return level.rooms
+    .filter(({ id }) => own.has(id) && faces.includes(own.get(id)))
+    .sort((a, b) => Number(isOutdoor(a.type)) - Number(isOutdoor(b.type)))
+}
+
 /** m², as sent and shown. */
 export const areaFloorOf = (level: Level, room: string): number =>
   Math.round((roomFaces(level).get(room)?.area ?? 0) / 10_000) / 100

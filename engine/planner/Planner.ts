@@ -15,7 +15,7 @@ import { neighbourOf, newLevel } from '../plan/level'
 import { roomFaces, type Side } from '../plan/outline'
 import { kindOf } from '../plan/products'
 import type { ProductInfo } from '../plan/products'
-import { areaFloorOf, isOutdoor, mayTouch, roomAt } from '../plan/rooms'
+import { areaFloorOf, isOutdoor, mayTouch, roomAt, roomsOf } from '../plan/rooms'
 import { change, levelOf, openSession, redo, undo, unsavedSteps, withLevel } from '../plan/session'
 import { surroundings } from '../plan/surroundings'
 import type { Camera, Doc, Level, Measure, Ref, Room, RoomCut, Session, Thing } from '../plan/types'
@@ -225,9 +225,8 @@ export class Planner implements ViewHost {
   private selectedRoom(): Room | undefined {
     const [thing] = this.session.selection
     if (!thing || !this.view.anchor(thing)) return undefined
-    if (thing.type === 'floor' || thing.type === 'ceiling') return this.level.rooms.find(({ id }) => id === thing.id)
-    const item = thing.type === 'item' && this.level.items.find(({ id }) => id === thing.id)
-    return item ? roomAt(this.level, [item.pos.x, item.pos.y]) : undefined
+    const rooms = roomsOf(this.level, thing)
+    return rooms.length === 1 ? rooms[0] : undefined
   }
 
   /** Shows the distances around the selected thing, wherever it goes, until another is selected. */
@@ -272,6 +271,7 @@ export class Planner implements ViewHost {
     if (isSolid(camera) && this.scene && this.view !== this.scene) this.drawOn(this.scene)
     if (isSolid(camera)) this.solid().setMode(mode === 2 ? 'walk' : mode === 1 ? 'space' : 'above', isStudio)
     const before = this.view
+    const wasWalking = before === this.scene && this.session.camera.mode === 2
     this.session = { ...this.session, camera }
     if (this.view !== before) {
       this.parent.replaceChildren(this.view.element)
@@ -281,7 +281,7 @@ export class Planner implements ViewHost {
     // What hangs on a wall that gives way would be out of sight.
     const [selected] = this.session.selection
     if (mode === 1 && !isStudio && selected) this.view.reveal(selected)
-    if (mode === 2 && !isStudio && selected && before === this.flat) this.solid().visit(selected)
+    if (mode === 2 && !isStudio && selected && !wasWalking) this.solid().visit(selected)
     this.bridge.notify('changeViewMode', { viewMode: mode })
     sendToolbar(this)
     this.happened('ChangeViewController')

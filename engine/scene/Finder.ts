@@ -1,4 +1,4 @@
-import { Box3, MathUtils, Plane, Ray, Vector3, type Intersection, type Object3D } from 'three'
+import { MathUtils, Plane, Ray, Vector3, type Intersection, type Object3D } from 'three'
 
 import type { Eye } from './Eye'
 import type { Press, Spot } from '../Gestures'
@@ -56,10 +56,8 @@ export class Finder {
   }
 
   anchor(thing: Thing): { x: number; y: number; bottom: number } | undefined {
-    const { building, furniture } = this.house
     const { camera, size } = this.eye
-    const object = building.meshOf(thing)?.mesh
-    const box = object ? new Box3().setFromObject(object) : furniture.boxOf(thing.id)
+    const box = this.house.boxOf(thing)
     if (!box) return undefined
     const isBehind = (at: Vector3) => at.clone().applyMatrix4(camera.matrixWorldInverse).z > -0.05
     const [top, bottom] = [box.max.y, box.min.y].map(y => box.getCenter(new Vector3()).setY(y))
@@ -71,7 +69,7 @@ export class Finder {
     const down = (y: number) => ((1 - y) / 2) * size.height
     const x = ((top.x + 1) / 2) * size.width
     // What is seen from above reaches farther up and down the screen than its middle does.
-    if ((object && thing.type !== 'floor') || corners.some(isBehind))
+    if (['wall', 'wallSide', 'ceiling'].includes(thing.type) || corners.some(isBehind))
       return { x, y: down(top.y), bottom: down(bottom.y) }
     const heights = corners.map(corner => down(corner.project(camera).y))
     return { x, y: Math.min(...heights), bottom: Math.max(...heights) }

@@ -111,6 +111,11 @@ export class House {
     return found && { object: found.mesh, layer: found.layer }
   }
 
+  boxOf(thing: Thing): Box3 | undefined {
+    const built = this.building.meshOf(thing)
+    return built ? new Box3().setFromObject(built.mesh) : this.furniture.boxOf(thing.id)
+  }
+
   marked(): Marked[] {
     return this.selection.flatMap(thing => this.objectOf(thing) ?? [])
   }

@@ -30,8 +30,7 @@ export class OnFoot implements Stance {
   start(subject?: P): Viewpoint {
     const { level, onlyRoom } = this.house
     const own = level?.rooms.find(room => room.id === onlyRoom)
-    const near = level && subject && roomAt(level, subject)
-    const room = own ?? (near && !isOutdoor(near.type) ? near : level && mainRoom(level))
+    const room = own ?? (level && ((subject && roomAt(level, subject)) ?? mainRoom(level)))
     const [best] = level && room ? viewpointsOf(level, room, 1, this.obstacles) : []
     const { x, z } = this.house.bounds.getCenter(new Vector3()).multiplyScalar(1000)
     return best ? standing(best) : { eye: { x, y: z, z: eyeHeight }, sight: { x, y: z - 2000, z: eyeHeight - 200 } }

@@ -1,4 +1,4 @@
-import { Color, Vector3 } from 'three'
+import { Color } from 'three'
 
 import { Eye } from './Eye'
 import { Finder } from './Finder'
@@ -15,6 +15,7 @@ import { fovWithin } from './fovWithin'
 import type { Parts } from './parts'
 import { viewOf } from './viewOf'
 import { neighbourOf } from '../plan/level'
+import { roomsOf } from '../plan/rooms'
 import { levelOf } from '../plan/session'
 import type { Doc, Session, Thing, Vec, Viewpoint } from '../plan/types'
 import type { CreateView, SceneView, Shot, ViewHost } from '../view'
@@ -128,16 +129,15 @@ export class Scene implements SceneView {
     if (eye.mode === 'space') void this.goTo(eye.stance.start(), 600)
   }
 
-  reveal({ id }: Thing) {
-    const view = viewOf(id, this.parts)
+  reveal(thing: Thing) {
+    const view = viewOf(thing, this.parts)
     if (view) void this.goTo(view, 700)
   }
 
   visit(thing: Thing) {
     const { eye, house } = this.parts
-    const at = house.furniture.boxOf(thing.id)?.getCenter(new Vector3())
-    if (!at) return
-    void eye.goTo(eye.stance.start([at.x * 1000, at.z * 1000]), 1000)
+    const room = house.level && roomsOf(house.level, thing).at(0)
+    if (room) void eye.goTo(eye.stance.start(room.inside), 1000)
     this.reveal(thing)
   }
 

@@ -2,7 +2,7 @@ import { MathUtils, Spherical, Vector3 } from 'three'
 
 import type { Parts } from './parts'
 import { toPlan, toScene } from './points'
-import type { Viewpoint } from '../plan/types'
+import type { Thing, Viewpoint } from '../plan/types'
 
 /** From farther aside, a picture on a wall is no more than a line. */
 const mostAside = Math.PI / 4
@@ -13,11 +13,14 @@ const inMiddle = { x: 0.8, y: 0.65 }
  * How the view must turn or move so that a thing is in sight: around the plan until its front is seen, or at eye height on
  * the spot. Undefined where it is in sight already.
  */
-export function viewOf(id: string, { house, eye }: Pick<Parts, 'house' | 'eye'>): Viewpoint | undefined {
-  const at = house.furniture.boxOf(id)?.getCenter(new Vector3())
-  if (!at) return undefined
+export function viewOf(thing: Thing, { house, eye }: Pick<Parts, 'house' | 'eye'>): Viewpoint | undefined {
+  const at = house.boxOf(thing)?.getCenter(new Vector3())
+  // Floor and ceiling are in sight wherever one stands.
+  if (!at || thing.type === 'floor' || thing.type === 'ceiling') return undefined
   const view = eye.goal
   if (eye.mode === 'walk') return isInMiddle(at, view, eye) ? undefined : { eye: view.eye, sight: toPlan(at) }
+  const { type, id } = thing
+  if (type !== 'item' && type !== 'opening') return undefined
 
   const away = toScene(view.eye).sub(toScene(view.sight))
   const azimuth = Math.atan2(away.x, away.z)
