@@ -27,6 +27,24 @@ test('a text field shows its focus and how much of its limit is used', async ({ 
   await expect.poll(border).toBe(atRest)
 })
 
+test('a field takes the cursor at its ends, too, where its icon and its counter are', async ({ page, show }) => {
+  await show('Text fields')
+  const name = page.getByTestId('name')
+  const search = page.getByPlaceholder('Search', { exact: true })
+  for (const [field, end, distance] of [
+    [name, 'left', 4],
+    [name, 'right', 20],
+    [page.getByTestId('searchInput').first(), 'left', 20],
+    [search, 'left', 16],
+    [search, 'right', 4],
+  ] as const) {
+    const { x, width, centre } = await boxOf(field.locator('..'))
+    await page.mouse.click(end === 'left' ? x + distance : x + width - distance, centre.y)
+    await expect(field).toBeFocused()
+    await field.blur()
+  }
+})
+
 test('sections open and rows are ticked by mouse and by key', async ({ page, show }) => {
   await show('Accordion and AppInfo')
   const title = page.getByRole('button', { name: 'Styles' })

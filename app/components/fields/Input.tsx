@@ -44,14 +44,15 @@ export const Input = memo(function Input({
   ...field
 }: InputProps) {
   const [isFocused, setFocused] = useState(false)
+  const canClear = Boolean(field.value) && onClear
   return (
     <Row
-      gap={6}
-      padding={[8, 0]}
+      gap={GAP}
+      padding={[SIDE, 0]}
       backgroundColor={backgroundColor}
       style={[{ borderColor, borderRadius }, isFocused && styles.focused, style]}
     >
-      {headIcon && <AssetImage asset={headIcon} size={18} tintColor={color} />}
+      {headIcon && <AssetImage asset={headIcon} size={ICON_SIZE} tintColor={color} style={styles.icon} />}
       <TextInput
         ref={inputRef}
         {...field}
@@ -63,9 +64,16 @@ export const Input = memo(function Input({
           field.onBlur?.(event)
           setFocused(false)
         }}
-        style={[GlobalStyles.flex, styles.field, { color }, inputStyle]}
+        style={[
+          GlobalStyles.flex,
+          styles.field,
+          headIcon && styles.belowIcon,
+          !canClear && styles.toEnd,
+          { color },
+          inputStyle,
+        ]}
       />
-      {Boolean(field.value) && onClear && (
+      {canClear && (
         <PPressable onPress={onClear} hitSlop={12} accessibilityLabel={translate('common.reset')}>
           <AssetImage asset="Close" size={18} tintColor={color} />
         </PPressable>
@@ -120,9 +128,24 @@ export const IconPressable = memo(function IconPressable({
   )
 })
 
+const SIDE = 8
+const GAP = 6
+const ICON_SIZE = 18
 const styles = StyleSheet.create({
-  // The row around the field shows the focus, so the field needs no outline.
-  field: { fontFamily: 'Inter', paddingVertical: 10, minWidth: 0, outlineStyle: 'solid', outlineWidth: 0 },
+  icon: { pointerEvents: 'none' },
+  // The field reaches to the ends of the row, also below the icon, so that a press there places the cursor. The row shows
+  // the focus, so the field needs no outline.
+  field: {
+    fontFamily: 'Inter',
+    paddingVertical: 10,
+    minWidth: 0,
+    marginLeft: -SIDE,
+    paddingLeft: SIDE,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  belowIcon: { marginLeft: -SIDE - ICON_SIZE - GAP, paddingLeft: SIDE + ICON_SIZE + GAP },
+  toEnd: { marginRight: -SIDE, paddingRight: SIDE },
   focused: { outlineStyle: 'solid', outlineWidth: 1, outlineColor: MainColor },
   square: {
     flexDirection: 'row',

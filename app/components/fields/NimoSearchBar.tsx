@@ -45,7 +45,12 @@ export const NimoSearchBar = memo(function NimoSearchBar({
         style,
       ]}
     >
-      <Icon name="search" size={16} color={isDisabled ? colors.textDisabled : colors.grey500} />
+      <Icon
+        name="search"
+        size={ICON_SIZE}
+        color={isDisabled ? colors.textDisabled : colors.grey500}
+        style={styles.icon}
+      />
       <TextInput
         {...testProp('searchInput', field.placeholder ?? translate('catalog.search'))}
         ref={searchInputRef}
@@ -87,20 +92,25 @@ export const NimoSearchBar = memo(function NimoSearchBar({
   )
 })
 
+const SIDE = Style.spacing.small.x6
+const ICON_SIZE = 16
 const styles = StyleSheet.create({
   bar: {
     height: 44,
     maxWidth: TABLET_MAX_WIDTH,
-    paddingLeft: Style.spacing.small.x6,
+    paddingLeft: SIDE,
     borderWidth: Style.border.standard,
     borderRadius: Style.borderRadius.x2,
   },
-  // The bar's border shows the focus, so the field needs no outline.
+  icon: { pointerEvents: 'none' },
+  // The field reaches below the icon, so that a press there places the cursor. The bar's border shows the focus, so the
+  // field needs no outline.
   field: {
     fontFamily: 'Inter',
     height: '100%',
     minWidth: 0,
-    marginLeft: Style.spacing.small.x4,
+    marginLeft: -SIDE - ICON_SIZE,
+    paddingLeft: SIDE + ICON_SIZE + Style.spacing.small.x4,
     outlineStyle: 'solid',
     outlineWidth: 0,
   },

@@ -79,7 +79,13 @@ export function TextInput({
             onBlur?.(event)
             setFocused(false)
           }}
-          style={[GlobalStyles.flex, styles.field, { color: disabled ? colors.textDisabled : colors.text }, style]}
+          style={[
+            GlobalStyles.flex,
+            styles.field,
+            maxLength !== undefined && { paddingRight: roomForCount(maxLength) },
+            { color: disabled ? colors.textDisabled : colors.text },
+            style,
+          ]}
         />
         {maxLength !== undefined && (
           <TText
@@ -93,6 +99,11 @@ export function TextInput({
   )
 }
 
+const SIDE = 12
+/** Digits of the counter's size are at most this wide. */
+const DIGIT = 8
+const roomForCount = (maxLength: number) => SIDE + DIGIT * `${maxLength}/${maxLength}`.length + SIDE / 2
+
 const styles = StyleSheet.create({
   title: { justifyContent: 'space-between' },
   titleText: { fontWeight: '500' },
@@ -104,14 +115,15 @@ const styles = StyleSheet.create({
     borderRadius: Style.borderRadius.x2,
   },
   tall: { height: 110 },
-  count: { alignSelf: 'center', paddingRight: 12 },
-  atTop: { alignSelf: 'flex-start', paddingTop: 10 },
+  // Lies over the end of the field, which takes the presses there.
+  count: { position: 'absolute', right: SIDE, top: 13, pointerEvents: 'none' },
+  atTop: { top: 10 },
   // The field fills the box, so that a press anywhere in it places the cursor. The box's border shows the focus, so the
   // field needs no outline.
   field: {
     fontFamily: 'Inter',
     minWidth: 0,
-    paddingHorizontal: 12,
+    paddingHorizontal: SIDE,
     paddingVertical: 10,
     outlineStyle: 'solid',
     outlineWidth: 0,
