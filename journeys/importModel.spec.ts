@@ -2,22 +2,9 @@ import type { Page } from '@playwright/test'
 
 import { write } from './hand'
 import { test as fresh } from './journey'
-import { glb, usdz, zippedObj } from './ownModels'
+import { glb, handOver, usdz, zippedObj } from './ownModels'
 import { alert, choose, HOUSE, loaded, openPlan, save, thingsInSight } from './planner/plan'
 import { expect, restart, skipOnboarding, test } from './signedIn'
-
-/** Gives the app a file by dropping it on the window. */
-async function handOver(page: Page, name: string, content: Buffer) {
-  const dataTransfer = await page.evaluateHandle(
-    ([base64, own]) => {
-      const held = new DataTransfer()
-      held.items.add(new File([Uint8Array.from(atob(base64), char => char.charCodeAt(0))], own))
-      return held
-    },
-    [content.toString('base64'), name] as const,
-  )
-  await page.dispatchEvent('body', 'drop', { dataTransfer })
-}
 
 const LOADING = { timeout: 90_000 }
 const on = (page: Page, screen: string) => page.getByTestId(`geometryEditor${screen}Screen`)

@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { strToU8, zipSync } from 'fflate'
 
 import { build } from '../engine/furniture/kinds'
@@ -52,4 +53,17 @@ def Xform "object" {
   }
 }`
   return Buffer.from(zipSync({ 'baked_mesh.usda': strToU8(scene) }, { level: 0 }))
+}
+
+/** Gives the app a file by dropping it on the window. */
+export async function handOver(page: Page, name: string, content: Buffer) {
+  const dataTransfer = await page.evaluateHandle(
+    ([base64, own]) => {
+      const held = new DataTransfer()
+      held.items.add(new File([Uint8Array.from(atob(base64), char => char.charCodeAt(0))], own))
+      return held
+    },
+    [content.toString('base64'), name] as const,
+  )
+  await page.dispatchEvent('body', 'drop', { dataTransfer })
 }
