@@ -30,7 +30,7 @@ export function typicalOf(samples: number[]): number {
   if (!samples.length) return 0.18
   const middle = 2 ** (samples.reduce((sum, light) => sum + Math.log2(light + 1e-5), 0) / samples.length)
   const bright = samples.sort((a, b) => a - b)[Math.floor(samples.length * 0.85)]
-  return Math.min(middle, bright * 0.45)
+  return Math.min(middle, bright * 0.3)
 }
 
 /**

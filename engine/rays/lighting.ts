@@ -52,9 +52,10 @@ export function lightingOf(light: Light, lamps: readonly LightSource[], isOpenAi
   const { isNight, sunAt } = daylightOf(light)
   // 0 at noon, 1 when the sun touches the horizon.
   const late = Math.min(1, Math.max(0, (light.polarAngle - 0.75) / 0.75))
+  const day = mixed(hours.noon, hours.evening, late)
   const hour: Hour = isNight
     ? hours.night
-    : ((light.mood && moods[light.mood]) ?? mixed(hours.noon, hours.evening, late))
+    : ((light.mood && moods[light.mood]) ?? (isOpenAir ? day : { ...day, sun: cooler(day.sun), sky: cooler(day.sky) }))
   const bare: Hour = isOpenAir && !isNight ? { ...hour, sky: dimmed(hour.sky), exposure: hour.exposure - 1 } : hour
   return {
     ...bare,
@@ -82,6 +83,12 @@ const whiter = (color: number, share: number) =>
     return mixed | (Math.round(value + (255 - value) * share) << shift)
   }, 0)
 export const halfWhite = (color: number) => whiter(color, 0.5)
+
+/**
+ * Daylight in rooms. Wood and painted walls warm what they throw back, again and again: through a camera that isn't set
+ * for that, white walls turn beige.
+ */
+const cooler = ([r, g, b]: Triple): Triple => [r * 0.92, g, b * 1.13]
 
 const dimmed = ([r, g, b]: Triple): Triple => [r * 0.55, g * 0.55, b * 0.55]
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 
 import { viewpointsOf } from './viewpoints'
-import { obstaclesOf, rayTo, walked } from './walking'
+import { footprintOf, obstaclesOf, rayTo, walked } from './walking'
 import { flat } from '../../fixtures/flat'
 import { plan } from '../fixtures'
 import { distance, type P } from '../geometry'
@@ -64,4 +64,36 @@ it('leaves a door that opens into a small kitchen out of the picture, and offers
       expect(rayTo([eye.x, eye.y], [Math.cos(turn), Math.sin(turn)], leaf)).toBe(Infinity)
     }
   expect(new Set(views.map(view => JSON.stringify(view))).size).toBe(views.length)
+})
+
+it('always has something in front in a nearly empty room, and cuts neither the chair nor the picture on the wall', () => {
+  const [sample] = flat.levels[0].items
+  const chair = { ...sample, angle: -0.8, pos: { x: 1000, y: 1000, z: 0 }, size: { x: 700, y: 750, z: 800 } }
+  const picture = {
+    ...sample,
+    id: 'picture',
+    angle: 0,
+    pos: { x: 3300, y: 120, z: 1300 },
+    size: { x: 500, y: 30, z: 700 },
+  }
+  const room = plan({ a: [0, 0], b: [5200, 0], c: [5200, 4400], d: [0, 4400] }, ['a-b', 'b-c', 'c-d', 'd-a'], {
+    rooms: [{ id: 'room', name: '', type: 15, inside: [2600, 2200], floor: bare, ceiling: bare }],
+    items: [chair, picture],
+    openings: [{ ...flat.levels[0].openings[0], wall: 'd-a', at: 2200, width: 1400, height: 1300, altitude: 900 }],
+  })
+  const views = viewpointsOf(room, room.rooms[0])
+  const cornersSeen = views.map(({ eye, sight }) =>
+    [chair, picture].map(
+      item =>
+        footprintOf(item).filter(([x, y]) => {
+          const turn = Math.atan2(y - eye.y, x - eye.x) - Math.atan2(sight.y - eye.y, sight.x - eye.x)
+          return Math.cos(turn) > Math.cos((35 * Math.PI) / 180)
+        }).length,
+    ),
+  )
+  expect(views.length).toBeGreaterThan(1)
+  for (const [ofChair, ofPicture] of cornersSeen) {
+    expect(ofChair).toBe(4)
+    expect([0, 4]).toContain(ofPicture)
+  }
 })

@@ -26,7 +26,7 @@ const clearance = 230
 /** Wider openings down to the floor are of glass (mm). */
 const widestDoor = 1300
 /** A view that is so much worse than the best one isn't worth offering. */
-const worthOffering = 0.55
+const worthOffering = 0.5
 
 /** Places from which a photographer would take the room, the best first, each with another view. */
 export function viewpointsOf(level: Level, room: Room, most = 3, obstacles = obstaclesOf(level)): Viewpoint[] {
@@ -195,7 +195,7 @@ function eachStrip(at: P, outline: readonly P[], tell: (strip: number, far: numb
 /** Rates a picture: what it shows, how much of that, and what is in the way. */
 function judged(picture: readonly Strip[], known: ReadonlyMap<Item, { width: number; worth: number }>) {
   const shares = new Map<Item, number>()
-  const columns = new Map<Item, number>()
+  const columns = new Map<Item, Columns>()
   let score = 0
   picture.forEach(({ far, wall, items, isHidden }, k) => {
     if (isHidden) return void (score -= 0.5)
@@ -205,6 +205,11 @@ function judged(picture: readonly Strip[], known: ReadonlyMap<Item, { width: num
     let shown = 0
     for (const { item, far: away, back } of items) {
       const depth = Math.max(100, away * aside)
+      const own = columns.get(item) ?? { count: 0, inPicture: 0, seen: 0, aside: 0 }
+      columns.set(item, own)
+      own.inPicture += partWithin(item, depth, back * aside)
+      own.count++
+      own.aside += k / (stripsInPicture / 2) - 1
       const low = Math.max(hidden, (item.pos.z - cameraHeight) / depth)
       const top = item.pos.z + item.size.z - cameraHeight
       // Of what is lower than the camera, the top is seen as far as its far edge.
@@ -213,24 +218,55 @@ function judged(picture: readonly Strip[], known: ReadonlyMap<Item, { width: num
       const share = (high - low) / (2 * half)
       shown += share
       shares.set(item, (shares.get(item) ?? 0) + share / picture.length)
-      columns.set(item, (columns.get(item) ?? 0) + 1)
+      own.seen++
       if (item.pos.z < 500) hidden = high
       // A wardrobe beside the camera, or the back of a chair before it, spoils the picture.
       const side = Math.min(high, (item.pos.z + bodyOf(item) - cameraHeight) / depth) - low
       if (away < 1500 && item.size.z > 200 && side > 0)
         score -= (side / (2 * half)) * (1.5 - away / 1000) * (item.size.z > 1350 ? 4 : 2)
     }
-    if (wall === 'window') score += 0.1
+    if (wall === 'window') score += k % stripsInPicture ? 0.07 : -0.25
     if (wall === 'door') score -= 0.1
+    // In the middle one expects to see something.
+    if (!shown && wall !== 'window' && Math.abs(k - stripsInPicture / 2) < 3) score -= 0.12
     const bare = Math.max(0, 1 - shown - (wall === 'window' ? 0.5 : 0))
     score -= Math.max(0, 1 - far / 3000) * (0.1 + bare * 0.25)
   })
-  for (const [item, share] of shares) {
+  for (const [item, { count, inPicture, seen, aside }] of columns) {
     const { width = 1, worth = 0 } = known.get(item) ?? {}
-    const whole = (columns.get(item) ?? 0) / width
-    score += worth * Math.min(1, share / (0.07 * Math.max(1, worthOf(item)))) * whole ** 1.5
+    const part = inPicture / width
+    // Half a chair or picture at the edge looks like a mistake; of a rug nobody minds.
+    const loss = item.pos.z > 300 ? Math.min(1, item.size.z / 600) : item.size.z > 100 ? worth * 3 : 0
+    score -= Math.min(part, 1 - part) * loss
+    const share = shares.get(item) ?? 0
+    score +=
+      worth *
+      Math.min(1, share / (0.07 * Math.max(1, worthOf(item)))) *
+      Math.min(part, seen / width) ** 1.5 *
+      (1 - 0.4 * (aside / count) ** 2)
   }
   return { score, shares }
+}
+
+/** The strips of a picture into which a thing reaches. */
+interface Columns {
+  count: number
+  /** Each counts by how much of the thing's height or depth lies within the picture. */
+  inPicture: number
+  /** Those that nothing hides. */
+  seen: number
+  /** The sum of their places, from -1 at the left edge to 1 at the right one. */
+  aside: number
+}
+
+/** How much of a thing lies between the picture's upper and lower edge: of what hangs, and of what one looks down at. */
+function partWithin({ pos, size }: Item, near: number, far: number): number {
+  const low = pos.z - cameraHeight
+  const top = low + size.z
+  if (pos.z > 300) return Math.min(1, Math.max(0, ((half - lowered) * near - low) / size.z))
+  // Nearer than this, its top is below the picture.
+  const least = -top / (half + lowered)
+  return near >= least || far <= near ? 1 : Math.max(0, (far - least) / (far - near))
 }
 
 /** The height that a thing has over most of its length: of a bed, only the head is higher. */
