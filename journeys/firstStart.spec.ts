@@ -1,4 +1,4 @@
-import { write } from './hand'
+import { press, write } from './hand'
 import { expect, test } from './journey'
 import { answerTracking, kept } from './signedIn'
 
@@ -10,8 +10,8 @@ test('the first start shows the onboarding once, then the tabs', async ({ page }
   await page.mouse.move(200, 400)
   await page.mouse.wheel(0, 100)
   await expect(page.getByText('Your projects always at your fingertips')).toBeInViewport({ ratio: 1 })
-  await page.getByTestId('onBoarding-finalBT').click()
-  await page.getByTestId('goToInspiBT').click()
+  await press(page.getByTestId('onBoarding-finalBT'))
+  await press(page.getByTestId('goToInspiBT'))
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
   await expect(page.getByTestId('onBoardingScreen')).toHaveCount(0)
 
@@ -31,7 +31,7 @@ test('the app speaks the first of the user’s languages that it knows, and sear
       languages,
     )
   const search = async () => {
-    await page.getByTestId('tabCatalog').click()
+    await press(page.getByTestId('tabCatalog'))
     await write(page.getByTestId('searchInput'), 'lamp')
     await page.getByTestId('searchInput').press('Enter')
     await expect(page.getByTestId('searchPrd0ItemPicker')).toBeVisible()
@@ -41,10 +41,10 @@ test('the app speaks the first of the user’s languages that it knows, and sear
   await prefer('de-DE', 'fr-FR')
   await page.goto('/')
   await expect(page.getByText('Imaginez')).toBeInViewport()
-  await page.getByTestId('onBoarding-finalBT').click()
-  await page.getByTestId('goToInspiBT').click()
+  await press(page.getByTestId('onBoarding-finalBT'))
+  await press(page.getByTestId('goToInspiBT'))
   // The question comes with the next tab.
-  await page.getByTestId('tabCatalog').click()
+  await press(page.getByTestId('tabCatalog'))
   await answerTracking(page)
   expect(String(await search())).toBe('4')
   await expect(page.getByTestId('navTitle').last()).toContainText('résultats')
@@ -61,8 +61,8 @@ test.describe('in the browser of a phone', () => {
 
   test('a screen that slides in leaves the page as high as it was', async ({ page }) => {
     await page.goto('/')
-    await page.getByTestId('onBoarding-finalBT').click()
-    await page.getByTestId('goToProjectBT').click()
+    await press(page.getByTestId('onBoarding-finalBT'))
+    await press(page.getByTestId('goToProjectBT'))
     await expect(page.getByTestId('onBoardingScreen')).toHaveCount(0)
     await expect(page.getByTestId('tabProject')).toBeInViewport()
   })
@@ -79,10 +79,10 @@ test('a device that neither stores files nor keeps secrets still opens the app',
   page.on('pageerror', ({ message }) => failures.push(message))
   await page.goto('/')
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
-  await page.getByTestId('tabProfile').click()
+  await press(page.getByTestId('tabProfile'))
   const signInPage = page.waitForEvent('popup')
-  await page.getByTestId('signInBT').click()
-  await (await signInPage).getByRole('button', { name: 'Emma Hartley' }).click()
+  await press(page.getByTestId('signInBT'))
+  await press((await signInPage).getByRole('button', { name: 'Emma Hartley' }))
   await expect(page.getByTestId('tabProject')).toHaveAttribute('aria-selected', 'true')
   expect(failures).toEqual([])
 })
@@ -90,9 +90,9 @@ test('a device that neither stores files nor keeps secrets still opens the app',
 test('a network lost while the app starts is waited for', async ({ page, context }) => {
   await page.route('**/laterScreens*', route => route.abort())
   await page.goto('/')
-  await page.getByTestId('onBoarding-finalBT').click()
+  await press(page.getByTestId('onBoarding-finalBT'))
   await context.setOffline(true)
-  await page.getByTestId('goToLoginBT').click()
+  await press(page.getByTestId('goToLoginBT'))
   await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
   await expect(page.getByText('No Internet connection', { exact: true })).toBeVisible()
   await page.unroute('**/laterScreens*')

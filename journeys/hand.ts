@@ -58,16 +58,28 @@ export async function press(
   control: Locator,
   options: { position?: { x: number; y: number }; timeout?: number } = {},
 ): Promise<void> {
-  const isPhone = (control.page().viewportSize()?.width ?? 0) < 600
   const { timeout } = options
   await control.waitFor({ timeout })
   const position = options.position ?? (await control.evaluate(placeToPress, undefined, { timeout }))
-  await (isPhone ? control.tap({ position, timeout }) : control.click({ position, timeout }))
+  await (isPhone(control.page()) ? control.tap({ position, timeout }) : control.click({ position, timeout }))
+}
+function isPhone(page: Page): boolean {
+  const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }
+  return Math.min(width, height) < 600
 }
 
-/** Runs in the page. Returns a place relative to the control. */
-function placeToPress(control: Element): { x: number; y: number } {
-  const whole = control.getBoundingClientRect()
+/** Presses a place on the screen, whatever is there. */
+export const pressAt = (page: Page, { x, y }: { x: number; y: number }): Promise<void> =>
+  isPhone(page) ? page.touchscreen.tap(x, y) : page.mouse.click(x, y)
+
+/** Runs in the page. Waits until the control stands still, and returns a place relative to it. */
+async function placeToPress(control: Element): Promise<{ x: number; y: number }> {
+  let whole = control.getBoundingClientRect()
+  for (let frames = 0, before = ''; frames < 60 && (!whole.width || before !== JSON.stringify(whole)); frames++) {
+    before = JSON.stringify(whole)
+    await new Promise(requestAnimationFrame)
+    whole = control.getBoundingClientRect()
+  }
   const inside = ({ left, right, top, bottom }: DOMRect, around: DOMRect) =>
     DOMRect.fromRect({
       x: Math.max(left, around.left),
@@ -130,7 +142,7 @@ export async function write(field: Locator, text: string): Promise<void> {
 
 /** Leaves a field by a press beside it, on nothing that would do anything else. */
 export async function leave(field: Locator): Promise<void> {
-  const { x, y } = await field.evaluate(own => {
+  const place = await field.evaluate(own => {
     const { left, right, top, bottom } = own.getBoundingClientRect()
     const isBare = ({ x, y }: { x: number; y: number }) => {
       const there = document.elementFromPoint(x, y)
@@ -150,7 +162,6 @@ export async function leave(field: Locator): Promise<void> {
     if (!place) throw new Error('There is nothing bare around the field')
     return place
   })
-  const { mouse, touchscreen } = field.page()
-  await ((field.page().viewportSize()?.width ?? 0) < 600 ? touchscreen.tap(x, y) : mouse.click(x, y))
+  await pressAt(field.page(), place)
   await expect(field).not.toBeFocused()
 }

@@ -3,7 +3,7 @@ import { cpSync, mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 
-import { write } from './hand'
+import { press, write } from './hand'
 import { expect, onSmallDevice, test as base, uncaughtIn, watchPlanner } from './journey'
 import { uncovered } from './planner/plan'
 
@@ -35,7 +35,7 @@ export const test = base.extend<
         })
         const page = await context.newPage()
         await skipOnboarding(page, { asksTracking: true })
-        await page.getByTestId('tabProfile').click()
+        await press(page.getByTestId('tabProfile'))
         await signIn(page, person)
         await answerTracking(page)
         await kept(page, 'UserStoreData', '"hasSetConsent":true')
@@ -96,12 +96,12 @@ export async function skipOnboarding(page: Page, { asksTracking = false, offersT
     await page.addLocatorHandler(page.getByTestId('preferencesBT'), () =>
       // If another page has come to lie over the question, there is nothing to answer.
       expect(async () => {
-        if (await accept.isVisible()) await accept.click({ timeout: 1000 })
+        if (await accept.isVisible()) await press(accept, { timeout: 1000 })
       }).toPass(),
     )
   await page.goto('/')
-  await page.getByTestId('onBoarding-finalBT').click()
-  await page.getByTestId('goToInspiBT').click()
+  await press(page.getByTestId('onBoarding-finalBT'))
+  await press(page.getByTestId('goToInspiBT'))
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
   await kept(page, 'firstTimeLaunch', '0')
   if (!offersTutorial) await page.evaluate(rememberTutorial)
@@ -133,17 +133,17 @@ async function rememberTutorial(): Promise<void> {
 /** Signs in from the profile, as one of the people whom the sign-in page lists. Ends at their projects. */
 export async function signIn(page: Page, person: string): Promise<void> {
   const signInPage = page.waitForEvent('popup')
-  await page.getByTestId('signInBT').click()
-  await (await signInPage).getByRole('button', { name: person }).click()
+  await press(page.getByTestId('signInBT'))
+  await press((await signInPage).getByRole('button', { name: person }))
   await expect(page.getByTestId('tabProject')).toHaveAttribute('aria-selected', 'true')
 }
 
 /** Fills in the sign-up from the profile. All that is left to do there is to press "Create account". */
 export async function fillSignUp(page: Page): Promise<Page> {
   const popup = page.waitForEvent('popup')
-  await page.getByTestId('signInBT').click()
+  await press(page.getByTestId('signInBT'))
   const account = await popup
-  await account.getByRole('link', { name: 'Create an account' }).click()
+  await press(account.getByRole('link', { name: 'Create an account' }))
   await fillAccount(account)
   return account
 }
@@ -166,8 +166,8 @@ export async function fillProfile(page: Page): Promise<void> {
   await write(form.getByLabel('Public name'), 'Rosa L.')
   // A placeholder covers the page and takes presses until it has loaded.
   await uncovered(page, { x: 195, y: 420 })
-  await form.getByLabel('I accept the terms of use').check()
-  await form.getByRole('button', { name: 'Save and continue' }).click()
+  await press(form.getByLabel('I accept the terms of use'))
+  await press(form.getByRole('button', { name: 'Save and continue' }))
   await expect(page.getByTestId('completeProfileScreen')).toHaveCount(0)
 }
 
@@ -188,7 +188,7 @@ export async function restart(page: Page): Promise<void> {
  * what lies below.
  */
 export async function answerTracking(page: Page): Promise<void> {
-  await page.getByTestId('acceptAllBT').click()
+  await press(page.getByTestId('acceptAllBT'))
   await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)
 }
 

@@ -1,3 +1,4 @@
+import { press } from '../hand'
 import { expect, test } from '../journey'
 import { completeProfile, fillSignUp, skipOnboarding } from '../signedIn'
 import { secretsIn } from './traces'
@@ -5,13 +6,13 @@ import { secretsIn } from './traces'
 test('a new user signs up, completes the profile, is signed in and finds the community', async ({ page, services }) => {
   const traces = secretsIn(page, services)
   await skipOnboarding(page, { asksTracking: true })
-  await page.getByTestId('tabProfile').click()
+  await press(page.getByTestId('tabProfile'))
   const account = await fillSignUp(page)
   await services.fault({ service: 'webSite', path: '/en/openid/', status: 500, body: 'Out of order', times: 1 })
-  await account.getByRole('button', { name: 'Create account' }).click()
+  await press(account.getByRole('button', { name: 'Create account' }))
 
   // The profile's page has failed to load. There is no other way on, so it offers to load again.
-  await page.getByRole('button', { name: 'Retry' }).click()
+  await press(page.getByRole('button', { name: 'Retry' }))
   const form = page.frameLocator('iframe')
   await expect(form.getByText('Complete your profile')).toBeVisible()
   await page.goBack()
@@ -20,16 +21,16 @@ test('a new user signs up, completes the profile, is signed in and finds the com
 
   // The community lets nobody in before their address is confirmed.
   const mails = page.waitForEvent('popup')
-  await form.getByRole('link', { name: 'Read the e-mail' }).click()
-  await (await mails).getByRole('link', { name: 'Open the link' }).click()
+  await press(form.getByRole('link', { name: 'Read the e-mail' }))
+  await press((await mails).getByRole('link', { name: 'Open the link' }))
   await expect((await mails).getByText('Your e-mail address is confirmed.')).toBeVisible()
   await (await mails).close()
 
   await completeProfile(page)
-  await page.getByTestId('tabProfile').click()
+  await press(page.getByTestId('tabProfile'))
   await expect(page.getByTestId('username')).toHaveText('Rosa L.')
   // Back leads to the app's last page: the steps within the form are not part of its history.
-  await page.getByTestId('unitSettingItem').click()
+  await press(page.getByTestId('unitSettingItem'))
   await expect(page.getByTestId('metricBT')).toBeVisible()
   await page.goBack()
   await expect(page.getByTestId('metricBT')).toHaveCount(0)
@@ -37,6 +38,6 @@ test('a new user signs up, completes the profile, is signed in and finds the com
   expect(await services.requests('/avatars/900')).toEqual([])
   expect(await traces()).toEqual([])
 
-  await page.getByTestId('tavioBT').click()
+  await press(page.getByTestId('tavioBT'))
   await expect(form.getByRole('link', { name: 'New post' })).toBeVisible()
 })

@@ -1,4 +1,4 @@
-import { drag, mouseOf } from '../hand'
+import { drag, mouseOf, press } from '../hand'
 import { expect, test } from '../journey'
 import { returnToApp } from '../returnToApp'
 import { kept, restart, signIn, skipOnboarding, test as signedIn } from '../signedIn'
@@ -11,9 +11,9 @@ test('a first launch ends where the user wants to go, and sends nothing about th
   await drag(page, mouseOf(page), { x: 340, y: 400 }, { x: -280 })
   await expect(page.getByText('Get design inspiration')).toBeInViewport()
   // The page may still be sliding in.
-  await page.getByTestId('onBoarding-finalBT').click()
+  await press(page.getByTestId('onBoarding-finalBT'))
   await expect(page.getByText('Find your projects')).toBeInViewport()
-  await page.getByTestId('goToLoginBT').click()
+  await press(page.getByTestId('goToLoginBT'))
   await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
   await expect(page.getByTestId('signInBT')).toContainText('Log in')
   await kept(page, 'firstTimeLaunch', '0')
@@ -30,7 +30,7 @@ signedIn(
     await services.state({ latestVersion: '1.1.0' })
     await page.goto('/')
     await expect(page.getByText('Update Rovelle?')).toBeVisible()
-    await page.getByTestId('doItLater').click()
+    await press(page.getByTestId('doItLater'))
     await expect(page.getByTestId('appUpdateScreen')).toHaveCount(0)
     for (let silent = 1; silent <= 5; silent++) {
       await returnToApp(page)
@@ -49,7 +49,7 @@ signedIn(
     await page.goBack()
     await expect(page.getByText('Update required')).toBeVisible()
     const store = page.waitForEvent('popup')
-    await page.getByTestId('update').click()
+    await press(page.getByTestId('update'))
     expect((await store).url()).toContain('id=com.zentor.rovelle')
     await expect(page.getByText('Update required')).toBeVisible()
   },
@@ -63,9 +63,9 @@ test('the news of a new version are shown once, and found again in the profile',
   await services.state({ latestVersion: '1.0.0', minVersion: '1.0.0' })
   await page.reload()
   await expect(page.getByText('New features !')).toBeVisible()
-  await page.getByTestId('news2BT').click()
+  await press(page.getByTestId('news2BT'))
   await expect(page.getByText('Plan together')).toBeInViewport()
-  await page.getByTestId('showMore').click()
+  await press(page.getByTestId('showMore'))
   await expect(page.getByTestId('settingsReleaseNotesScreen')).toContainText('V 1.0.0 (Current version)')
   await expect(page.getByTestId('whatsNewScreen')).toHaveCount(0)
   await restart(page)
@@ -76,16 +76,16 @@ test('the news of a new version are shown once, and found again in the profile',
 signedIn('a rating is asked for after a quarter of an hour, and again after twice that time', async ({ page }) => {
   await page.clock.install()
   await page.goto('/')
-  await page.getByTestId('tabProfile').click()
+  await press(page.getByTestId('tabProfile'))
   await page.clock.runFor(5000)
   await page.waitForTimeout(2000)
   await page.clock.fastForward(14 * MINUTE)
   await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
   await page.clock.fastForward(MINUTE)
   await expect(page.getByText('Rate your experience with us')).toBeVisible()
-  await page.getByTestId('rate3BT').click()
+  await press(page.getByTestId('rate3BT'))
   await expect(page.getByText("There is something you didn't like")).toBeVisible()
-  await page.getByTestId('rate5BT').click()
+  await press(page.getByTestId('rate5BT'))
   await expect(page.getByTestId('rateAction1BT')).toContainText('Rate us')
   await page.goBack()
   await page.clock.runFor(2000)
@@ -96,7 +96,7 @@ signedIn('a rating is asked for after a quarter of an hour, and again after twic
   await page.clock.fastForward(29 * MINUTE)
   await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
   await page.clock.fastForward(MINUTE)
-  await page.getByTestId('rate5BT').click()
+  await press(page.getByTestId('rate5BT'))
   // A phone on its side is lower than the question.
   await page.setViewportSize({ width: 844, height: 390 })
   await page.mouse.move(422, 195)
@@ -105,19 +105,19 @@ signedIn('a rating is asked for after a quarter of an hour, and again after twic
     await expect(page.getByTestId('rateAction2BT')).toBeInViewport({ ratio: 1, timeout: 500 })
   }).toPass()
   const store = page.waitForEvent('popup')
-  await page.getByTestId('rateAction1BT').click()
+  await press(page.getByTestId('rateAction1BT'))
   expect((await store).url()).toContain('id=com.zentor.rovelle')
 })
 
 test('the question about tracking is asked once, and the answer holds', async ({ page, services }) => {
   await skipOnboarding(page, { asksTracking: true })
-  await page.getByTestId('tabProfile').click()
+  await press(page.getByTestId('tabProfile'))
   await signIn(page, 'Emma Hartley')
   await expect(page.getByText('ENJOY AN ENHANCED ROVELLE EXPERIENCE!')).toBeVisible()
-  await page.getByTestId('acceptAllBT').click()
+  await press(page.getByTestId('acceptAllBT'))
   await expect.poll(async () => (await services.requests('/readiness')).length).toBe(1)
   await restart(page)
-  await page.getByTestId('tabProject').click()
+  await press(page.getByTestId('tabProject'))
   await page.waitForTimeout(3000)
   await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)
 })
@@ -127,6 +127,6 @@ test('after a while at the first tab, the question about tracking comes at the n
   // After four seconds the other tabs are loaded, so the next one opens at once.
   await page.waitForTimeout(4000)
   await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)
-  await page.getByTestId('tabCatalog').click()
+  await press(page.getByTestId('tabCatalog'))
   await expect(page.getByTestId('acceptAllBT')).toBeVisible()
 })

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { press } from '../hand'
 import { expect, test } from '../journey'
 import { answerTracking, restart, signIn, skipOnboarding, test as signedIn } from '../signedIn'
 import { secretsIn } from './traces'
@@ -10,27 +11,27 @@ test('somebody signs in, is still signed in after a restart, and leaves the devi
 }) => {
   const traces = secretsIn(page, services)
   await skipOnboarding(page, { asksTracking: true })
-  await page.getByTestId('tabProfile').click()
+  await press(page.getByTestId('tabProfile'))
   await signIn(page, 'Emma Hartley')
   await answerTracking(page)
   await expect(page.getByText('Riverside flat')).toBeVisible()
   await restart(page)
-  await page.getByTestId('tabProfile').click()
+  await press(page.getByTestId('tabProfile'))
   await expect(page.getByTestId('username')).toHaveText('Emma Hartley')
 
   await services.fault({ service: 'accountServer', path: '/token/revocation', status: 500, times: 1 })
-  await page.getByTestId('logoutBT').click()
+  await press(page.getByTestId('logoutBT'))
   await expect(page.getByText('An error occurred.')).toBeVisible()
-  await page.getByTestId('logoutBT').click()
+  await press(page.getByTestId('logoutBT'))
   await expect(page.getByTestId('signInBT')).toBeVisible()
   await expect(page.getByTestId('username')).toHaveCount(0)
-  await page.getByTestId('tabProject').click()
+  await press(page.getByTestId('tabProject'))
   await expect(page.getByText('Riverside flat')).toHaveCount(0)
-  await page.getByTestId('tabProfile').click()
+  await press(page.getByTestId('tabProfile'))
   await signIn(page, 'Noah Whitfield')
   await expect(page.getByText('Brooklyn loft')).toBeVisible()
   await expect(page.getByText('Riverside flat')).toHaveCount(0)
-  await page.getByTestId('tabProfile').click()
+  await press(page.getByTestId('tabProfile'))
   await expect(page.getByTestId('username')).toHaveText('Noah Whitfield')
   await expect(page.getByTestId('unitSettingItemValue')).toHaveText('Imperial (ft)')
   expect(await traces()).toEqual([])
@@ -42,28 +43,28 @@ test('a failed sign-in shows an error unless the user cancelled it, and can be t
   context,
 }) => {
   await skipOnboarding(page)
-  await page.getByTestId('tabProfile').click()
+  await press(page.getByTestId('tabProfile'))
 
   const closed = page.waitForEvent('popup')
-  await page.getByTestId('signInBT').click()
+  await press(page.getByTestId('signInBT'))
   await (await closed).close()
   await expect(page.getByText('Log in', { exact: true })).toBeVisible()
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
 
   await services.fault({ service: 'webService', path: '/ajax/user/subject-id/', status: 500, times: 1 })
   // Several parts of this screen lead to the sign-in.
-  await page.getByTestId('tabCollection').click()
+  await press(page.getByTestId('tabCollection'))
   const failing = page.waitForEvent('popup')
-  await page.getByTestId('signInFromCollections').click()
-  await (await failing).getByRole('button', { name: 'Emma Hartley' }).click()
+  await press(page.getByTestId('signInFromCollections'))
+  await press((await failing).getByRole('button', { name: 'Emma Hartley' }))
   await expect(page.getByRole('alertdialog')).toContainText('Log in failed')
   await expect(page.getByRole('alertdialog')).toContainText('Check your username and password.')
-  await page.getByRole('button', { name: 'Ok' }).click()
+  await press(page.getByRole('button', { name: 'Ok' }))
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
 
-  await page.getByTestId('tabProfile').click()
+  await press(page.getByTestId('tabProfile'))
   await context.setOffline(true)
-  await page.getByTestId('signInBT').click()
+  await press(page.getByTestId('signInBT'))
   await expect(page.getByText("You don't have an internet connection")).toBeVisible()
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
   await context.setOffline(false)
@@ -76,10 +77,10 @@ signedIn(
   async ({ page, services }) => {
     await page.clock.install()
     await page.goto('/')
-    await page.getByTestId('tabProfile').click()
-    await page.getByTestId('unitSettingItem').click()
+    await press(page.getByTestId('tabProfile'))
+    await press(page.getByTestId('unitSettingItem'))
     const units = async (...names: string[]) => {
-      for (const name of names) await page.getByTestId(name).click({ noWaitAfter: true })
+      for (const name of names) await press(page.getByTestId(name))
     }
     const sentUnits = async () => (await services.requests('/measure-unit')).filter(({ method }) => method === 'PUT')
 
@@ -97,7 +98,7 @@ signedIn(
     await units('metricBT')
     await expect(page.getByText('You have been disconnected')).toBeVisible()
     await expect(page.getByTestId('signInBT')).toBeVisible()
-    await page.getByTestId('tabCatalog').click()
+    await press(page.getByTestId('tabCatalog'))
     await expect(page.getByTestId('searchInputPrd0ItemPicker')).toBeVisible()
   },
 )
@@ -108,30 +109,30 @@ signedIn(
     const other = await context.newPage()
     const profileOn = async (window: Page) => {
       await window.goto('/')
-      await window.getByTestId('tabProfile').click()
+      await press(window.getByTestId('tabProfile'))
       await expect(window.getByTestId('username')).toHaveText('Emma Hartley')
     }
     await profileOn(page)
     await profileOn(other)
     // This change is still being sent while the other window signs out.
-    await other.getByTestId('unitSettingItem').click()
-    await other.getByTestId('imperialBT').click({ noWaitAfter: true })
-    await page.getByTestId('logoutBT').click()
+    await press(other.getByTestId('unitSettingItem'))
+    await press(other.getByTestId('imperialBT'))
+    await press(page.getByTestId('logoutBT'))
     await expect(page.getByTestId('signInBT')).toBeVisible()
 
     // The other window starts again, at its first tab.
     await expect(async () => {
-      await other.getByTestId('tabProfile').click({ timeout: 2000 })
+      await press(other.getByTestId('tabProfile'), { timeout: 2000 })
       await expect(other.getByTestId('signInBT')).toBeVisible({ timeout: 1000 })
     }).toPass()
     await restart(page)
-    await page.getByTestId('tabProfile').click()
+    await press(page.getByTestId('tabProfile'))
     await expect(page.getByTestId('signInBT')).toBeVisible()
 
     await signIn(page, 'Noah Whitfield')
-    await other.getByTestId('tabProject').click()
+    await press(other.getByTestId('tabProject'))
     await expect(other.getByText('Brooklyn loft')).toBeVisible()
-    await other.getByTestId('tabProfile').click()
+    await press(other.getByTestId('tabProfile'))
     await expect(other.getByTestId('username')).toHaveText('Noah Whitfield')
   },
 )

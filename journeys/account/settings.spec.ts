@@ -1,3 +1,4 @@
+import { press } from '../hand'
 import { sendTo } from '../sendTo'
 import { expect, restart, test } from '../signedIn'
 
@@ -10,13 +11,13 @@ test.describe('in French', () => {
           getComputedStyle(document.querySelector('[data-testid=myProfileScreen]') ?? document.body).backgroundColor,
       )
     await page.goto('/')
-    await page.getByTestId('tabProfile').click()
+    await press(page.getByTestId('tabProfile'))
     await expect(page.getByTestId('appearanceSettingItem')).toContainText('Système')
     const light = await ground()
-    await page.getByTestId('appearanceSettingItem').click()
-    await page.getByTestId('darkBT').click()
+    await press(page.getByTestId('appearanceSettingItem'))
+    await press(page.getByTestId('darkBT'))
     await restart(page)
-    await page.getByTestId('tabProfile').click()
+    await press(page.getByTestId('tabProfile'))
     await expect(page.getByTestId('appearanceSettingItem')).toContainText('Sombre')
     await expect.poll(ground).not.toBe(light)
 
@@ -51,7 +52,7 @@ test.describe('messages', () => {
     const isSelected = (tab: string) => expect(page.getByTestId(tab)).toHaveAttribute('aria-selected', 'true')
     await page.goto('/')
     await expect.poll(() => send('New products', { latestProducts: '1' })).toBe(1)
-    await page.getByText('New products').first().click()
+    await press(page.getByText('New products').first())
     await isSelected('tabCatalog')
     // Products that are opened from two messages lie above each other.
     for (const [title, productID] of [
@@ -59,7 +60,7 @@ test.describe('messages', () => {
       ['A chair', '8490323'],
     ]) {
       await send(title, { productID })
-      await page.getByText(title, { exact: true }).click()
+      await press(page.getByText(title, { exact: true }))
     }
     await expect(page.getByText('Pelolata armchair', { exact: true }).last()).toBeVisible()
     await page.goBack()
@@ -92,22 +93,22 @@ test.describe('messages', () => {
       ])
     await page.goto('/')
     await expect.poll(reached).toEqual([1, 1])
-    await page.getByTestId('tabProfile').click()
-    await page.getByTestId('notifSettingItem').click()
+    await press(page.getByTestId('tabProfile'))
+    await press(page.getByTestId('notifSettingItem'))
     const chosen = (id: string) => expect(page.getByTestId(id)).toHaveAttribute('aria-checked', 'true')
     await chosen('allBT')
-    await page.getByTestId('userBT').click()
+    await press(page.getByTestId('userBT'))
     await chosen('userBT')
     await expect.poll(reached).toEqual([1, 0])
-    await page.getByTestId('noneBT').click()
+    await press(page.getByTestId('noneBT'))
     await expect(page.getByRole('alertdialog')).toContainText('Manage notifications settings')
-    await page.getByRole('button', { name: 'Cancel' }).click()
+    await press(page.getByRole('button', { name: 'Cancel' }))
     await expect.poll(reached).toEqual([0, 0])
 
-    await page.getByTestId('userBT').click()
+    await press(page.getByTestId('userBT'))
     await expect.poll(reached).toEqual([1, 0])
     await page.goBack()
-    await page.getByTestId('logoutBT').click()
+    await press(page.getByTestId('logoutBT'))
     await expect(page.getByTestId('signInBT')).toBeVisible()
     await expect.poll(reached).toEqual([0, 0])
   })

@@ -1,14 +1,14 @@
 import type { Page } from '@playwright/test'
 
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { expect, test } from '../journey'
 import { skipOnboarding } from '../signedIn'
 
 const title = (page: Page, text: string | RegExp) => expect(page.getByTestId('navTitle').last()).toHaveText(text)
 async function toTab(page: Page, tab: string) {
   await skipOnboarding(page)
-  await page.getByTestId('tabCatalog').click()
-  await page.getByTestId(tab).click()
+  await press(page.getByTestId('tabCatalog'))
+  await press(page.getByTestId(tab))
 }
 
 test('a room shows its furniture by kinds, each row to its end, and all of a kind at once', async ({
@@ -19,7 +19,7 @@ test('a room shows its furniture by kinds, each row to its end, and all of a kin
   await expect(page.getByTestId('category0Details')).toHaveText(/^[1-9]\d* Products$/)
   await services.fault({ service: 'platform', path: '/3/search', status: 500, times: 1 })
   const slowly = await services.fault({ service: 'platform', path: '/3/search', delay: 3000 })
-  await page.getByTestId('collectionItem0BT').click()
+  await press(page.getByTestId('collectionItem0BT'))
   await title(page, 'Living room')
   await expect(page.getByTestId('F71C0HNbOfHitsText')).toHaveText('Loading…')
   await services.heal(slowly)
@@ -39,7 +39,7 @@ test('a room shows its furniture by kinds, each row to its end, and all of a kin
   }).toPass()
   await expect(row.getByTestId(`browsePrd${count}ItemPicker`)).toHaveCount(0)
 
-  await page.getByTestId('F71C3HShowAllBT').click()
+  await press(page.getByTestId('F71C3HShowAllBT'))
   await title(page, `Side tables (${count})`)
 })
 
@@ -47,20 +47,20 @@ test('the brands are those of the region, found without their accents', async ({
   await toTab(page, 'catalogBrandsTab')
   await write(page.getByPlaceholder('Search a brand'), 'breV')
   await expect(page.getByTestId(/^brandItem\d+BT$/)).toHaveText([/Brévanne/])
-  await page.getByTestId('brandItem0BT').click()
+  await press(page.getByTestId('brandItem0BT'))
   await title(page, 'Brévanne')
   await expect(page.getByTestId('browsePrd0ItemPicker').first()).toBeVisible()
-  await page.getByTestId('backBT').last().click()
+  await press(page.getByTestId('backBT').last())
 
-  await page.getByTestId('catalogSelectorBT').click()
-  await page.getByTestId('USBT').click()
-  await page.getByTestId('validateBT').click()
+  await press(page.getByTestId('catalogSelectorBT'))
+  await press(page.getByTestId('USBT'))
+  await press(page.getByTestId('validateBT'))
   await title(page, 'US Catalog')
   await expect(page.getByText('No match found')).toBeVisible()
   await write(page.getByPlaceholder('Search a brand'), 'quil')
   await expect(page.getByTestId('brandItem0BT')).toContainText('Quillon')
   // The products that users made are the same in every region.
-  await page.getByTestId('catalogCommunityContentTab').first().click()
+  await press(page.getByTestId('catalogCommunityContentTab').first())
   await title(page, 'All catalogs')
   await expect(page.getByTestId('catalogSelectorBT')).toHaveCount(0)
 })
@@ -74,16 +74,16 @@ test('families that fail to load can be loaded again, and an empty one says so',
   await expect(retry).toBeVisible({ timeout: 30_000 })
   for (let second = 0; second < 60; second++) await page.clock.runFor(1000)
   expect((await services.requests('/prod/decoration')).length).toBeLessThan(15)
-  await retry.click()
+  await press(retry)
   await services.heal(fault)
-  await page.getByRole('button', { name: 'Lighting', exact: true }).click()
+  await press(page.getByRole('button', { name: 'Lighting', exact: true }))
   await title(page, 'Lighting')
-  await page.getByTestId('backBT').last().click()
+  await press(page.getByTestId('backBT').last())
 
-  await page.getByTestId('catalogProductsTab').click()
+  await press(page.getByTestId('catalogProductsTab'))
   await expect(page.getByTestId('category1Details')).toHaveText(/^[1-9]/)
   await services.fault({ service: 'platform', path: '/3/search', body: { results: [], aggregations: { nbHits: 0 } } })
-  await page.getByTestId('collectionItem1BT').click()
+  await press(page.getByTestId('collectionItem1BT'))
   await expect(page.getByText('0 Product', { exact: true }).first()).toBeVisible()
   await expect(page.getByTestId('browsePrd0ItemPicker')).toHaveCount(0)
 })

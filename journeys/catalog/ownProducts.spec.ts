@@ -1,4 +1,4 @@
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { expect, nameOf, test } from '../signedIn'
 
 test('a product that the user made is changed, and deleted once the server agrees', async ({ page, services }) => {
@@ -6,25 +6,25 @@ test('a product that the user made is changed, and deleted once the server agree
   // The user opens the list before the first answer has come.
   await services.fault({ service: 'platform', method: 'GET', path, delay: 3000, times: 1 })
   await page.goto('/en/communitycontent')
-  await page.getByTestId('F1ShowAllBT').click()
+  await press(page.getByTestId('F1ShowAllBT'))
   const title = page.getByTestId('navTitle').last()
   const card = page.getByTestId('searchPrd1ItemPicker')
   await expect(title).toHaveText(/^My content \(\d+\)$/)
   const count = parseInt(/\d+/.exec((await title.textContent()) ?? '')?.[0] ?? '')
   const name = await nameOf(card)
-  await card.click()
+  await press(card)
 
   const change = async () => {
-    await page.getByTestId('editBT').click()
+    await press(page.getByTestId('editBT'))
     await write(page.getByTestId('productNameInput'), 'A table of my own')
     // The category is found whether or not its accents are typed.
     await write(page.getByTestId('productCategoryInput'), 'sidé t')
-    await page.getByTestId('categoryResult0BT').click()
-    await page.getByTestId('validateBT').click()
+    await press(page.getByTestId('categoryResult0BT'))
+    await press(page.getByTestId('validateBT'))
   }
   await services.fault({ service: 'platform', method: 'PUT', path, status: 500, times: 1 })
   await change()
-  await page.getByRole('alertdialog', { name: 'Oops!' }).getByRole('button', { name: 'Ok' }).click()
+  await press(page.getByRole('alertdialog', { name: 'Oops!' }).getByRole('button', { name: 'Ok' }))
   await expect(page.getByTestId('productNameText')).toHaveText(name)
   await change()
   await expect(page.getByTestId('productNameText')).toHaveText('A table of my own')
@@ -32,10 +32,10 @@ test('a product that the user made is changed, and deleted once the server agree
   await services.fault({ service: 'platform', method: 'DELETE', path, status: 500, times: 1 })
   for (const question of ['Warning: Product deletion', 'Oops!', 'Warning: Product deletion']) {
     if (question !== 'Oops!') {
-      await page.getByTestId('editBT').click()
-      await page.getByTestId('deleteBT').click()
+      await press(page.getByTestId('editBT'))
+      await press(page.getByTestId('deleteBT'))
     }
-    await page.getByRole('alertdialog', { name: question }).getByRole('button', { name: 'Ok' }).click()
+    await press(page.getByRole('alertdialog', { name: question }).getByRole('button', { name: 'Ok' }))
   }
   await expect(title).toHaveText(`My content (${count - 1})`)
   await expect(page.getByRole('button', { name: 'A table of my own' })).toHaveCount(0)

@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test'
 
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { test } from '../journey'
 import { openPlan, said, thingsInSight } from '../planner/plan'
 import { expect, nameOf, skipOnboarding, test as member } from '../signedIn'
@@ -31,10 +31,10 @@ test('a sofa shows its size and its colours, turns in 3D, and leads to others li
 
   const picture = page.getByTestId('productImage').locator('img').last()
   const before = await picture.getAttribute('src')
-  await page.getByTestId('color1BT').click()
+  await press(page.getByTestId('color1BT'))
   await expect(picture).not.toHaveAttribute('src', before ?? '')
 
-  await page.getByTestId('switch3DBT').click()
+  await press(page.getByTestId('switch3DBT'))
   await expect(async () => expect(await said(page, 'lifecycle')).toContain('loadingCompleted')).toPass()
   const thing = page.frameLocator('iframe').locator('canvas')
   const { x, y, width } = (await thing.boundingBox()) ?? { x: 0, y: 0, width: 0 }
@@ -45,10 +45,10 @@ test('a sofa shows its size and its colours, turns in 3D, and leads to others li
   await expect.poll(async () => (await thing.screenshot()).equals(still)).toBe(false)
   await page.mouse.up()
 
-  await page.getByTestId('related').click()
+  await press(page.getByTestId('related'))
   const other = page.getByTestId('relativePrd0ItemPicker')
   const title = await nameOf(other)
-  await other.click()
+  await press(other)
   await expect(name(page)).toHaveText(title)
   await expect(page.getByTestId('details')).toHaveAttribute('aria-selected', 'true')
   await expect(page.getByTestId('productImage')).toBeVisible()
@@ -60,7 +60,7 @@ test('a shop that sells here opens, and learns who sent the visitor', async ({ p
   await expect(name(page)).toBeVisible()
   await open(page, LAMP)
   const shop = page.waitForEvent('popup')
-  await page.getByTestId('openWebsiteBT').click()
+  await press(page.getByTestId('openWebsiteBT'))
   expect((await shop).url()).toContain('utm_source=rovelle')
   await open(page, ARMCHAIR)
   await expect(name(page)).toBeVisible()
@@ -75,7 +75,7 @@ test('a deleted product says so, and one that failed to load can be loaded again
   await services.fault({ service: 'platform', path: '/3/products/', status: 500 })
   await open(page, SOFA)
   await expect(page.getByTestId('addItemBT')).toBeDisabled()
-  await page.getByRole('button', { name: 'Retry' }).click({ timeout: 20_000 })
+  await press(page.getByRole('button', { name: 'Retry' }), { timeout: 20_000 })
   await services.heal()
   await expect(name(page)).toBeVisible()
 })
@@ -87,15 +87,15 @@ member(
     await expect(page.getByTestId('productCreatorUsername')).toHaveText('Emma Hartley')
     await expect(page.getByTestId('favoriteBT')).toHaveCount(0)
     const rename = async (text: string) => {
-      await page.getByTestId('editBT').click()
+      await press(page.getByTestId('editBT'))
       await write(page.getByTestId('productNameInput'), text)
-      await page.getByTestId('validateBT').click()
+      await press(page.getByTestId('validateBT'))
     }
     await rename('Ladder for books')
     await expect(name(page)).toHaveText('Ladder for books')
     await services.fault({ service: 'platform', method: 'PUT', path: '/api/3/userProducts', status: 500, times: 1 })
     await rename('Lost')
-    await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click()
+    await press(page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }))
     await expect(name(page)).toHaveText('Ladder for books')
     const answerLost = async (route: Route) => {
       const url = new URL(route.request().url())
@@ -105,7 +105,7 @@ member(
     }
     await page.route(/userProducts\/810110/, answerLost, { times: 1 })
     await rename('Arrived')
-    await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click()
+    await press(page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }))
     await expect(name(page)).toHaveText('Arrived')
 
     await open(page, 810_202, 'user-product')
@@ -117,22 +117,22 @@ member(
 member('over the plan, the sheet shows a product in 3D and puts it there, or in place of another', async ({ page }) => {
   const names = async () => (await thingsInSight(page)).map(thing => thing.name)
   await openPlan(page)
-  await page.getByTestId('addFromCatalogBT').click()
-  await page.getByTestId('productsTab').click()
-  await page.getByRole('button', { name: 'Armchairs', exact: true }).click()
+  await press(page.getByTestId('addFromCatalogBT'))
+  await press(page.getByTestId('productsTab'))
+  await press(page.getByRole('button', { name: 'Armchairs', exact: true }))
   const armchair = await nameOf(page.getByTestId('searchPrd0ItemPicker'))
-  await page.getByTestId('searchPrd0InfoBT').click()
+  await press(page.getByTestId('searchPrd0InfoBT'))
   await expect(name(page)).toHaveText(armchair)
-  await page.getByRole('dialog').getByTestId('switch3DBT').click()
+  await press(page.getByRole('dialog').getByTestId('switch3DBT'))
   await expect(page.locator('iframe')).toHaveCount(2, { timeout: 40_000 })
-  await page.getByTestId('addItemBT').click()
+  await press(page.getByTestId('addItemBT'))
   await expect.poll(names).toContain(armchair)
 
-  await page.getByTestId('replaceBT').click()
+  await press(page.getByTestId('replaceBT'))
   const other = await nameOf(page.getByTestId('searchPrd1ItemPicker'))
-  await page.getByTestId('searchPrd1InfoBT').click()
+  await press(page.getByTestId('searchPrd1InfoBT'))
   await expect(name(page)).toHaveText(other)
-  await page.getByRole('dialog').getByRole('button', { name: 'Replace', exact: true }).click()
+  await press(page.getByRole('dialog').getByRole('button', { name: 'Replace', exact: true }))
   await expect.poll(names).toContain(other)
   expect(await names()).not.toContain(armchair)
 })

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { expect, test } from '../journey'
 import type { Services } from '../services'
 import { answerTracking, restart, skipOnboarding } from '../signedIn'
@@ -11,7 +11,7 @@ const count = async (page: Page) =>
   Number(/\((\d+)/.exec((await page.getByTestId('navTitle').last().textContent()) ?? '')?.[1])
 async function toCatalog(page: Page) {
   await skipOnboarding(page, { asksTracking: true })
-  await page.getByTestId('tabCatalog').click()
+  await press(page.getByTestId('tabCatalog'))
   // The question about tracking is answered first, since it would take the keys that are typed meanwhile.
   await answerTracking(page)
   await expect(page.getByTestId('searchInputPrd0ItemPicker')).toBeVisible()
@@ -27,7 +27,7 @@ test('a search is suggested while it is typed, shown to its end, and found again
   test.slow()
   await toCatalog(page)
   const field = page.getByTestId('searchInput')
-  await field.click()
+  await press(field)
   // All letters are sent at once: waiting for each would be a pause in typing on a busy machine.
   await Promise.all([...'armchair'].map(letter => page.keyboard.press(letter)))
   await expect(field).toHaveValue('armchair')
@@ -54,11 +54,11 @@ test('a search is suggested while it is typed, shown to its end, and found again
   // Rows that are out of sight are removed.
   await expect.poll(() => cards(page).count()).toBeLessThan(30)
 
-  await page.getByTestId('backBT').last().click()
+  await press(page.getByTestId('backBT').last())
   await restart(page)
-  await page.getByTestId('tabCatalog').click()
-  await page.getByTestId('searchInput').click()
-  await page.getByTestId('recentSearch0BT').click()
+  await press(page.getByTestId('tabCatalog'))
+  await press(page.getByTestId('searchInput'))
+  await press(page.getByTestId('recentSearch0BT'))
   await title(page, `armchair (${total} results)`)
   await expect(cards(page).first()).toBeVisible()
 })
@@ -67,33 +67,33 @@ test('each filter gives as many results as it says, and holds until it is taken 
   await toCatalog(page)
   await search(page, 'armchair')
   await title(page, /^armchair \(\d+ results\)$/)
-  await page.getByTestId('filterBT').click()
+  await press(page.getByTestId('filterBT'))
   // The names without their ticks, which are letters of the icon font.
   const brands = async () =>
     (await page.getByTestId(/^brandFilter\d+BT$/).allTextContents()).map(text => text.replace(/[\ue000-\uf8ff]/g, ''))
   await expect(page.getByTestId('brandFilter0BT')).toBeVisible()
-  await page.getByTestId('typeFilter0BT').click()
+  await press(page.getByTestId('typeFilter0BT'))
   await expect(page.getByTestId('applyFilterBT')).toBeEnabled()
-  await page.getByTestId('recapFilter0BT').click()
+  await press(page.getByTestId('recapFilter0BT'))
   await expect(page.getByTestId('applyFilterBT')).toBeDisabled()
-  await page.getByTestId('typeCategoryTitle').click()
+  await press(page.getByTestId('typeCategoryTitle'))
   await expect(page.getByTestId('typeFilter0BT')).toHaveCount(0)
   const before = await brands()
-  await page.getByTestId('brandFilter0BT').click()
+  await press(page.getByTestId('brandFilter0BT'))
   await title(page, `Filters (${/\d+$/.exec(before[0])?.[0]} results)`)
   // The other brands stay in the list, so that one can be added.
   expect(await brands()).toEqual(before)
   const color = page.locator('[data-testid^=colorFilter]:not([aria-disabled=true])').first()
   const promised = Number(/\d+$/.exec((await color.textContent()) ?? '')?.[0])
-  await color.click()
+  await press(color)
   await title(page, `Filters (${promised} results)`)
-  await page.getByTestId('applyFilterBT').click()
+  await press(page.getByTestId('applyFilterBT'))
   await title(page, `armchair (${promised} results)`)
   await expect(cards(page)).toHaveCount(promised)
   await expect(page.getByTestId('nbOfAppliedFiltersText')).toHaveText('2')
 
-  await page.getByTestId('filterBT').click()
-  await page.getByTestId('resetFilterBT').click()
+  await press(page.getByTestId('filterBT'))
+  await press(page.getByTestId('resetFilterBT'))
   await page.goBack()
   await expect(page.getByTestId('nbOfAppliedFiltersText')).toHaveText('2')
   await title(page, `armchair (${promised} results)`)
@@ -102,7 +102,7 @@ test('each filter gives as many results as it says, and holds until it is taken 
 test('a start without a network says so, and the products come once it is back', async ({ page, services }) => {
   await services.fault({ service: 'platform', drop: true })
   await skipOnboarding(page)
-  await page.getByTestId('tabCatalog').click()
+  await press(page.getByTestId('tabCatalog'))
   await expect(page.getByTestId('catalogContainer').getByText('No Internet connection', { exact: true })).toBeVisible({
     timeout: 30_000,
   })
@@ -115,11 +115,11 @@ test('a search that fails can be made again, and one without results leads on', 
   await toCatalog(page)
   await services.fault({ service: 'platform', path: '/3/search', status: 500 })
   await search(page, 'lamp')
-  await page.getByRole('button', { name: 'Retry' }).click({ timeout: 20_000 })
+  await press(page.getByRole('button', { name: 'Retry' }), { timeout: 20_000 })
   await services.heal()
   await title(page, /^lamp \(\d+ results\)$/)
-  await page.getByTestId('backBT').last().click()
+  await press(page.getByTestId('backBT').last())
   await search(page, 'xylophone')
-  await page.getByRole('button', { name: 'Search from community content' }).click()
+  await press(page.getByRole('button', { name: 'Search from community content' }))
   await expect(page.getByRole('button', { name: 'Edit search' }).last()).toBeVisible()
 })

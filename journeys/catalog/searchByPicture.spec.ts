@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import sharp from 'sharp'
 
+import { press } from '../hand'
 import { test } from '../journey'
 import type { Services } from '../services'
 import { expect, nameOf, skipOnboarding, test as member } from '../signedIn'
@@ -14,15 +15,15 @@ const ratings = async (services: Services) =>
   (await services.requests('/furnituredetection/rating')).map(({ body }) => body as Rating)
 async function choose(page: Page, button: string, picture: string | { name: string; buffer: Buffer }) {
   const chooser = page.waitForEvent('filechooser')
-  await page.getByTestId(button).click()
+  await press(page.getByTestId(button))
   await (await chooser).setFiles(typeof picture === 'string' ? picture : { ...picture, mimeType: 'image/jpeg' })
 }
 
 member('a photo of a living room leads to a product like one in it, which is kept', async ({ page, services }) => {
   member.slow()
   await page.goto('/')
-  await page.getByTestId('tabCatalog').click()
-  await page.getByTestId('searchFromPictureBT').click()
+  await press(page.getByTestId('tabCatalog'))
+  await press(page.getByTestId('searchFromPictureBT'))
   await expect(page.getByText('Save time by identifying similar furniture')).toBeVisible()
   await choose(page, 'openGalleryBT', room)
 
@@ -34,19 +35,19 @@ member('a photo of a living room leads to a product like one in it, which is kep
     .and(page.locator('[aria-expanded=false]'))
     .first()
   const kind = (await other.getAttribute('aria-label')) ?? ''
-  await other.click()
+  await press(other)
   await expect(chosen(page)).toHaveAccessibleName(kind)
   await expect(firstCard(page)).not.toHaveAttribute('aria-label', first, { timeout: 30_000 })
 
   const product = await nameOf(firstCard(page))
-  await firstCard(page).click()
+  await press(firstCard(page))
   await expect(page.getByTestId('productNameText')).toHaveText(product)
-  await page.getByTestId('favoriteBT').click()
-  await page.getByTestId('addToCollection0BT').click()
+  await press(page.getByTestId('favoriteBT'))
+  await press(page.getByTestId('addToCollection0BT'))
   await expect(page.getByText(/^Your product has been added to/)).toBeVisible()
   await page.goBack()
 
-  await results(page).getByTestId('backBT').click()
+  await press(results(page).getByTestId('backBT'))
   await expect(page.getByTestId('searchInput')).toBeVisible()
   await expect(page.getByText('Save time by identifying similar furniture')).toHaveCount(0)
   await expect.poll(() => ratings(services)).toMatchObject([{ rating: 0, quitReason: 'Fail' }])
@@ -68,29 +69,29 @@ test('pictures without furniture say so, and now and then the user is asked what
     body: { boxes: [], labels: [], scores: [] },
   })
   await skipOnboarding(page)
-  await page.getByTestId('tabCatalog').click()
-  await page.getByTestId('searchFromPictureBT').click()
-  await page.getByTestId('furnitureDetectionExplainerScreen').getByTestId('backBT').click()
-  await page.getByTestId('searchFromPictureBT').click()
+  await press(page.getByTestId('tabCatalog'))
+  await press(page.getByTestId('searchFromPictureBT'))
+  await press(page.getByTestId('furnitureDetectionExplainerScreen').getByTestId('backBT'))
+  await press(page.getByTestId('searchFromPictureBT'))
   await choose(page, 'galleryBT', { name: 'broken.jpg', buffer: Buffer.from('no picture') })
   await expect(page.getByText("This picture can't be read. Please choose another one.")).toBeVisible()
-  await page.getByRole('button', { name: 'Ok', exact: true }).click()
+  await press(page.getByRole('button', { name: 'Ok', exact: true }))
 
-  await page.getByTestId('searchFromPictureBT').click()
+  await press(page.getByTestId('searchFromPictureBT'))
   const wall = await sharp({ create: { width: 300, height: 400, channels: 3, background: '#cba' } })
     .jpeg()
     .toBuffer()
   await choose(page, 'galleryBT', { name: 'wall.jpg', buffer: wall })
   for (let left = 1; left <= 5; left++) {
     await expect(page.getByText("We didn't find any furniture on your picture")).toBeVisible()
-    await page.getByRole('button', { name: 'Try with another picture' }).click()
+    await press(page.getByRole('button', { name: 'Try with another picture' }))
     await choose(page, 'galleryBT', { name: `wall${left}.jpg`, buffer: wall })
     await expect.poll(async () => (await ratings(services)).length).toBe(left)
   }
-  await results(page).getByTestId('backBT').click()
-  await page.getByTestId('rate3BT').click()
+  await press(results(page).getByTestId('backBT'))
+  await press(page.getByTestId('rate3BT'))
   await expect(page.getByText('Not so bad, but...')).toBeVisible()
-  await page.getByRole('checkbox', { name: 'Detection of furniture' }).click()
+  await press(page.getByRole('checkbox', { name: 'Detection of furniture' }))
   await page.getByTestId('validateRateBT').dblclick()
   await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
   const told = async () => (await ratings(services)).filter(({ rating }) => rating > 0)

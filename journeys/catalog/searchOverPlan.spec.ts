@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test'
 
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { openPlan, said } from '../planner/plan'
 import { expect, test } from '../signedIn'
 
 const card = (page: Page, index: number) => page.getByTestId(`searchPrd${index}ItemPicker`)
 async function search(page: Page, text: string) {
-  await page.getByTestId('addFromCatalogBT').click()
+  await press(page.getByTestId('addFromCatalogBT'))
   await write(page.getByTestId('searchInput'), text)
   await page.getByTestId('searchInput').press('Enter')
 }
@@ -56,11 +56,11 @@ test('a search over the plan goes on where something was taken from it, in both 
     await scroll(page, 300)
     await expect(card(page, 16)).toBeInViewport({ ratio: 0.9, timeout: 300 })
   }).toPass()
-  await card(page, 16).click({ position: { x: 80, y: 80 } })
+  await press(card(page, 16), { position: { x: 80, y: 80 } })
   await expect(card(page, 16)).toHaveCount(0)
   expect(await said(page, 'addProducts')).toHaveLength(1)
 
-  await page.getByTestId('addFromCatalogBT').click()
+  await press(page.getByTestId('addFromCatalogBT'))
   await expect(card(page, 16)).toBeInViewport()
   // A list that opens in its middle measures the rows above for a third of a second.
   await standStill(page, '', { intervals: [400] })

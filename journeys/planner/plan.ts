@@ -1,5 +1,7 @@
 import { expect, type Frame, type Page } from '@playwright/test'
 
+import { press, pressAt } from '../hand'
+
 /** One of Emma's projects: a house with a basement and two floors. */
 export const HOUSE = 500002
 
@@ -21,19 +23,19 @@ export async function loaded(page: Page): Promise<void> {
  * page.
  */
 export async function takeSuggestedRoom(page: Page): Promise<void> {
-  for (const step of [1, 2, 3]) await page.getByTestId(`createRoomStep${step}Screen`).getByTestId('nextBT').tap()
+  for (const step of [1, 2, 3]) await press(page.getByTestId(`createRoomStep${step}Screen`).getByTestId('nextBT'))
 }
 
 /** Makes a change that is easy to see: adds a floor to the house. */
 export async function addFloor(page: Page): Promise<void> {
-  await page.getByTestId('levelBT').click()
-  await page.getByTestId('addFloorBT').click()
+  await press(page.getByTestId('levelBT'))
+  await press(page.getByTestId('addFloorBT'))
   await expect(page.getByTestId('addFloorBT')).toHaveCount(0)
   await expect(page.getByTestId('saveBT')).toBeEnabled()
 }
 
 export async function save(page: Page): Promise<void> {
-  await page.getByTestId('saveBT').click()
+  await press(page.getByTestId('saveBT'))
   await saved(page)
 }
 /** Waits until the plan is saved. The button is also disabled while saving, so this checks that it isn't busy. */
@@ -42,11 +44,11 @@ export const saved = (page: Page) =>
 
 /** The names of the levels, from the highest to the lowest. */
 export async function levels(page: Page): Promise<string[]> {
-  await page.getByTestId('levelBT').click()
+  await press(page.getByTestId('levelBT'))
   const rows = page.getByTestId(/^floor\d+Item$/)
   await expect(rows.first()).toBeVisible()
   const names = await rows.allTextContents()
-  await page.mouse.click(20, 600)
+  await pressAt(page, { x: 20, y: 600 })
   await expect(rows).toHaveCount(0)
   return names.map(name => name.replace(' ✓', ''))
 }
@@ -98,7 +100,7 @@ export const thingsInSight = (page: Page): Promise<ThingInSight[]> =>
   })
 
 export const alert = (page: Page) => page.getByRole('alertdialog')
-export const choose = (page: Page, text: string) => alert(page).getByRole('button', { name: text, exact: true }).click()
+export const choose = (page: Page, text: string) => press(alert(page).getByRole('button', { name: text, exact: true }))
 
 /** Waits for a thing on the plan and returns where it can be touched: of several, one that no toolbar covers. */
 export async function find(page: Page, isWanted: (thing: ThingInSight) => boolean): Promise<ThingInSight> {
