@@ -15,9 +15,10 @@ export const productCommands = (planner: Planner): Handlers => ({
   addProduct: ids => insertOrPlace(planner, ids),
 
   async replaceItem(id) {
+    // What is meant is what was selected then, not what is touched while the product comes.
+    const [thing] = planner.session.selection
     const info = await productOf(planner, id)
     const { level } = planner
-    const [thing] = planner.session.selection
     if (thing?.type === 'item') {
       const items = level.items.map(i => (i.id === thing.id ? inPlaceOf(planner, level, i, info) : i))
       planner.changeLevel({ ...level, items })
@@ -113,10 +114,11 @@ class NoRoom extends Error {
  * they take the most likely one.
  */
 export async function insert(planner: Planner, ids: string[]) {
-  const infos = await planner.catalog.load(ids)
-  if (!infos.length) throw new Error(`No product ${ids.join()}`)
+  // What is touched while the products come doesn't change where they go.
   const room = planner.currentRoom()
   const [selected] = planner.session.selection
+  const infos = await planner.catalog.load(ids)
+  if (!infos.length) throw new Error(`No product ${ids.join()}`)
   let { level } = planner
   let thing: Thing | undefined
   for (const info of infos) {

@@ -256,6 +256,28 @@ it('shows a floor that nobody covered as it is in space, and asks where a door g
   await expect.poll(asked).toMatchObject({ enable: true, placedCount: 0 })
 }, 150_000)
 
+it('adds a door to the wall that was selected, though another one is while the door comes', async () => {
+  await open('?projectID=0&roomShape=Square&roomSurface=20&roomType=15')
+  let bring = () => {}
+  const mayCome = new Promise<void>(resolve => (bring = resolve))
+  await page.route('**/3/products/**', async route => {
+    await mayCome
+    await route.continue()
+  })
+  const things = async (type: string) =>
+    (await page.evaluate<ThingInSight[]>('thingsInSight()')).filter(thing => thing.type === type)
+  const [wall, other] = await things('wall')
+  await page.mouse.click(wall.x, wall.y)
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedWall')
+  await run('addProduct(["door"])')
+  await page.mouse.click(other.x, other.y)
+  bring()
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedBay')
+  const [door] = await things('opening')
+  const away = ({ x, y }: ThingInSight) => Math.hypot(x - door.x, y - door.y)
+  expect(away(wall)).toBeLessThan(away(other))
+}, 150_000)
+
 it('moves the top of a plan out from under the panel for walls, which grows when one is selected', async () => {
   await open('?projectID=null')
   await ask('addNewRoom', { roomType: 'bedroom', width: 5, length: 7 })
