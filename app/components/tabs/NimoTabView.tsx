@@ -1,6 +1,7 @@
 import { useEffect, type ReactNode } from 'react'
-import { useWindowDimensions, type StyleProp, type ViewStyle } from 'react-native'
+import { useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native'
 
+import { KeptClear } from '@/components/banners/KeptClear'
 import { FullScreenLoaderActivity } from '@/components/frames/FullScreenLoaderActivity'
 import { TabPager } from '@/platform/TabPager'
 import { TransparentColor, useThemedColors } from '@/theme'
@@ -65,21 +66,24 @@ export function NimoTabView<Route extends TabItem>({
       style={style}
       tabBar={
         routes.length > 1 && (
-          <NimoTabs
-            {...tabs}
-            items={routes.map(({ key, title, pastille, disabled, testID = `${key}Tab` }) => ({
-              key,
-              title,
-              pastille,
-              disabled,
-              testID,
-            }))}
-            selectedIndex={index}
-            onPress={lockTabChange ? nothing : onIndexChange}
-            colors={colors}
-            activeBGColor={activeBGColor}
-            listenToIndexChange
-          />
+          <View>
+            <NimoTabs
+              {...tabs}
+              items={routes.map(({ key, title, pastille, disabled, testID = `${key}Tab` }) => ({
+                key,
+                title,
+                pastille,
+                disabled,
+                testID,
+              }))}
+              selectedIndex={index}
+              onPress={lockTabChange ? nothing : onIndexChange}
+              colors={colors}
+              activeBGColor={activeBGColor}
+              listenToIndexChange
+            />
+            <KeptClear />
+          </View>
         )
       }
     />

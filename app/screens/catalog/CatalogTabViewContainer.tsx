@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import { NimoTabs, Placeholder, ScreenContainer, testProp, TText } from '@/components'
+import { KeptClear } from '@/components/banners/KeptClear'
 import { translate } from '@/i18n/translate'
 import type { CatalogTabRoutes } from '@/navigation/catalogRoutes'
 import { createTabPager } from '@/navigation/createTabPager'
@@ -101,6 +102,7 @@ function CatalogHeader({ selectedIndex, onPress }: { selectedIndex: number; onPr
         listenToIndexChange
         colors={colors}
       />
+      <KeptClear />
     </View>
   )
 }

@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
+import { View } from 'react-native'
 
 import { NimoTabs } from '@/components'
+import { KeptClear } from '@/components/banners/KeptClear'
 import { translate } from '@/i18n/translate'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { createTabPager } from '@/navigation/createTabPager'
@@ -44,32 +46,35 @@ const Tabs = observer(function Tabs({
   const badges = [useBadge(userProjectsCount), useBadge(userSharedProjectsCount)]
   if (userProjectsCount === 0 && userSharedProjectsCount === 0) return null
   return (
-    <NimoTabs
-      items={[
-        {
-          key: 'userProjectsList',
-          testID: 'userProjectsListTab',
-          title: translate('project.list.myProjects'),
-          pastille: badges[0],
-        },
-        {
-          key: 'userSharedProjects',
-          testID: 'userSharedProjectsTab',
-          title: translate('project.list.sharedWithMe'),
-          pastille: badges[1],
-          disabled: userSharedProjectsCount === 0,
-        },
-      ]}
-      selectedIndex={selectedIndex}
-      onPress={onPress}
-      isScrollable={false}
-      horizontalMargin={SIDE}
-      fullWidthIndicator={false}
-      activeBGColor={TransparentColor}
-      listenToIndexChange
-      colors={colors}
-      style={{ flexDirection: 'row', paddingTop: SIDE }}
-    />
+    <View>
+      <NimoTabs
+        items={[
+          {
+            key: 'userProjectsList',
+            testID: 'userProjectsListTab',
+            title: translate('project.list.myProjects'),
+            pastille: badges[0],
+          },
+          {
+            key: 'userSharedProjects',
+            testID: 'userSharedProjectsTab',
+            title: translate('project.list.sharedWithMe'),
+            pastille: badges[1],
+            disabled: userSharedProjectsCount === 0,
+          },
+        ]}
+        selectedIndex={selectedIndex}
+        onPress={onPress}
+        isScrollable={false}
+        horizontalMargin={SIDE}
+        fullWidthIndicator={false}
+        activeBGColor={TransparentColor}
+        listenToIndexChange
+        colors={colors}
+        style={{ flexDirection: 'row', paddingTop: SIDE }}
+      />
+      <KeptClear />
+    </View>
   )
 })
 

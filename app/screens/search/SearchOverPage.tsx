@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react'
 import { StyleSheet, type TextInput, View } from 'react-native'
 
 import { NimoSearchBar, type NimoSearchBarProps } from '@/components'
+import { KeptClear } from '@/components/banners/KeptClear'
 import { onBack } from '@/platform/back'
 import { GlobalStyles, TABLET_MAX_WIDTH, TransparentColor } from '@/theme'
 
@@ -36,6 +37,7 @@ export function SearchOverPage({ field, panel, children }: Props) {
             style={hasPanel && styles.joined}
           />
           {hasPanel && panel(close)}
+          <KeptClear />
         </View>
       </View>
       <View style={GlobalStyles.flex}>
