@@ -1,4 +1,5 @@
 import { barriers } from './axe'
+import { press } from './hand'
 import { openPlan } from './planner/plan'
 import { expect, test } from './signedIn'
 
@@ -27,27 +28,27 @@ test.describe('without sight or a mouse', () => {
     }
     await page.goto('/')
     for (const tab of ['tabInspi', 'tabCatalog', 'tabProject', 'tabCollection', 'tabProfile']) {
-      await page.getByTestId(tab).click()
+      await press(page.getByTestId(tab))
       await look(tab)
     }
     for (const setting of ['unitSettingItem', 'appearanceSettingItem', 'latestNewsItem', 'openSourceLicensesItem']) {
-      await page.getByTestId(setting).click()
+      await press(page.getByTestId(setting))
       await look(setting)
       await page.goBack()
     }
-    await page.getByTestId('tabProject').click()
-    await page.getByTestId('project0BT').click()
+    await press(page.getByTestId('tabProject'))
+    await press(page.getByTestId('project0BT'))
     await look('project')
-    await page.getByTestId('room0BT').click()
+    await press(page.getByTestId('room0BT'))
     await look('room')
     // On a busy machine the last page of the settings may still be there, under its tab.
-    await page.getByTestId('roomDetailsScreen').getByTestId('backBT').click()
-    await page.getByTestId('collaborateBT').last().click()
+    await press(page.getByTestId('roomDetailsScreen').getByTestId('backBT'))
+    await press(page.getByTestId('collaborateBT').last())
     await look('collaboration')
     await openPlan(page)
     await look('planner')
     for (const panel of ['levelBT', 'addFromCatalogBT']) {
-      await page.getByTestId(panel).click()
+      await press(page.getByTestId(panel))
       await look(panel)
       await page.keyboard.press('Escape')
     }
@@ -121,10 +122,10 @@ test.describe('on a tablet', () => {
   test('three quick presses beside a dialog close the dialog, and nothing below it', async ({ page, services }) => {
     await services.state({ user: 'emma@rovelle.test', projects: 0 })
     await page.goto('/')
-    await page.getByTestId('tabProject').click()
-    await page.getByTestId('createFirstProjectBT').click()
-    await page.getByTestId('createFromFloorplan').click()
-    await page.getByTestId('uploadFloorPlanBT').click()
+    await press(page.getByTestId('tabProject'))
+    await press(page.getByTestId('createFirstProjectBT'))
+    await press(page.getByTestId('createFromFloorplan'))
+    await press(page.getByTestId('uploadFloorPlanBT'))
     await expect(page.getByTestId('uploadFromFile')).toBeVisible()
     await page.waitForTimeout(SETTLED_MS)
     // Pressed without pauses: a press after the dialog has gone would reach what lies below it.

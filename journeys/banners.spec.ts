@@ -1,3 +1,4 @@
+import { press } from './hand'
 import { expect, test } from './journey'
 
 const PUSH = 'http://localhost:4612'
@@ -6,8 +7,8 @@ test.use({ permissions: ['notifications'] })
 
 test('banners come one after the other; a swipe sends one away, a tap opens what it is about', async ({ page }) => {
   await page.goto('/')
-  await page.getByTestId('onBoarding-finalBT').click()
-  await page.getByTestId('goToInspiBT').click()
+  await press(page.getByTestId('onBoarding-finalBT'))
+  await press(page.getByTestId('goToInspiBT'))
   const banner = page.getByRole('alert')
 
   const send = (title: string, data = {}) =>
@@ -34,7 +35,7 @@ test('banners come one after the other; a swipe sends one away, a tap opens what
   await expect(banner).toContainText('Lamps', { timeout: 3000 })
   // This banner stays for its five seconds, then the next one comes.
   await expect(banner).toContainText('Our catalog')
-  await banner.getByText('Open').click()
+  await press(banner.getByText('Open'))
   await expect(page.getByTestId('tabCatalog')).toHaveAttribute('aria-selected', 'true')
   await expect(banner).toHaveCount(0)
 })

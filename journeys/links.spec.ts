@@ -1,3 +1,4 @@
+import { press } from './hand'
 import { expect, test } from './journey'
 import { skipOnboarding } from './signedIn'
 
@@ -22,7 +23,7 @@ test('a link opens its screen at the start, and Back leaves it', async ({ page }
   await expect(page.getByText('Sorry, something went wrong')).toBeVisible()
 
   const site = page.waitForEvent('popup')
-  await page.getByTestId('openOnTheWebBT').click()
+  await press(page.getByTestId('openOnTheWebBT'))
   expect((await site).url()).toBe('http://localhost:4609/en/unknown-page')
 
   // Back slides the screen away with the finger and shows the tabs, without loading the page again.
@@ -39,7 +40,7 @@ test('a link opens its screen at the start, and Back leaves it', async ({ page }
 test('an invitation that was changed is refused, and the app stays where it is', async ({ page }) => {
   await page.goto('/en/project/ab1/my-flat/edit/0123456789abcdef0123456789abcdef-1700000000000')
   await expect(page.getByRole('alertdialog')).toContainText('Sorry, invitation is invalid')
-  await page.getByRole('button', { name: 'Ok', exact: true }).click()
+  await press(page.getByRole('button', { name: 'Ok', exact: true }))
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
 })

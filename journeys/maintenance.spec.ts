@@ -1,8 +1,9 @@
+import { press } from './hand'
 import { expect, test } from './journey'
 
 test('a maintenance covers the app, and leaves it as it was', async ({ page, context, services }) => {
   await page.goto('/')
-  await page.getByTestId('onBoarding-thirdBT').click()
+  await press(page.getByTestId('onBoarding-thirdBT'))
   await expect(page.getByText('Your projects always at your fingertips')).toBeInViewport()
 
   await services.state({ maintenance: true })
@@ -13,10 +14,10 @@ test('a maintenance covers the app, and leaves it as it was', async ({ page, con
   // The app's own checks are kept waiting, so that it can learn of the end only through the button.
   const slowly = await services.fault({ service: 'platform', method: 'HEAD', path: '/ping/', delay: 1500 })
   const retry = page.getByRole('button', { name: 'Retry' })
-  await retry.click()
+  await press(retry)
   await expect(retry).toBeDisabled()
   await expect(retry).toBeEnabled()
-  await retry.click()
+  await press(retry)
   await services.state({ maintenance: false })
   await expect(page.getByText('App under renovation')).toHaveCount(0)
   await expect(page.getByText('Your projects always at your fingertips')).toBeInViewport()

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { press } from './hand'
 import { expect, test } from './signedIn'
 
 /** Layout shift (how far things move by themselves, and how many) from which on people call a page restless. */
@@ -20,7 +21,7 @@ test('nothing on the screen moves while the rest loads, or afterwards', async ({
     ['tabInspi', 'discoverItem0BT'],
   ] as const) {
     await page.goto('/')
-    await page.getByTestId(tab).click()
+    await press(page.getByTestId(tab))
     await expect(page.getByTestId(content)).toBeVisible()
     await expect.poll(() => movements(page)).toBe(0)
     expect.soft(await page.evaluate(shiftOfAll), tab).toBeLessThan(RESTLESS)

@@ -1,23 +1,23 @@
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { test as newcomers } from '../journey'
 import { expect, fillAccount, fillProfile, skipOnboarding, test } from '../signedIn'
 
 newcomers('a picture that made somebody sign up is kept, once', async ({ page, services }) => {
   await skipOnboarding(page)
-  await page.getByTestId('addImageToCollection0BT').click()
+  await press(page.getByTestId('addImageToCollection0BT'))
   await expect(page.getByText('Sign up to create your first collection')).toBeVisible()
   const popup = page.waitForEvent('popup')
-  await page.getByRole('button', { name: 'Sign up' }).click()
+  await press(page.getByRole('button', { name: 'Sign up' }))
   const account = await popup
   await fillAccount(account)
-  await account.getByRole('button', { name: 'Create account' }).click()
+  await press(account.getByRole('button', { name: 'Create account' }))
   await fillProfile(page)
 
   await page.getByTestId('addToCollection0BT').dblclick()
   await expect(page.getByText('Your image has been added to My collection')).toBeVisible()
   const changes = (await services.requests('/api/3/favorites')).filter(({ method }) => method === 'POST')
   expect(changes.map(({ status }) => status)).toEqual([200, 200])
-  await page.getByText('Your image has been added to My collection').click()
+  await press(page.getByText('Your image has been added to My collection'))
   await expect(page.getByTestId('collectionNameInput')).toHaveValue('My collection')
 })
 
@@ -26,13 +26,13 @@ test('a picture goes into a collection that lacks it, or a new one; a failure sa
   const heart = page.getByTestId('addImageToCollection2BT')
   const choice = (name: string) => page.getByTestId(/^addToCollection\dBT$/).and(page.getByLabel(name))
   const fault = await services.fault({ service: 'platform', path: '/api/3/favorites/user', status: 500 })
-  await heart.click()
-  await page.getByRole('button', { name: 'Retry' }).click()
+  await press(heart)
+  await press(page.getByRole('button', { name: 'Retry' }))
   await services.heal(fault)
 
-  await choice('For later').click()
+  await press(choice('For later'))
   await expect(page.getByText('Your image has been added to For later')).toBeVisible()
-  await heart.click()
+  await press(heart)
   await expect(choice('For later, Already in this collection')).toBeDisabled()
 
   await services.fault({
@@ -43,10 +43,10 @@ test('a picture goes into a collection that lacks it, or a new one; a failure sa
     body: { error: { id: 'NK_4801' } },
     times: 1,
   })
-  await choice('One of each').click()
+  await press(choice('One of each'))
   await expect(page.getByText('The One of each collection appears to have been deleted.')).toBeVisible()
 
-  await page.getByTestId('addToNewCollectionBT').click()
+  await press(page.getByTestId('addToNewCollectionBT'))
   await write(page.getByTestId('newCollectionNameInput'), 'A $& {{x}}')
   // A hurried hand presses on until the sheet has faded out.
   await page.getByTestId('validateCollectionNameBT').evaluate((button: HTMLElement) => {

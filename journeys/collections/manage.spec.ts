@@ -1,15 +1,15 @@
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { expect, nameOf, test, written } from '../signedIn'
 
 test('a collection changes only when the server took the change', async ({ page, services }) => {
   await page.goto('/')
-  await page.getByTestId('tabCollection').click()
-  await page.getByTestId('Living room ideas-collectionItem').click()
+  await press(page.getByTestId('tabCollection'))
+  await press(page.getByTestId('Living room ideas-collectionItem'))
   const title = page.getByTestId('collectionNameInput')
   const heart = page.getByTestId('collection0FavBT')
   const choose = async (option: string) => {
-    await page.getByTestId('moreBT').click()
-    await page.getByTestId(option).click()
+    await press(page.getByTestId('moreBT'))
+    await press(page.getByTestId(option))
   }
   const rename = async (name: string) => {
     await choose('renameBT')
@@ -25,10 +25,10 @@ test('a collection changes only when the server took the change', async ({ page,
   await rename('Winter')
   await expect(title).toHaveValue('Living room ideas')
   await expect(refusals).toBeVisible()
-  await heart.click()
+  await press(heart)
   await expect(page.getByTestId('collection0ItemPicker')).toHaveAttribute('aria-label', product)
   await choose('deleteBT')
-  await page.getByRole('button', { name: 'Ok' }).click()
+  await press(page.getByRole('button', { name: 'Ok' }))
   await expect
     .poll(async () => (await services.requests('/api/3/favorites')).filter(r => r.status === 500))
     .toHaveLength(3)
@@ -37,18 +37,18 @@ test('a collection changes only when the server took the change', async ({ page,
 
   await services.heal()
   await rename('Winter')
-  await heart.click()
+  await press(heart)
   await expect(page.getByText('Your product has been removed from your collection')).toBeVisible()
-  await page.getByTestId('imagesTab').click()
-  await page.getByTestId('image0FavBT').click()
+  await press(page.getByTestId('imagesTab'))
+  await press(page.getByTestId('image0FavBT'))
   await expect(page.getByText('Your image has been removed from your collection')).toBeVisible()
   await choose('deleteBT')
-  await page.getByRole('button', { name: 'Ok' }).click()
+  await press(page.getByRole('button', { name: 'Ok' }))
   await expect(page.getByText('Collection has been deleted')).toBeVisible()
   await expect(page.getByTestId('One of each-collectionItem')).toBeVisible()
   await expect(page.getByTestId('Winter-collectionItem')).toHaveCount(0)
 
-  await page.getByTestId('createCollectionBT').click()
+  await press(page.getByTestId('createCollectionBT'))
   await write(page.getByTestId('newCollectionNameInput'), '   ')
   await expect(page.getByTestId('validateCollectionNameBT')).toBeDisabled()
   await write(page.getByTestId('newCollectionNameInput'), 'Summer')
@@ -63,17 +63,17 @@ test('a shared collection can be looked at and passed on, nothing else', async (
   await expect(title).toHaveValue('Lucas’ favourites')
   await expect(title).not.toBeEditable()
   await expect(page.getByTestId('collection0FavBT')).toHaveCount(0)
-  await page.getByTestId('moreBT').click()
+  await press(page.getByTestId('moreBT'))
   await expect(page.getByTestId('shareBT')).toBeVisible()
   await expect(page.getByTestId('deleteBT')).toHaveCount(0)
-  await page.getByTestId('shareBT').click()
+  await press(page.getByTestId('shareBT'))
   const dialog = page.getByRole('alertdialog')
   await expect(dialog).toContainText('/en/collections/600005-Lucas')
   // Where the browser refuses to copy the link, it stays there to be copied by hand.
   await page.evaluate(() => {
     navigator.clipboard.writeText = () => Promise.reject(new Error('refused'))
   })
-  await dialog.getByRole('button', { name: 'Copy link' }).click()
+  await press(dialog.getByRole('button', { name: 'Copy link' }))
   await expect(dialog).toHaveAccessibleName('Copy link')
   await expect(dialog).toContainText('/en/collections/600005-Lucas')
 })
@@ -82,23 +82,20 @@ test('a collection that was filled on another device is not shown as empty', asy
   const [phone] = (await browserOf('Emma Hartley')).pages()
   const [tablet] = (await browserOf('Emma Hartley')).pages()
   await phone.goto('/')
-  await phone.getByTestId('tabCollection').click()
-  await phone.getByTestId('createCollectionBT').click()
+  await press(phone.getByTestId('tabCollection'))
+  await press(phone.getByTestId('createCollectionBT'))
   await write(phone.getByTestId('newCollectionNameInput'), 'Summer')
   await phone.keyboard.press('Enter')
   await expect(phone.getByTestId('Summer-collectionItem')).toBeVisible()
   await written(phone)
 
   await tablet.goto('/')
-  await tablet.getByTestId('addImageToCollection0BT').click()
-  await tablet
-    .getByTestId(/^addToCollection\dBT$/)
-    .and(tablet.getByLabel('Summer'))
-    .click()
+  await press(tablet.getByTestId('addImageToCollection0BT'))
+  await press(tablet.getByTestId(/^addToCollection\dBT$/).and(tablet.getByLabel('Summer')))
   await expect(tablet.getByText('Your image has been added to Summer')).toBeVisible()
 
   await phone.goto('/')
-  await phone.getByTestId('tabCollection').click()
-  await phone.getByTestId('Summer-collectionItem').click()
+  await press(phone.getByTestId('tabCollection'))
+  await press(phone.getByTestId('Summer-collectionItem'))
   await expect(phone.getByTestId('image0FavBT')).toBeVisible()
 })

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { strFromU8, unzipSync } from 'fflate'
 
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { alert, choose, uncovered } from '../planner/plan'
 import { returnToApp } from '../returnToApp'
 import { expect, test } from '../signedIn'
@@ -12,11 +12,11 @@ const community = (page: Page) => page.frameLocator('iframe')
 test('somebody shows the community what they have made, and finds the way back to it', async ({ page, services }) => {
   test.slow()
   await page.goto('/')
-  await page.getByTestId('tabProfile').click()
-  await page.getByTestId('tavioBT').click()
-  await community(page).getByRole('link', { name: 'New post' }).click()
+  await press(page.getByTestId('tabProfile'))
+  await press(page.getByTestId('tavioBT'))
+  await press(community(page).getByRole('link', { name: 'New post' }))
   const attach = community(page).getByRole('button', { name: 'Add from my projects' })
-  await attach.click()
+  await press(attach)
   // Notes how many pictures the page is told about: none when a picker was closed, then those that were picked.
   const picked = await community(page)
     .locator('body')
@@ -27,26 +27,26 @@ test('somebody shows the community what they have made, and finds the way back t
       })
       return lengths
     })
-  await page.getByTestId('closeBT').last().click()
+  await press(page.getByTestId('closeBT').last())
   // The browser hands presses to the page in the frame only when the picker above it is gone.
   await expect(page.getByTestId('userProjectsPicker')).toHaveCount(0)
-  await attach.click()
-  await page.getByTestId('userProjectsPicker').getByTestId('project0BT').click()
-  await page.getByTestId('media1BT').last().click()
-  await page.getByTestId('project3DBT').click()
+  await press(attach)
+  await press(page.getByTestId('userProjectsPicker').getByTestId('project0BT'))
+  await press(page.getByTestId('media1BT').last())
+  await press(page.getByTestId('project3DBT'))
   await services.fault({ service: 'tavio', path: '/api/media/add', status: 500, skip: 1, times: 1 })
   const share = page.getByRole('button', { name: 'Validate selection (2)' })
-  await share.click()
+  await press(share)
   await expect(alert(page)).toContainText('An error occurred.')
   await choose(page, 'Ok')
-  await share.click()
+  await press(share)
   await expect(page.getByText('1 / 2')).toBeVisible()
   await expect(community(page).locator('#media img')).toHaveCount(2)
   expect(await picked.jsonValue()).toEqual([0, 2])
   // The message about the upload fades out over the page, and takes presses until then.
   await uncovered(page, { x: 195, y: 420 })
   await write(community(page).getByLabel('Title'), 'Our flat')
-  await community(page).getByRole('button', { name: 'Publish' }).click()
+  await press(community(page).getByRole('button', { name: 'Publish' }))
 
   const post = community(page).getByRole('article').filter({ hasText: 'Our flat' })
   await expect(post.locator('.media')).toHaveCount(2)
@@ -63,31 +63,31 @@ test('somebody shows the community what they have made, and finds the way back t
     { type: 'project', url: expect.stringMatching(/\/riverside-flat\/3d\/0$/) },
     { type: 'media', url: expect.stringMatching(/\/en\/media\/\w+$/) },
   ])
-  await post.locator('.media').last().click()
+  await press(post.locator('.media').last())
   await expect(page.getByTestId('mediaDetailsScreen')).toBeVisible()
-  await page.getByTestId('backBT').click()
+  await press(page.getByTestId('backBT'))
   // The picture's page slides out over the community.
   await uncovered(page, { x: 355, y: 25 })
-  await community(page).getByRole('button', { name: 'Close' }).click()
+  await press(community(page).getByRole('button', { name: 'Close' }))
   await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
 
   // The picture comes from the gallery of a project, and the editor opens with it.
-  await page.getByTestId('tabProject').click()
-  await page.getByTestId('project0BT').click()
+  await press(page.getByTestId('tabProject'))
+  await press(page.getByTestId('project0BT'))
   // The owner is a member of the project's conversation from its beginning.
-  await page.getByTestId('collaborateBT').first().click()
-  await page.getByTestId('conversationBT').click()
+  await press(page.getByTestId('collaborateBT').first())
+  await press(page.getByTestId('conversationBT'))
   const conversation = page.frameLocator('iframe[src*="/dm/"]')
   await expect(conversation.getByLabel('Write a message')).toBeVisible()
   expect(await services.requests('/conversation/members')).toEqual([])
-  await conversation.getByRole('button', { name: 'Close' }).click()
-  await page.getByTestId('backBT').last().click()
-  await page.getByTestId('media0BT').click()
-  await page.getByTestId('shareTavioBT').click()
+  await press(conversation.getByRole('button', { name: 'Close' }))
+  await press(page.getByTestId('backBT').last())
+  await press(page.getByTestId('media0BT'))
+  await press(page.getByTestId('shareTavioBT'))
   const editor = page.frameLocator('iframe[src*="addin"]')
   await expect(editor.getByLabel('Title')).toHaveValue('Living room')
   await expect(page.getByText('Preparing the post...')).toHaveCount(0)
-  await editor.getByRole('button', { name: 'Publish' }).click()
+  await press(editor.getByRole('button', { name: 'Publish' }))
   // The editor's page may still be fading out.
   const published = page.frameLocator('iframe[src*="?content="]')
   await expect(published.getByRole('article')).toContainText('Living room')
@@ -103,7 +103,7 @@ test('somebody shows the community what they have made, and finds the way back t
   await services.state({ flags: { enable_tavio_int: false } })
   await returnToApp(page)
   await expect(page.getByTestId('tavioScreen')).toHaveCount(0)
-  await page.getByTestId('tabProfile').click()
+  await press(page.getByTestId('tabProfile'))
   await expect(page.getByTestId('tavioBT')).toHaveCount(0)
 })
 
@@ -116,10 +116,10 @@ test.describe('on a tablet, a collaborator', () => {
   }) => {
     test.slow()
     await page.goto('/en/project/500001')
-    await page.getByTestId('collaborateBT').click()
+    await press(page.getByTestId('collaborateBT'))
     // If joining the conversation fails, its page says why.
     await services.fault({ service: 'webService', path: '/conversation/members', status: 500, times: 1 })
-    await page.getByTestId('conversationBT').click()
+    await press(page.getByTestId('conversationBT'))
     const field = community(page).getByLabel('Write a message')
     await expect(field).toBeVisible()
     const asked = (await services.requests('')).map(({ path }) => path)

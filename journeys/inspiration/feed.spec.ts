@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { press } from '../hand'
 import { expect, test } from '../journey'
 import type { Services } from '../services'
 import { skipOnboarding } from '../signedIn'
@@ -31,7 +32,7 @@ test('rooms of others follow each other to the end, and the way back is short', 
   await toTheEnd(page, total - 1)
   const pages = Array.from({ length: Math.ceil(total / 12) }, (_, i) => `offset ${12 * i}, category 1`)
   expect(await asked(services)).toEqual(pages)
-  await page.getByTestId('scrollToTopBT').click()
+  await press(page.getByTestId('scrollToTopBT'))
   await expect(page.getByTestId('discoverItem0BT')).toBeInViewport()
 })
 
@@ -75,14 +76,14 @@ test('filters hold until they are taken off, and few rooms have similar ones bel
   services,
 }) => {
   await skipOnboarding(page)
-  await page.getByTestId('discoverFiltersBT').click()
+  await press(page.getByTestId('discoverFiltersBT'))
   await expect(page.getByTestId('applyFilterBT')).toBeDisabled()
-  await page.getByRole('button', { name: 'Rooms', exact: true }).click()
-  await page.getByRole('checkbox', { name: 'Kitchen' }).click()
-  await page.getByRole('button', { name: 'Styles', exact: true }).click()
-  await page.getByTestId('styleShowAllBT').click()
-  await page.getByRole('checkbox', { name: 'Industrial' }).click()
-  await page.getByTestId('applyFilterBT').click()
+  await press(page.getByRole('button', { name: 'Rooms', exact: true }))
+  await press(page.getByRole('checkbox', { name: 'Kitchen' }))
+  await press(page.getByRole('button', { name: 'Styles', exact: true }))
+  await press(page.getByTestId('styleShowAllBT'))
+  await press(page.getByRole('checkbox', { name: 'Industrial' }))
+  await press(page.getByTestId('applyFilterBT'))
   await expect(page.getByText('You may also like')).toBeVisible()
   await expect(tiles(page).first()).toBeVisible()
   const found = ['room 61, style 34, category 1', 'room 61, style 34', 'room 61, category 1']
@@ -90,12 +91,12 @@ test('filters hold until they are taken off, and few rooms have similar ones bel
     .poll(async () => (await asked(services)).filter(query => query.startsWith('offset 0, room')))
     .toEqual(found.map(filters => `offset 0, ${filters}`))
 
-  await page.getByTestId('tabProfile').click()
-  await page.getByTestId('tabInspi').click()
-  await page.getByTestId('discoverFiltersBT').click()
-  await page.getByTestId('recapStyleFilterBT').click()
-  await page.getByTestId('recapStaffPicksFilterBT').click()
-  await page.getByTestId('applyFilterBT').click()
+  await press(page.getByTestId('tabProfile'))
+  await press(page.getByTestId('tabInspi'))
+  await press(page.getByTestId('discoverFiltersBT'))
+  await press(page.getByTestId('recapStyleFilterBT'))
+  await press(page.getByTestId('recapStaffPicksFilterBT'))
+  await press(page.getByTestId('applyFilterBT'))
   await expect(page.getByText('You may also like')).toHaveCount(0)
   await expect(tiles(page).first()).toBeVisible()
   await expect.poll(async () => (await asked(services)).filter(query => query === 'offset 0, room 61')).toHaveLength(1)
@@ -119,11 +120,11 @@ test('a feed that is empty or never came can be asked for, and comes by itself w
   const path = '/ajax/inspiration'
   const empty = await services.fault({ service: 'webService', path, body: { total: 0, images: [] } })
   await skipOnboarding(page)
-  await page.getByRole('button', { name: 'Clear filters' }).click()
+  await press(page.getByRole('button', { name: 'Clear filters' }))
   await expect(page.getByText("We don't have any results to display.")).toBeVisible()
   await services.heal(empty)
   await services.fault({ service: 'webService', path, status: 500 })
-  await page.getByRole('button', { name: 'Retry' }).click()
+  await press(page.getByRole('button', { name: 'Retry' }))
   await expect(page.getByText("We don't have any results to display.")).toHaveCount(0)
   await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible()
   // The network goes first, because the healed services could bring the feed at once.

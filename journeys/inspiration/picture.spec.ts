@@ -1,3 +1,4 @@
+import { press } from '../hand'
 import { expect, test } from '../journey'
 import { skipOnboarding } from '../signedIn'
 
@@ -10,7 +11,7 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   await skipOnboarding(page)
   // The picture's page opens before its size is known, and guesses the width until the answer comes.
   await services.fault({ service: 'platform', path: '/api/3/projects', delay: 120 })
-  await page.getByTestId('discoverItem0BT').click()
+  await press(page.getByTestId('discoverItem0BT'))
   await expect(page.getByTestId('showPinsBT')).toBeInViewport({ ratio: 1 })
   const middle = () =>
     page.getByTestId('mediaPicture').evaluate(picture => {
@@ -26,7 +27,7 @@ test('a picture leads to its products, to pictures like it, and back to the feed
     )
   await expect.poll(inSight).toBeGreaterThan(-1)
   const pin = pins.nth(await inSight())
-  await pin.click()
+  await press(pin)
   await expect(page.getByTestId(/^pin\d+Info$/)).toBeVisible()
   // Pressed with a key: the pin's label is folding up, and a mouse would wait until it stands still.
   await page.getByTestId('showPinsBT').press('Enter')
@@ -34,9 +35,9 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   await expect(page.getByTestId('productItem0ItemPicker')).toBeEnabled()
 
   await page.getByText('You will also like').scrollIntoViewIfNeeded()
-  await page.getByTestId('mediaDetailsScreen').getByTestId('discoverItem0BT').click()
+  await press(page.getByTestId('mediaDetailsScreen').getByTestId('discoverItem0BT'))
   await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(2)
-  await page.getByTestId('mediaDetailsScreen').last().getByTestId('roomTagBT').click()
+  await press(page.getByTestId('mediaDetailsScreen').last().getByTestId('roomTagBT'))
   await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(0)
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
   // The feed has two filters now: the room of the tag, and the staff's choice from before.
@@ -49,8 +50,8 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   const byTag = JSON.stringify((await asked()).at(-1))
   const times = async () => (await asked()).filter(query => JSON.stringify(query) === byTag).length
   const before = await times()
-  await page.getByTestId('tabProfile').click()
-  await page.getByTestId('tabInspi').click()
+  await press(page.getByTestId('tabProfile'))
+  await press(page.getByTestId('tabInspi'))
   await page.waitForTimeout(1000)
   expect(await times()).toBe(before)
 })
@@ -64,7 +65,7 @@ test('a film opens as one, though the server takes its time to tell about it', a
     await expect(film.first()).toBeInViewport({ ratio: 0.5, timeout: 300 })
   }).toPass()
   await services.fault({ service: 'platform', path: '/api/3/projects', delay: 1500 })
-  await film.first().click()
+  await press(film.first())
   await expect(page.getByTestId('mediaDetailsScreen')).toBeVisible()
   expect(await page.getByTestId('mediaPicture').count()).toBe(0)
   await expect(page.locator('video')).toBeVisible()
@@ -86,7 +87,7 @@ test.describe('on a tablet', () => {
     const tiles = [page.getByTestId('discoverItem20BT').first(), pictures.getByTestId('discoverItem5BT').first()]
     for (const [i, tile] of tiles.entries()) {
       await tile.scrollIntoViewIfNeeded()
-      await tile.click()
+      await press(tile)
       await expect(pictures).toHaveCount(i + 1)
       // A page that others cover isn't drawn any more.
       await expect(tile).toBeHidden()
@@ -111,7 +112,7 @@ test('a link opens its picture; one that leads nowhere says so', async ({ page, 
   await page.goto(`/en/project/${project.id}/media/${id}`)
   await expect(page.getByTestId('mediaOwnerUsername')).toBeVisible()
   const name = (await picture.textContent()) ?? ''
-  await page.getByTestId('shareImageBT').click()
+  await press(page.getByTestId('shareImageBT'))
   for (const path of [new URL((await shared.textContent()) ?? '').pathname, `/en/media/${project.id}-${id}-shared`]) {
     await page.goto(path)
     await expect(picture).toHaveText(name)
@@ -120,13 +121,13 @@ test('a link opens its picture; one that leads nowhere says so', async ({ page, 
   for (const path of [`${project.id}-1`, 'broken', '..%2F..%2Fusers-2']) {
     await page.goto(`/en/media/${path}`)
     await expect(page.getByRole('alertdialog')).toContainText('Cannot find media content')
-    await page.getByRole('button', { name: 'Ok' }).click()
+    await press(page.getByRole('button', { name: 'Ok' }))
     await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(0)
   }
   expect((await services.requests('users-2')).length + (await services.requests('..')).length).toBe(0)
 
   await page.goto(`/en/media/${KITCHEN}`)
-  await page.getByTestId('startFromBT').click()
+  await press(page.getByTestId('startFromBT'))
   await expect(page.getByRole('alertdialog')).toContainText('This feature is not yet available for kitchens.')
   await services.fault({ service: 'platform', path: '/api/3/projects', drop: true })
   await page.goto(`/en/media/${project.id}-${id}`)
