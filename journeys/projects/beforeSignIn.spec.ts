@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { press } from '../hand'
 import { expect, test } from '../journey'
 import { restart, skipOnboarding } from '../signedIn'
 
@@ -31,29 +32,29 @@ test('projects made before signing in wait until each is uploaded, whatever fail
   await skipOnboarding(page)
   await leaveProjects(page, ['Old flat', 'Summer house'])
   await page.reload()
-  await page.getByTestId('tabProject').click()
+  await press(page.getByTestId('tabProject'))
   await expect(page.getByText('Welcome back')).toBeVisible()
   await services.fault({ service: 'platform', method: 'POST', path: '/api/3/projects', drop: true })
   const account = page.waitForEvent('popup')
-  await page.getByTestId('logInBT').click()
-  await (await account).getByRole('button', { name: 'Noah Whitfield' }).click()
+  await press(page.getByTestId('logInBT'))
+  await press((await account).getByRole('button', { name: 'Noah Whitfield' }))
   await expect(page.getByText('Uploading current local projects')).toBeVisible()
   await expect(page.getByRole('alertdialog')).toContainText('Internet connection lost', { timeout: 30_000 })
 
   await services.heal()
   await restart(page)
-  await page.getByTestId('tabProject').click()
+  await press(page.getByTestId('tabProject'))
   const created = async () =>
     (await services.requests('/api/3/projects')).filter(({ method, status }) => method === 'POST' && status === 200)
   for (const count of [1, 2]) {
-    await page.getByTestId('retryUploadBT').click()
+    await press(page.getByTestId('retryUploadBT'))
     await expect.poll(async () => (await created()).length, { timeout: 30_000 }).toBe(count)
   }
   const mine = page.getByTestId(/^project\d+BT$/)
   await expect(mine.and(page.getByLabel('Summer house', { exact: true }))).toBeVisible()
-  await mine.and(page.getByLabel('Old flat', { exact: true })).click()
+  await press(mine.and(page.getByLabel('Old flat', { exact: true })))
   await expect(page.getByRole('heading', { name: 'Old flat' })).toBeVisible()
   await expect(page.getByTestId('room0BT')).toContainText('Bedroom')
-  await page.getByTestId('lvl-1-Tab').click()
+  await press(page.getByTestId('lvl-1-Tab'))
   await expect(page.getByTestId('room0BT')).toContainText('Attic')
 })

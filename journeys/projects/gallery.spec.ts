@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { boxOf, drag, mouseOf } from '../hand'
+import { boxOf, drag, mouseOf, press, pressAt } from '../hand'
 import { expect, test } from '../signedIn'
 
 const FLAT = 500001
@@ -16,36 +16,37 @@ async function turn(page: Page, direction: 1 | -1) {
 test('somebody swipes through the pictures of their flat, and looks around in one', async ({ page }) => {
   test.slow()
   await page.goto('/')
-  await page.getByTestId('tabProject').click()
-  await page.getByTestId('project0BT').click()
-  await page.getByTestId('media0BT').click()
+  await press(page.getByTestId('tabProject'))
+  await press(page.getByTestId('project0BT'))
+  await press(page.getByTestId('media0BT'))
   await expect(page.getByText('1/10')).toBeVisible()
   const takenAt = async (place: number) =>
     (await page.getByText(`${place}/10`).locator('..').textContent())?.split('/10')[1]
   const first = await takenAt(1)
   expect(first).toMatch(/^\d+ \w+ 20\d\d, \d\d:\d\d$/)
   const download = page.waitForEvent('download')
-  await page.getByTestId('saveBT').click()
+  await press(page.getByTestId('saveBT'))
   expect((await download).suggestedFilename()).toMatch(/jpg$/)
 
+  const middle = { x: 195, y: 420 }
   // A tap hides everything but the picture.
-  await page.mouse.click(195, 420)
+  await pressAt(page, middle)
   await expect(page.getByTestId('saveBT')).toHaveCount(0)
-  await page.mouse.click(195, 420)
+  await pressAt(page, middle)
   await expect(page.getByTestId('saveBT')).toBeVisible()
 
   // An enlarged picture follows the finger, leaves no gap at its sides, and doesn't change to the next one until the
   // finger is lifted.
   const picture = page.getByTestId('projectMedia0BT').locator('img')
   const whole = await boxOf(picture)
-  await page.mouse.dblclick(195, 420)
+  for (const _press of [1, 2]) await pressAt(page, middle)
   await expect.poll(async () => (await boxOf(picture)).height).toBeGreaterThan(800)
   await page.waitForTimeout(300)
   const before = await boxOf(picture)
-  await drag(page, mouseOf(page), { x: 195, y: 420 }, { x: -100, y: 50 })
+  await drag(page, mouseOf(page), middle, { x: -100, y: 50 })
   await expect.poll(async () => (await boxOf(picture)).x).toBeLessThan(before.x - 80)
   await expect.poll(async () => Math.abs((await boxOf(picture)).y - before.y)).toBeLessThan(2)
-  await page.mouse.dblclick(195, 420)
+  for (const _press of [1, 2]) await pressAt(page, middle)
   await expect.poll(() => boxOf(picture)).toEqual(whole)
   await expect(page.getByText('1/10')).toBeVisible()
 
@@ -54,7 +55,7 @@ test('somebody swipes through the pictures of their flat, and looks around in on
     await expect(page.getByText(`${place}/10`)).toBeVisible()
   }
   expect(await takenAt(7)).not.toBe(first)
-  await page.getByText('View in 360°').click()
+  await press(page.getByText('View in 360°'))
   const sphere = page.getByTestId('photoSphere')
   await expect(page.frameLocator('iframe').locator('canvas')).toBeVisible()
   const look = () => sphere.screenshot()
@@ -78,7 +79,7 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   await expect.poll(isStill).toBe(true)
   await held(60)
   await expect.poll(async () => (await look()).equals(aside)).toBe(false)
-  await page.getByTestId('goBackBT').click()
+  await press(page.getByTestId('goBackBT'))
   await expect(sphere).toHaveCount(0)
 
   // Pictures that are still being made can't be shared.
@@ -87,9 +88,9 @@ test('somebody swipes through the pictures of their flat, and looks around in on
     await expect(page.getByText(`${place}/10`)).toBeVisible()
   }
   await expect(page.getByTestId('projectMedia8BT').getByText('Generation in progress...')).toBeInViewport()
-  await page.getByTestId('shareBT').click()
+  await press(page.getByTestId('shareBT'))
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
-  await page.getByTestId('backBT').click()
+  await press(page.getByTestId('backBT'))
   await expect(page.getByTestId('projectOpenBT')).toBeVisible()
 })
 
@@ -99,7 +100,7 @@ test.describe('on a tablet, a push message', () => {
     await page.goto(`/en/project-notifs/${RENTAL}/media/${FILM}`)
     const still = page.locator('img[src^="blob:"]')
     await expect.poll(() => still.evaluate(picture => (picture as HTMLImageElement).naturalWidth)).toBeGreaterThan(0)
-    await page.getByTestId('playVideoBT').click()
+    await press(page.getByTestId('playVideoBT'))
     const isPaused = () => page.locator('video').evaluate(video => (video as HTMLVideoElement).paused)
     await expect.poll(isPaused).toBe(false)
     await turn(page, -1)
@@ -109,7 +110,7 @@ test.describe('on a tablet, a push message', () => {
 
     await services.fault({ service: 'platform', path: `/api/3/projects/${FLAT}/media`, status: 500, times: 1 })
     await page.goto(`/en/project-notifs/${FLAT}/media/1`)
-    await page.getByRole('button', { name: 'Ok', exact: true }).click()
+    await press(page.getByRole('button', { name: 'Ok', exact: true }))
     await expect(page.getByTestId('projectOpenBT')).toBeVisible()
   })
 })

@@ -3,6 +3,7 @@ import { createHash } from 'node:crypto'
 import { decodeQR } from 'qr/decode.js'
 import sharp from 'sharp'
 
+import { press } from '../hand'
 import { expect, skipOnboarding, test, written } from '../signedIn'
 
 const FLAT = 500001
@@ -33,23 +34,23 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
 }) => {
   test.slow()
   await emma.goto(`/en/project/${FLAT}`)
-  await emma.getByTestId('collaborateBT').last().click()
+  await press(emma.getByTestId('collaborateBT').last())
   const code = emma.getByTestId('toggleQRCodeBT')
   // While the panel fades in, the page below shines through the code.
   let text = ''
   await expect(async () => {
     text = await read(code)
   }).toPass()
-  await code.click()
+  await press(code)
   await expect(emma.getByTestId('shareBT')).toHaveCount(0)
   // The code can be read again once it has grown to its new size.
   await expect(async () => expect(await read(code)).toBe(text)).toPass()
-  await code.click()
-  await emma.getByTestId('shareBT').click()
+  await press(code)
+  await press(emma.getByTestId('shareBT'))
   const { origin, pathname, search } = new URL(text)
   expect(search).toBe('?fromQRCode')
   await expect(emma.getByRole('alertdialog').getByText(`${origin}${pathname}`, { exact: true })).toBeVisible()
-  await emma.getByRole('button', { name: 'Cancel' }).click()
+  await press(emma.getByRole('button', { name: 'Cancel' }))
 
   const tablet = { viewport: { width: 1024, height: 768 }, hasTouch: true }
   const context = await browser.newContext({ ...tablet, baseURL, locale: 'en-GB' })
@@ -74,20 +75,20 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
   const question = guest.getByText('Emma Hartley has invited you to collaborate on this project.')
   await expect(question).toBeVisible()
   const account = guest.waitForEvent('popup')
-  await guest.getByTestId('loginOrSignupBT').click()
-  await (await account).getByRole('button', { name: 'Noah Whitfield' }).click()
-  await guest.getByTestId('rejectCollabBT').click()
+  await press(guest.getByTestId('loginOrSignupBT'))
+  await press((await account).getByRole('button', { name: 'Noah Whitfield' }))
+  await press(guest.getByTestId('rejectCollabBT'))
   await expect(question).toHaveCount(0)
   await expect(guest.getByTestId('createRoomBT')).toHaveCount(0)
 
   await written(guest)
   await guest.goto(pathname)
-  await guest.getByTestId('acceptCollabBT').click()
+  await press(guest.getByTestId('acceptCollabBT'))
   await expect(guest.getByTestId('createRoomBT')).toBeAttached()
   const answers = async () =>
     (await services.requests(`/service/project/${FLAT}/share`)).map(({ method, status }) => `${method} ${status}`)
   await expect.poll(answers).toEqual(['POST 200', 'POST 409', 'PATCH 204'])
-  await guest.getByTestId('projectGoBackBT').click()
+  await press(guest.getByTestId('projectGoBackBT'))
   await expect(guest.getByTestId('userSharedProjectsTab')).toHaveAttribute('aria-selected', 'true')
   await expect(guest.getByLabel('Riverside flat', { exact: true })).toBeInViewport()
   await context.close()

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 
-import { drag, hold, mouseOf } from '../hand'
+import { drag, hold, mouseOf, press } from '../hand'
 import { expect, signIn, test } from '../signedIn'
 
 const emma = 'emma@rovelle.test'
@@ -12,7 +12,7 @@ const badge = (page: Page, count: number) =>
 
 async function openProjects(page: Page) {
   await page.goto('/')
-  await page.getByTestId('tabProject').click()
+  await press(page.getByTestId('tabProject'))
 }
 /** Scrolls the list until something is there: down, and up again for cards that loaded after they were passed. */
 async function scrollTo(page: Page, wanted: Locator) {
@@ -40,14 +40,14 @@ test('somebody pages through their projects and deletes one', async ({ page, ser
   const last = page.getByTestId('project13BT')
   const name = (await last.getAttribute('aria-label')) ?? ''
   await hold(last, page.getByTestId('projectDelete13BT'))
-  await page.getByTestId('projectDelete13BT').click()
+  await press(page.getByTestId('projectDelete13BT'))
   await expect(page.getByRole('alertdialog')).toContainText('Warning: Project deletion')
   await services.fault({ service: 'platform', method: 'DELETE', path: '/api/3/projects', delay: 2000, times: 1 })
-  await page.getByRole('button', { name: 'Ok' }).click()
+  await press(page.getByRole('button', { name: 'Ok' }))
   await expect(page.getByTestId('projectDelete13BT')).toHaveAttribute('aria-busy', 'true')
   await expect(last).toHaveCount(0)
   await badge(page, 13)
-  await page.getByTestId('validateEditingBT').click()
+  await press(page.getByTestId('validateEditingBT'))
   await expect(page.getByTestId('projectDelete12BT')).toHaveCount(0)
 
   await openProjects(page)
@@ -62,7 +62,7 @@ test('a page that fails can be asked again, and leaves no hole', async ({ page, 
   await openProjects(page)
   await expect(cards(page)).toHaveCount(6)
   await scrollTo(page, page.getByText('Sorry, something went wrong'))
-  await page.getByRole('button', { name: 'Retry' }).click()
+  await press(page.getByRole('button', { name: 'Retry' }))
   await expect(page.getByTestId('project0BT')).toBeVisible()
   await scrollTo(page, page.getByTestId('project13BT'))
   const pages = (await services.requests('/service/my-projects')).map(({ query, status }) => `${query.page}: ${status}`)
@@ -130,8 +130,8 @@ test('a second user of the device sees only their own projects', async ({ page, 
     await page.mouse.wheel(0, 400)
     expect(await services.requests('/service/my-projects')).toHaveLength(2)
   }).toPass()
-  await page.getByTestId('tabProfile').click()
-  await page.getByTestId('logoutBT').click()
+  await press(page.getByTestId('tabProfile'))
+  await press(page.getByTestId('logoutBT'))
   await signIn(page, 'Noah Whitfield')
   await expect(card(page, 'Brooklyn loft')).toBeVisible()
   // By now the delayed page of the first user has arrived.
@@ -145,21 +145,21 @@ test('a user without projects is invited to make one', async ({ page, services }
   await openProjects(page)
   await badge(page, 0)
   await expect(page.getByText("Let's start your first project")).toBeVisible()
-  await page.getByTestId('userSharedProjectsTab').click()
+  await press(page.getByTestId('userSharedProjectsTab'))
   await expect(card(page, 'Canal apartment')).toBeVisible()
 })
 
 test('a card opens its project; one without a plan can only go', async ({ page }) => {
   await openProjects(page)
-  await card(page, 'House on the hill').click()
+  await press(card(page, 'House on the hill'))
   await expect(page.getByTestId('projectOpenBT')).toBeVisible()
   await page.goto('/')
-  await page.getByTestId('tabProject').click()
+  await press(page.getByTestId('tabProject'))
   const sketch = card(page, 'First sketch')
   await scrollTo(page, sketch)
-  await sketch.click()
+  await press(sketch)
   await expect(page.getByRole('alertdialog')).toContainText('You cannot open this project because it is empty.')
-  await page.getByRole('button', { name: 'Remove this project' }).click()
+  await press(page.getByRole('button', { name: 'Remove this project' }))
   await expect(sketch).toHaveCount(0)
 })
 

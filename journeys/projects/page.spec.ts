@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 
+import { press } from '../hand'
 import { loaded, said } from '../planner/plan'
 import { returnToApp } from '../returnToApp'
 import { sendTo } from '../sendTo'
@@ -15,8 +16,8 @@ const productsOfLevel = (page: Page) => products(page.getByTestId('projectFurnit
 
 async function openCard(page: Page, place: number) {
   await page.goto('/')
-  await page.getByTestId('tabProject').click()
-  await page.getByTestId(`project${place}BT`).click()
+  await press(page.getByTestId('tabProject'))
+  await press(page.getByTestId(`project${place}BT`))
 }
 
 test('somebody looks through their house level by level, and goes on planning one of its rooms', async ({
@@ -29,22 +30,22 @@ test('somebody looks through their house level by level, and goes on planning on
   await expect(page.getByRole('heading', { name: 'House on the hill' })).toBeVisible()
   await expect(rooms(page)).toHaveText([/Living room27 m²/, /Kitchen16 m²/, /Dining room/, /Hallway/, /Bathroom/])
   const below = await nameOf(productsOfLevel(page).first())
-  await page.getByTestId('lvl-2-Tab').click()
+  await press(page.getByTestId('lvl-2-Tab'))
   await expect(rooms(page).first()).toContainText('Guest room')
   await expect(productsOfLevel(page).first()).not.toHaveAttribute('aria-label', below)
 
-  await page.getByTestId('lvl-1-Tab').click()
-  await page.getByTestId('room1BT').click()
+  await press(page.getByTestId('lvl-1-Tab'))
+  await press(page.getByTestId('room1BT'))
   await expect(page.getByText('Wall area')).toBeVisible()
-  await page.getByTestId('openRoomBT').click()
+  await press(page.getByTestId('openRoomBT'))
   await loaded(page)
   expect(await said(page, '1')).toEqual([expect.objectContaining({ projectID: HOUSE, roomName: 'Kitchen' })])
-  await page.getByTestId('closeBT').click()
+  await press(page.getByTestId('closeBT'))
 
   // The plan may have changed in the planner, so the page asks for the project again.
   const answers = async () => (await services.requests(`/service/project/${HOUSE}`)).length
   const before = await answers()
-  await page.getByTestId('backBT').click()
+  await press(page.getByTestId('backBT'))
   await expect(page.getByTestId('projectOpenBT')).toBeVisible()
   await expect.poll(answers).toBeGreaterThan(before)
 })
@@ -56,11 +57,11 @@ test('a project shows all its contents, some rows at a time, and says what faile
   await services.fault({ service: 'platform', path: `/api/3/projects/${FLAT}/media`, status: 500, times: 1 })
   await openCard(page, 0)
   await expect(page.getByRole('alertdialog')).toContainText('Sorry')
-  await page.getByRole('button', { name: 'Ok', exact: true }).click()
+  await press(page.getByRole('button', { name: 'Ok', exact: true }))
   await expect(rooms(page)).toHaveCount(8)
   await expect(page.getByText('Photos & Videos')).toHaveCount(0)
 
-  await page.getByTestId('projectFurnituresCarousselshowAllBT').first().click()
+  await press(page.getByTestId('projectFurnituresCarousselshowAllBT').first())
   const list = page.getByTestId('roomDetailsScreen')
   await expect(products(list)).toHaveCount(12)
   await expect(list.getByRole('progressbar')).toBeAttached()
@@ -70,10 +71,10 @@ test('a project shows all its contents, some rows at a time, and says what faile
     await expect(page.getByTestId('product45ItemPicker')).toBeAttached({ timeout: 500 })
   }).toPass()
   await expect(list.getByRole('progressbar')).toHaveCount(0)
-  await page.getByTestId('backBT').click()
+  await press(page.getByTestId('backBT'))
 
   // Media that failed to load come when the user returns to the page.
-  await page.getByTestId('projectMediasCarousselshowAllBT').click()
+  await press(page.getByTestId('projectMediasCarousselshowAllBT'))
   await expect(page.getByRole('tab')).toHaveText(['All', '360° images', 'Realistic images', 'Topview'])
 })
 
@@ -122,7 +123,7 @@ test.describe('on a tablet, somebody else’s project', () => {
     await expect(page.getByText('Emma Hartley').last()).toBeVisible()
     await expect(page.getByTestId('projectSettingsBT')).toHaveCount(0)
 
-    await page.getByTestId('projectFurnituresCarousselshowAllBT').first().click()
+    await press(page.getByTestId('projectFurnituresCarousselshowAllBT').first())
     const cards = products(page.getByTestId('roomDetailsScreen'))
     const inFirstRow = () =>
       cards.evaluateAll(all => {
@@ -133,13 +134,13 @@ test.describe('on a tablet, somebody else’s project', () => {
     await page.setViewportSize({ width: 768, height: 1024 })
     await expect.poll(inFirstRow).toBe(4)
     await expect(cards).toHaveCount(24)
-    await page.getByTestId('backBT').click()
+    await press(page.getByTestId('backBT'))
 
     // If a level has only one room, the whole level opens.
     await page.goto(`/en/project/${ONE_ROOM}`)
-    await page.getByTestId('room0BT').click()
+    await press(page.getByTestId('room0BT'))
     await expect(page.getByTestId('openProposalBT')).toHaveCount(0)
-    await page.getByTestId('openRoomBT').click()
+    await press(page.getByTestId('openRoomBT'))
     await loaded(page)
     const [start] = await said(page, '1')
     expect(start).toMatchObject({ projectID: ONE_ROOM, readonly: true })

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { write } from '../hand'
+import { press, write } from '../hand'
 import {
   addFloor,
   alert,
@@ -21,30 +21,27 @@ const shows = (page: Page, thing: string) =>
 
 async function openFlat(page: Page, list: 'userProjectsListTab' | 'userSharedProjectsTab') {
   await page.goto('/')
-  await page.getByTestId('tabProject').click()
-  await page.getByTestId(list).click()
-  await page
-    .getByTestId(/^project\d+BT$/)
-    .and(page.getByLabel('Riverside flat', { exact: true }))
-    .click()
+  await press(page.getByTestId('tabProject'))
+  await press(page.getByTestId(list))
+  await press(page.getByTestId(/^project\d+BT$/).and(page.getByLabel('Riverside flat', { exact: true })))
 }
 
 async function remove(page: Page, thing: string) {
   await touch(page, thing)
-  await page.getByRole('button', { name: 'Delete', exact: true }).click()
+  await press(page.getByRole('button', { name: 'Delete', exact: true }))
   await expect(page.getByTestId('saveBT')).toBeEnabled()
 }
 
 async function send(page: Page, description: string) {
-  await page.getByTestId('saveBT').click()
-  await page.getByTestId('takePictureBT').click()
+  await press(page.getByTestId('saveBT'))
+  await press(page.getByTestId('takePictureBT'))
   await write(page.getByLabel('Add more details'), description)
-  await page.getByRole('button', { name: 'Send modifications' }).click()
+  await press(page.getByRole('button', { name: 'Send modifications' }))
 }
 
 async function openWholePlan(owner: Page) {
   await openFlat(owner, 'userProjectsListTab')
-  await owner.getByTestId('projectOpenBT').click()
+  await press(owner.getByTestId('projectOpenBT'))
   await loaded(owner)
 }
 
@@ -64,19 +61,19 @@ test('a collaborator looks at a room, goes on to its level and talks about it wi
   test.slow()
   const [lucas] = (await browserOf('Lucas Moreau')).pages()
   await openFlat(lucas, 'userSharedProjectsTab')
-  await lucas.getByTestId('room0BT').click()
-  await lucas.getByTestId('openRoomBT').click()
+  await press(lucas.getByTestId('room0BT'))
+  await press(lucas.getByTestId('openRoomBT'))
   await loaded(lucas)
   const inRoom = (await thingsInSight(lucas)).length
-  await lucas.getByTestId('levelBT').click()
+  await press(lucas.getByTestId('levelBT'))
   await choose(lucas, 'Switch to level')
   await expect.poll(async () => (await thingsInSight(lucas)).length).toBeGreaterThan(inRoom)
   expect(await levels(lucas)).toEqual(['Ground floor'])
 
-  await lucas.getByTestId('conversationBT').click()
+  await press(lucas.getByTestId('conversationBT'))
   const conversation = lucas.frameLocator('iframe[src*="/dm/"]')
   await expect(conversation.getByText('Shall we keep the green armchair?')).toBeVisible()
-  await conversation.getByRole('button', { name: 'Close' }).click()
+  await press(conversation.getByRole('button', { name: 'Close' }))
   await expect(lucas.getByTestId('conversationBT')).toBeVisible()
 })
 
@@ -90,64 +87,64 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await emma.setViewportSize({ width: 1024, height: 768 })
 
   await openFlat(lucas, 'userSharedProjectsTab')
-  await lucas.getByTestId('room0BT').click()
-  await lucas.getByTestId('openProposalBT').click()
+  await press(lucas.getByTestId('room0BT'))
+  await press(lucas.getByTestId('openProposalBT'))
   await loaded(lucas)
   await remove(lucas, 'sofa')
   await send(lucas, 'More space')
   await expect(lucas.getByTestId('openProposalBT')).toBeVisible()
 
   await openFlat(emma, 'userProjectsListTab')
-  await emma.getByTestId('collaborateBT').first().click()
-  await emma.getByTestId('colabCard-1').click()
+  await press(emma.getByTestId('collaborateBT').first())
+  await press(emma.getByTestId('colabCard-1'))
   await expect(proposal(emma)).toContainText('More space')
-  await emma.getByTestId('reviewBT').click()
+  await press(emma.getByTestId('reviewBT'))
   await loaded(emma)
   await shows(emma, 'sofa').toBe(false)
-  await emma.getByRole('button', { name: 'Original' }).click()
+  await press(emma.getByRole('button', { name: 'Original' }))
   await shows(emma, 'sofa').toBe(true)
   // The planner's buttons work while a proposal is being compared.
-  await emma.getByTestId('switch2DBT').click()
-  await emma.getByRole('button', { name: 'Modified' }).click()
+  await press(emma.getByTestId('switch2DBT'))
+  await press(emma.getByRole('button', { name: 'Modified' }))
   await shows(emma, 'sofa').toBe(false)
-  await emma.getByRole('button', { name: 'Reject' }).click()
+  await press(emma.getByRole('button', { name: 'Reject' }))
   await write(emma.getByLabel('Explain why'), 'Where do we sit?')
   await refuse(emma, { refuseRoomIntent: 'out of order' })
-  await emma.getByRole('button', { name: 'Send', exact: true }).click()
+  await press(emma.getByRole('button', { name: 'Send', exact: true }))
   await choose(emma, 'Ok')
   await refuse(emma, {})
-  await emma.getByRole('button', { name: 'Send', exact: true }).click()
+  await press(emma.getByRole('button', { name: 'Send', exact: true }))
   await expect(proposal(emma)).toContainText('Where do we sit?')
   await expect(proposal(emma).getByText('Me', { exact: true })).toBeVisible()
 
   await openFlat(lucas, 'userSharedProjectsTab')
-  await lucas.getByTestId('collaborateBT').first().click()
-  await lucas.getByTestId('refusedTab').click()
-  await lucas.getByTestId('colabCard-1').click()
+  await press(lucas.getByTestId('collaborateBT').first())
+  await press(lucas.getByTestId('refusedTab'))
+  await press(lucas.getByTestId('colabCard-1'))
   await expect(proposal(lucas)).toContainText('Where do we sit?')
-  await lucas.getByTestId('updateBT').click()
+  await press(lucas.getByTestId('updateBT'))
   await loaded(lucas)
   await remove(lucas, 'floor lamp')
   await send(lucas, 'On the floor')
   // The history also has an earlier 'Pending', so this waits for the proposal's own text.
   await expect(proposal(lucas)).toContainText('On the floor')
 
-  await emma.getByTestId('backBT').last().click()
-  await emma.getByTestId('colabCard-1').click()
-  await emma.getByTestId('reviewBT').click()
+  await press(emma.getByTestId('backBT').last())
+  await press(emma.getByTestId('colabCard-1'))
+  await press(emma.getByTestId('reviewBT'))
   await loaded(emma)
   await goOnWorking(emma)
   const accept = emma.getByRole('button', { name: 'Accept' })
-  await accept.click()
+  await press(accept)
   await expect(alert(emma)).toContainText('changed')
   await choose(emma, 'Ok')
-  await emma.getByRole('button', { name: 'Original' }).click()
+  await press(emma.getByRole('button', { name: 'Original' }))
   await shows(emma, 'armchair').toBe(false)
-  await emma.getByRole('button', { name: 'Modified' }).click()
+  await press(emma.getByRole('button', { name: 'Modified' }))
   await shows(emma, 'armchair').toBe(true)
-  await accept.click()
+  await press(accept)
   await expect(accept).toHaveCount(0)
-  await emma.getByTestId('closeBT').click()
+  await press(emma.getByTestId('closeBT'))
   await expect(proposal(emma)).toContainText('Approved')
 
   await openWholePlan(emma)
@@ -171,9 +168,9 @@ test('a proposal that is open in two windows is neither overwritten nor lost wit
   const second = await context.newPage()
   const open = async (page: Page) => {
     await openFlat(page, 'userSharedProjectsTab')
-    await page.getByTestId('collaborateBT').first().click()
-    await page.getByTestId('colabCard-0').click()
-    await page.getByTestId('updateBT').click()
+    await press(page.getByTestId('collaborateBT').first())
+    await press(page.getByTestId('colabCard-0'))
+    await press(page.getByTestId('updateBT'))
     await loaded(page)
   }
   await open(first)
@@ -189,7 +186,7 @@ test('a proposal that is open in two windows is neither overwritten nor lost wit
   await shows(second, 'armchair').toBe(true)
   await shows(second, 'floor lamp').toBe(false)
   // Undoing the step restores the work of this window.
-  await second.getByTestId('undoBT').click()
+  await press(second.getByTestId('undoBT'))
   await shows(second, 'armchair').toBe(false)
   await shows(second, 'floor lamp').toBe(true)
   await send(second, 'Emptier')
@@ -205,8 +202,8 @@ test('what the owner changed while a proposal was drawn is asked about, told to 
   const [emma] = (await browserOf('Emma Hartley')).pages()
   const open = async () => {
     await openFlat(lucas, 'userSharedProjectsTab')
-    await lucas.getByTestId('room0BT').click()
-    await lucas.getByTestId('openProposalBT').click()
+    await press(lucas.getByTestId('room0BT'))
+    await press(lucas.getByTestId('openProposalBT'))
   }
   await open()
   await loaded(lucas)
@@ -226,15 +223,15 @@ test('what the owner changed while a proposal was drawn is asked about, told to 
   await expect(lucas.getByTestId('openProposalBT')).toBeVisible()
 
   await openFlat(emma, 'userProjectsListTab')
-  await emma.getByTestId('collaborateBT').first().click()
-  await emma.getByTestId('colabCard-1').click()
+  await press(emma.getByTestId('collaborateBT').first())
+  await press(emma.getByTestId('colabCard-1'))
   await expect(proposal(emma)).toContainText('Without the lamp')
   await expect(proposal(emma)).toContainText('Content has been updated by the project owner')
-  await emma.getByTestId('reviewBT').click()
+  await press(emma.getByTestId('reviewBT'))
   await loaded(emma)
-  await emma.getByRole('button', { name: 'Accept' }).click()
+  await press(emma.getByRole('button', { name: 'Accept' }))
   await shows(emma, 'armchair').toBe(true)
-  await emma.getByTestId('undoBT').click()
+  await press(emma.getByTestId('undoBT'))
   await shows(emma, 'armchair').toBe(false)
   await shows(emma, 'floor lamp').toBe(true)
   await save(emma)
@@ -246,27 +243,27 @@ test('a new room is proposed, and the owner gives it its place', async ({ browse
   const [lucas] = (await browserOf('Lucas Moreau')).pages()
   const [emma] = (await browserOf('Emma Hartley')).pages()
   await openFlat(lucas, 'userSharedProjectsTab')
-  for (const step of ['createRoomBT', 'garage']) await lucas.getByTestId(step).last().click()
+  for (const step of ['createRoomBT', 'garage']) await press(lucas.getByTestId(step).last())
   await takeSuggestedRoom(lucas)
   await loaded(lucas)
   for (const opening of ['doors', 'windows']) {
     await expect(lucas.getByText(`Add ${opening}`)).toBeVisible()
-    await lucas.getByTestId('finishBT').click()
+    await press(lucas.getByTestId('finishBT'))
   }
   await send(lucas, 'For the bicycles')
   await expect(lucas.getByText('Your modifications have been sent to the owner of the project')).toBeVisible()
   await expect(lucas.getByTestId('createRoomBT')).toBeVisible()
 
   await openFlat(emma, 'userProjectsListTab')
-  await emma.getByTestId('collaborateBT').first().click()
-  await emma.getByRole('button', { name: /^Garage/ }).click()
+  await press(emma.getByTestId('collaborateBT').first())
+  await press(emma.getByRole('button', { name: /^Garage/ }))
   await expect(proposal(emma)).toContainText('Room created')
-  await emma.getByTestId('reviewBT').click()
+  await press(emma.getByTestId('reviewBT'))
   await loaded(emma)
-  await emma.getByRole('button', { name: 'Accept' }).click()
-  await emma.getByTestId('validateMergeBT').click()
+  await press(emma.getByRole('button', { name: 'Accept' }))
+  await press(emma.getByTestId('validateMergeBT'))
   await save(emma)
-  await emma.getByTestId('closeBT').click()
+  await press(emma.getByTestId('closeBT'))
   await expect(proposal(emma)).toContainText('Approved')
 
   await openWholePlan(emma)

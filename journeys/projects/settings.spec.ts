@@ -1,15 +1,15 @@
 import type { Page } from '@playwright/test'
 
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { expect, test } from '../signedIn'
 
 const FLAT = 500001
 const alert = (page: Page) => page.getByRole('alertdialog')
-const back = (page: Page) => page.getByTestId('backBT').last().click()
+const back = (page: Page) => press(page.getByTestId('backBT').last())
 
 async function openSettings(page: Page) {
-  await page.getByTestId('projectSettingsBT').click()
-  await page.getByTestId('parametersBT').click()
+  await press(page.getByTestId('projectSettingsBT'))
+  await press(page.getByTestId('parametersBT'))
   await expect(page.getByTestId('projectNameInput')).toBeVisible()
 }
 
@@ -21,8 +21,8 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   const saved = async () =>
     (await services.requests(`/api/3/projects/${FLAT}/`)).filter(({ method }) => method === 'PUT')
   await page.goto('/')
-  await page.getByTestId('tabProject').click()
-  await page.getByTestId('project0BT').click()
+  await press(page.getByTestId('tabProject'))
+  await press(page.getByTestId('project0BT'))
   await openSettings(page)
   await back(page)
 
@@ -31,19 +31,17 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await write(page.getByTestId('projectNameInput'), 'Lost')
   await back(page)
   await expect(alert(page)).toContainText('Sorry')
-  await page.getByRole('button', { name: 'Ok', exact: true }).click()
+  await press(page.getByRole('button', { name: 'Ok', exact: true }))
   await expect(page.getByRole('heading', { name: 'Riverside flat' })).toBeVisible()
   expect(await saved()).toHaveLength(1)
 
   await openSettings(page)
   const description = page.getByTestId('projectDescriptionInput')
-  await write(description, 'a'.repeat(300))
-  await description.press('End')
-  await description.pressSequentially('b')
+  await write(description, `${'a'.repeat(300)}b`)
   await expect(description).toHaveValue('a'.repeat(300))
   await write(page.getByTestId('projectNameInput'), 'Loft')
   await page.getByTestId('buildingTypeInputMenu').selectOption('House')
-  await page.getByTestId('protectedToggleBT').click()
+  await press(page.getByTestId('protectedToggleBT'))
   await back(page)
   await expect(page.getByRole('heading', { name: 'Loft' })).toBeVisible()
   // The settings slide away first, because they contain "House", too.
@@ -64,26 +62,26 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await expect(page.getByTestId('projectParametersScreen')).toHaveCount(0)
   expect(await saved()).toHaveLength(3)
 
-  await page.getByTestId('projectSettingsBT').click()
-  await page.getByTestId('duplicateBT').click()
+  await press(page.getByTestId('projectSettingsBT'))
+  await press(page.getByTestId('duplicateBT'))
   await expect(page.getByTestId('duplicateNameInput')).toHaveValue('Copy of Loft by the river')
-  await page.getByTestId('validateDuplicateBT').click()
+  await press(page.getByTestId('validateDuplicateBT'))
   await expect(page.getByRole('heading', { name: 'Copy of Loft by the river' })).toBeVisible()
   // The page of the original goes once that of the copy has come.
-  await page.getByTestId('projectSettingsBT').last().click()
-  await page.getByTestId('deleteBT').click()
+  await press(page.getByTestId('projectSettingsBT').last())
+  await press(page.getByTestId('deleteBT'))
   await expect(alert(page)).toContainText('Deleting a project cannot be undone')
-  await page.getByRole('button', { name: 'Ok', exact: true }).click()
+  await press(page.getByRole('button', { name: 'Ok', exact: true }))
   await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Loft by the river')
   await expect(page.getByTestId('projectPrivate0')).toBeVisible()
 
   // If a copy takes long and the user has gone on meanwhile, its page doesn't open.
   await services.fault({ service: 'webService', method: 'POST', delay: 4000, times: 1 })
-  await page.getByTestId('project0BT').click()
+  await press(page.getByTestId('project0BT'))
   for (const step of ['projectSettingsBT', 'duplicateBT', 'validateDuplicateBT', 'closeDuplicateBT', 'projectGoBackBT'])
-    await page.getByTestId(step).click()
+    await press(page.getByTestId(step))
   await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Copy of Loft by the river')
-  await page.getByTestId('tabProfile').click()
+  await press(page.getByTestId('tabProfile'))
   await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
 })
 
@@ -93,13 +91,13 @@ test.describe('on a tablet', () => {
     // Without a graphics chip, drawing the plan takes long.
     test.setTimeout(180_000)
     await page.goto('/')
-    await page.getByTestId('tabProject').click()
-    await page.getByTestId('project0BT').click()
+    await press(page.getByTestId('tabProject'))
+    await press(page.getByTestId('project0BT'))
     await openSettings(page)
-    await page.getByTestId('changeCoverBT').click()
-    await page.getByTestId('updateCoverBT').click()
-    await page.getByTestId('cancelBT').click()
-    await page.getByTestId('updateCoverBT').click()
+    await press(page.getByTestId('changeCoverBT'))
+    await press(page.getByTestId('updateCoverBT'))
+    await press(page.getByTestId('cancelBT'))
+    await press(page.getByTestId('updateCoverBT'))
     await expect(page.getByTestId('cancelBT')).toBeVisible()
     await expect(page.getByTestId('cancelBT')).toHaveCount(0, { timeout: 120_000 })
     await expect(alert(page)).toHaveCount(0)
@@ -107,13 +105,13 @@ test.describe('on a tablet', () => {
     const drawn = (screen: string) => page.getByTestId(screen).locator('img[src*="thumbnails/default.jpg?_="]').first()
     await back(page)
     await expect(drawn('projectParametersScreen')).toBeInViewport()
-    await page.getByTestId('protectedToggleBT').click()
+    await press(page.getByTestId('protectedToggleBT'))
     await back(page)
-    await page.getByTestId('projectGoBackBT').click()
+    await press(page.getByTestId('projectGoBackBT'))
     await expect(drawn('userProjectsListScreen')).toBeInViewport()
     // The owner still sees it, though it is private now.
     await page.reload()
-    await page.getByTestId('tabProject').click()
+    await press(page.getByTestId('tabProject'))
     const width = () => drawn('userProjectsListScreen').evaluate(picture => (picture as HTMLImageElement).naturalWidth)
     await expect.poll(width).toBeGreaterThan(0)
   })

@@ -17,18 +17,22 @@ export function useOpenedProject(key?: number | string, userAlias?: string, proj
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const { forgetProject } = useProjectsStoreV2()
   const lost = useRef<number>(undefined)
+  const isClosed = useRef(false)
   const giveUp = (error: unknown) => {
+    // Whoever deletes the project or has left its page needn't hear what was still on its way to it.
+    if (isClosed.current || project?.isDeleting) return
     if (isOutOfReach(error)) lost.current = project?.projectID
     handleError({ message: error, onPress: navigation.goBack })
   }
   const [project, isMine, isCollaborator] = useProjectPage(key, userAlias, projectAlias, giveUp)
   // Lists drop the project once the screen has closed: without a project it would ask for it again.
-  useEffect(
-    () => () => {
+  useEffect(() => {
+    isClosed.current = false
+    return () => {
+      isClosed.current = true
       if (lost.current) forgetProject(lost.current)
-    },
-    [forgetProject],
-  )
+    }
+  }, [forgetProject])
   const role: ProjectRole = isMine ? 'owner' : isCollaborator ? 'collaborator' : 'other'
   return { project, role, giveUp }
 }

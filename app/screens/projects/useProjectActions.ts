@@ -76,7 +76,8 @@ export function useProjectActions(screen_name: 'my_project_list' | 'project_page
     const setDeleting = (isDeleting: boolean) => project.change(() => (project.isDeleting = isDeleting))
     setDeleting(true)
     try {
-      if (!(await store.deleteUserProject(project.id))) handleError()
+      if (await store.deleteUserProject(project.id)) return
+      handleError()
     } catch (message) {
       handleError({ message })
     }
