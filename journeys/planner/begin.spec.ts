@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import sharp from 'sharp'
 
-import { leave, pressWords, write } from '../hand'
+import { leave, press, write } from '../hand'
 import { test as fresh } from '../journey'
 import { expect, skipOnboarding, test, written } from '../signedIn'
 import { alert, choose, find, loaded, openPlan, said, save, saved, tap, thingsInSight } from './plan'
@@ -11,9 +11,9 @@ const emma = 'emma@rovelle.test'
 /** Starts a project from an empty list of projects, by its only button. */
 async function begin(page: Page, way: 'createFromShape' | 'createFromFloorplan') {
   await page.goto('/')
-  await page.getByTestId('tabProject').click()
-  await page.getByTestId('createFirstProjectBT').click()
-  await page.getByTestId(way).click()
+  await press(page.getByTestId('tabProject'))
+  await press(page.getByTestId('createFirstProjectBT'))
+  await press(page.getByTestId(way))
 }
 
 /** Goes through the steps of a new room, and gives it a door and no window. */
@@ -27,9 +27,9 @@ async function giveDoor(page: Page, room: string) {
     .sort((a, b) => Math.hypot(a.x - floor.x, a.y - floor.y) - Math.hypot(b.x - floor.x, b.y - floor.y))
   await tap(page, wall)
   await expect(page.getByTestId('finishBT')).toHaveText('Next')
-  await page.getByTestId('finishBT').click()
+  await press(page.getByTestId('finishBT'))
   await expect(page.getByText('Add windows')).toBeVisible()
-  await page.getByTestId('finishBT').click()
+  await press(page.getByTestId('finishBT'))
   await expect(page.getByTestId('saveBT')).toBeVisible()
 }
 
@@ -38,11 +38,11 @@ async function nameProject(page: Page, name: string) {
   await write(page.getByTestId('projectNameInput'), '   ')
   await expect(save).toBeDisabled()
   await write(page.getByTestId('projectNameInput'), name)
-  for (const kind of ['Flat', 'Renovation']) await page.getByRole('radio', { name: kind }).click()
-  await save.click()
+  for (const kind of ['Flat', 'Renovation']) await press(page.getByRole('radio', { name: kind }))
+  await press(save)
 }
 
-const next = (page: Page) => page.getByTestId('nextBT').last().click()
+const next = (page: Page) => press(page.getByTestId('nextBT').last())
 
 test('one button leads from no project to a room with a door, and the room becomes a project', async ({
   page,
@@ -54,9 +54,9 @@ test('one button leads from no project to a room with a door, and the room becom
   await begin(page, 'createFromShape')
   const cards = page.getByTestId('createRoomStep1Screen').getByRole('radio')
   await expect(cards).toHaveCount(6)
-  await page.getByTestId('showMoreBT').click()
+  await press(page.getByTestId('showMoreBT'))
   await expect(cards).toHaveCount(18)
-  await pressWords(page.getByTestId('livingroom'), 'Living room')
+  await press(page.getByTestId('livingroom'))
   await next(page)
 
   const area = page.getByTestId('roomSurfaceInput')
@@ -66,7 +66,7 @@ test('one button leads from no project to a room with a door, and the room becom
   await write(area, '32,4')
   await write(page.getByTestId('wallHeightInput'), '270')
   await next(page)
-  await pressWords(page.getByTestId('lShapeRool'), 'L shape')
+  await press(page.getByTestId('lShapeRool'))
   await next(page)
 
   await loaded(page)
@@ -80,20 +80,20 @@ test('one button leads from no project to a room with a door, and the room becom
   expect(await said(page, '1')).toEqual([expect.objectContaining(shape)])
   await giveDoor(page, 'Living room')
 
-  await page.getByTestId('saveBT').click()
+  await press(page.getByTestId('saveBT'))
   await nameProject(page, 'My first flat')
   await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
   await saved(page)
   // Once the plan is stored, more than its first room can be added.
-  await page.getByTestId('addPlan2DBT').click()
-  await page.getByTestId('addWallBT').click()
+  await press(page.getByTestId('addPlan2DBT'))
+  await press(page.getByTestId('addWallBT'))
   await expect(page.getByText('Drag your fingertip on the screen to draw the wall')).toBeVisible()
-  await page.getByTestId('cancelBT').click()
-  await page.getByTestId('closeBT').click()
+  await press(page.getByTestId('cancelBT'))
+  await press(page.getByTestId('closeBT'))
   // The steps for the new project are gone: below the planner is the project's page.
   await expect(page.getByRole('heading', { name: 'My first flat' })).toBeVisible()
   for (const kind of ['Flat', 'Renovation']) await expect(page.getByText(kind, { exact: true })).toBeVisible()
-  await page.getByTestId('projectOpenBT').click()
+  await press(page.getByTestId('projectOpenBT'))
   await loaded(page)
   await expect.poll(async () => (await thingsInSight(page)).filter(({ type }) => type === 'opening').length).toBe(1)
 })
@@ -105,12 +105,12 @@ test('the first steps offer feet and inches, and lose nothing without a network'
 }) => {
   await services.state({ user: emma, projects: 0 })
   await page.goto('/')
-  await page.getByTestId('tabProfile').click()
-  await page.getByTestId('unitSettingItem').click()
-  await page.getByTestId('imperialBT').click()
+  await press(page.getByTestId('tabProfile'))
+  await press(page.getByTestId('unitSettingItem'))
+  await press(page.getByTestId('imperialBT'))
   await written(page)
   await begin(page, 'createFromShape')
-  await page.getByTestId('kitchen').click()
+  await press(page.getByTestId('kitchen'))
   await next(page)
   const [area, height] = [page.getByTestId('roomSurfaceInput'), page.getByTestId('wallHeightInput')]
   await expect(area).toHaveValue('215')
@@ -140,9 +140,9 @@ test('a picture of a floor plan lies at its scale under the walls, and other fil
   test.slow()
   await services.state({ user: emma, projects: 0 })
   const upload = async (file: { name: string; mimeType: string; buffer: Buffer }) => {
-    await page.getByTestId('uploadFloorPlanBT').click()
+    await press(page.getByTestId('uploadFloorPlanBT'))
     const chooser = page.waitForEvent('filechooser')
-    await page.getByTestId('uploadFromFile').click()
+    await press(page.getByTestId('uploadFromFile'))
     await (await chooser).setFiles(file)
   }
   await begin(page, 'createFromFloorplan')
@@ -161,13 +161,13 @@ test('a picture of a floor plan lies at its scale under the walls, and other fil
   await loaded(page)
   await expect(page.getByText('Set your scale')).toBeVisible()
   const accept = page.getByTestId('acceptScaleBT')
-  await accept.click()
+  await press(accept)
   const length = page.getByTestId('floorPlanScaleInput')
   await expect(length).toHaveValue('600')
   await write(length, '0')
   await leave(length)
   await write(length, '300')
-  await accept.click()
+  await press(accept)
   await expect(accept).toHaveCount(0)
   const scales = (await said(page, 'setFloorPlanScale')).flat()
   expect(scales.at(-1)).toBe(3000)
@@ -175,27 +175,27 @@ test('a picture of a floor plan lies at its scale under the walls, and other fil
 
   // A plan can be saved once it has a room.
   await expect(page.getByText('Draw your first wall')).toBeVisible()
-  await page.getByTestId('addPlan2DBT').click()
-  await page.getByTestId('addOrMergeRoomBT').click()
+  await press(page.getByTestId('addPlan2DBT'))
+  await press(page.getByTestId('addOrMergeRoomBT'))
   for (let step = 0; step < 3; step++) await next(page)
   const opacity = page.getByRole('slider', { name: 'Opacity' })
   const openOpacity = async () => {
-    await page.getByTestId('settingsBT').click()
+    await press(page.getByTestId('settingsBT'))
     await expect(page.getByTestId('protectedToggleBT').getByRole('switch')).toBeChecked()
-    await page.getByTestId('opacityBT').click()
+    await press(page.getByTestId('opacityBT'))
     // The settings also have a button to close them, which is there until they have slid out.
     await expect(page.getByTestId('opacityBT')).toHaveCount(0)
   }
   await openOpacity()
   await opacity.press('Home')
   for (let step = 0; step < 4; step++) await opacity.press('PageUp')
-  await page.getByTestId('closeBT').last().click()
-  await page.getByTestId('saveBT').click()
+  await press(page.getByTestId('closeBT').last())
+  await press(page.getByTestId('saveBT'))
   await nameProject(page, 'Traced')
   await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
   await saved(page)
-  await page.getByTestId('closeBT').last().click()
-  await page.getByTestId('projectOpenBT').click()
+  await press(page.getByTestId('closeBT').last())
+  await press(page.getByTestId('projectOpenBT'))
   await loaded(page)
   await openOpacity()
   await expect(opacity).toHaveAttribute('aria-valuenow', '40')
@@ -207,15 +207,15 @@ test('a room finds its place among those of a level, and gets its door', async (
   await openPlan(page)
   const rooms = async () => (await thingsInSight(page)).filter(({ type }) => type === 'floor').length
   const before = await rooms()
-  await page.getByTestId('addPlan2DBT').click()
-  await page.getByTestId('addOrMergeRoomBT').click()
-  await page.getByTestId('garage').click()
+  await press(page.getByTestId('addPlan2DBT'))
+  await press(page.getByTestId('addOrMergeRoomBT'))
+  await press(page.getByTestId('garage'))
   await next(page)
   await expect(page.getByText('The walls have the height of the level by default')).toBeVisible()
   await next(page)
   await next(page)
   await expect(page.getByText('Locate the room')).toBeVisible()
-  await page.getByTestId('validateMergeBT').click()
+  await press(page.getByTestId('validateMergeBT'))
   await giveDoor(page, 'Garage')
   await save(page)
   await openPlan(page)
@@ -227,10 +227,10 @@ fresh.describe('with a mouse on a desk', () => {
 
   fresh('who has no account tries first, and signs in to keep the room', async ({ page }) => {
     await skipOnboarding(page)
-    await page.getByTestId('tabProject').click()
-    await page.getByTestId('tryFirstBT').click()
-    await page.getByTestId('createFromShape').click()
-    await pressWords(page.getByTestId('kitchen'), 'Kitchen')
+    await press(page.getByTestId('tabProject'))
+    await press(page.getByTestId('tryFirstBT'))
+    await press(page.getByTestId('createFromShape'))
+    await press(page.getByTestId('kitchen'))
     await next(page)
     await write(page.getByTestId('roomSurfaceInput'), '14')
     await next(page)
@@ -239,19 +239,19 @@ fresh.describe('with a mouse on a desk', () => {
     expect(await said(page, '1')).toEqual([expect.objectContaining({ roomName: 'Kitchen', roomSurface: 14 })])
     await giveDoor(page, 'Kitchen')
 
-    await page.getByTestId('saveBT').click()
+    await press(page.getByTestId('saveBT'))
     const popup = () => page.waitForEvent('popup')
     const left = popup()
     await nameProject(page, 'Tried first')
     await (await left).close()
     await expect(page.getByTestId('saveProjectBT')).toBeEnabled()
     const account = popup()
-    await page.getByTestId('saveProjectBT').click()
-    await (await account).getByRole('button', { name: 'Emma Hartley' }).click()
+    await press(page.getByTestId('saveProjectBT'))
+    await press((await account).getByRole('button', { name: 'Emma Hartley' }))
     await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
     await saved(page)
-    await page.getByTestId('closeBT').click()
-    await page.getByTestId('projectGoBackBT').click()
+    await press(page.getByTestId('closeBT'))
+    await press(page.getByTestId('projectGoBackBT'))
     await expect(page.getByLabel('Tried first')).toHaveCount(1)
   })
 })

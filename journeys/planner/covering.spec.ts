@@ -1,3 +1,4 @@
+import { press } from '../hand'
 import { expect, test } from '../signedIn'
 import { find, openPlan, said, tap } from './plan'
 
@@ -9,7 +10,7 @@ test('a covering turns by what a finger sweeps, shifts with a slider, and goes o
 }) => {
   await openPlan(page, FLAT)
   await tap(page, await find(page, ({ type }) => type === 'floor'))
-  await page.getByTestId('adjustMaterialBT').click()
+  await press(page.getByTestId('adjustMaterialBT'))
 
   const protractor = page.getByRole('slider', { name: 'Rotation' })
   await expect(protractor).toHaveAttribute('aria-valuetext', '0°')
@@ -33,11 +34,11 @@ test('a covering turns by what a finger sweeps, shifts with a slider, and goes o
   expect(changes.at(-2)?.[0]).toBeCloseTo(-Math.PI / 2, 1)
   expect(changes.at(-1)).toEqual([null, 1, null])
 
-  await page.getByTestId('rotateLeftBT').click()
+  await press(page.getByTestId('rotateLeftBT'))
   await expect(protractor).toHaveAttribute('aria-valuetext', '0°')
-  await page.getByTestId('rotateLeftBT').click()
+  await press(page.getByTestId('rotateLeftBT'))
   await expect(protractor).toHaveAttribute('aria-valuetext', '-90°')
-  await page.getByTestId('closeBT').last().click()
-  await page.getByTestId('undoBT').click()
+  await press(page.getByTestId('closeBT').last())
+  await press(page.getByTestId('undoBT'))
   await expect(page.getByTestId('undoBT')).toBeDisabled()
 })

@@ -1,4 +1,4 @@
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { expect, restart, test } from '../signedIn'
 import { find, loaded, said, saved, takeSuggestedRoom, tap as touchPlan, thingsInSight } from './plan'
 
@@ -19,7 +19,7 @@ test('somebody without a project furnishes a living room by touches alone, and f
   test.slow()
   // Only controls of the front screen: covered ones may have the same names.
   const inFront = page.locator(':not([inert] *)')
-  const tap = (id: string) => page.getByTestId(id).and(inFront).last().tap()
+  const tap = (id: string) => press(page.getByTestId(id).and(inFront).last())
   const inSight = async (type: string) => (await thingsInSight(page)).filter(thing => thing.type === type)
   const touchFirst = async (type: string) => touchPlan(page, await find(page, thing => thing.type === type))
   const names = async () => [...(await inSight('opening')), ...(await inSight('item'))].map(({ name }) => name).sort()
@@ -29,12 +29,13 @@ test('somebody without a project furnishes a living room by touches alone, and f
     await expect(page.getByTestId('editMaterialBT')).toBeVisible()
     await expect(isCovered).toHaveCount(0)
     await tap('editMaterialBT')
-    await page.getByRole('button', { name: family, exact: true }).tap()
-    await page
-      .getByTestId(/ItemPicker$/)
-      .and(inFront)
-      .first()
-      .tap()
+    await press(page.getByRole('button', { name: family, exact: true }))
+    await press(
+      page
+        .getByTestId(/ItemPicker$/)
+        .and(inFront)
+        .first(),
+    )
     await expect(isCovered).toBeVisible()
     // The list of materials may still be sliding out.
     await expect(page.getByTestId(/ItemPicker$/)).toHaveCount(0)
@@ -72,7 +73,7 @@ test('somebody without a project furnishes a living room by touches alone, and f
         .and(inFront)
         .last()
       const touched = await control.elementHandle()
-      await control.tap()
+      await press(control)
       // A page that is still sliding out ignores a second press on Back, so this waits until it is gone.
       if (step === 'backBT') await touched?.waitForElementState('hidden')
       if (step.endsWith('Tab')) await expect(control).toHaveAttribute('aria-selected', 'true')

@@ -1,4 +1,4 @@
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { expect, nameOf, test } from '../signedIn'
 import { find, openPlan, said, tap, thingsInSight, touch } from './plan'
 
@@ -14,9 +14,9 @@ test('a product of the catalog comes into the plan, another one takes its place,
   const chosen = rooms.toSorted((a, b) => away(b) - away(a))[0]
   await tap(page, chosen)
 
-  await page.getByTestId('addFromCatalogBT').click()
-  await page.getByTestId('productsTab').click()
-  await page.getByRole('button', { name: 'Armchairs', exact: true }).click()
+  await press(page.getByTestId('addFromCatalogBT'))
+  await press(page.getByTestId('productsTab'))
+  await press(page.getByRole('button', { name: 'Armchairs', exact: true }))
   await expect(title).toContainText('Armchairs')
   const farDown = page.getByTestId('searchPrd16ItemPicker')
   await page.mouse.move(195, 500)
@@ -25,7 +25,7 @@ test('a product of the catalog comes into the plan, another one takes its place,
     await expect(farDown).toBeInViewport({ ratio: 0.9, timeout: 300 })
   }).toPass()
   const armchair = await nameOf(farDown)
-  await farDown.click({ position: { x: 80, y: 80 } })
+  await press(farDown, { position: { x: 80, y: 80 } })
   await expect(page.getByTestId('replaceBT')).toBeVisible()
   expect(await said(page, 'addProducts')).toHaveLength(1)
   await expect.poll(async () => (await thingsInSight(page)).map(({ name }) => name)).toContain(armchair)
@@ -33,28 +33,28 @@ test('a product of the catalog comes into the plan, another one takes its place,
   expect(rooms.toSorted((a, b) => away(a, added) - away(b, added))[0]).toEqual(chosen)
 
   // The catalog opens with armchairs, which can replace the selected one; Back leads to the rooms.
-  await page.getByTestId('replaceBT').click()
+  await press(page.getByTestId('replaceBT'))
   await expect(title).toContainText('Armchairs')
   await expect(page.getByTestId('searchPrd0ItemPicker')).toBeInViewport()
   const other = await nameOf(cards.nth(1))
-  await cards.nth(1).click()
+  await press(cards.nth(1))
   await expect.poll(async () => (await thingsInSight(page)).map(({ name }) => name)).toContain(other)
   expect((await thingsInSight(page)).map(({ name }) => name)).not.toContain(armchair)
   expect(await said(page, 'addProducts')).toHaveLength(1)
 
-  await page.getByTestId('addFromCatalogBT').click()
+  await press(page.getByTestId('addFromCatalogBT'))
   await expect(title).toContainText('Armchairs')
-  await page.getByTestId('backBT').last().click()
+  await press(page.getByTestId('backBT').last())
   await expect(page.getByTestId('productsTab')).toHaveAttribute('aria-selected', 'true')
-  await page.getByTestId('closeBT').last().click()
+  await press(page.getByTestId('closeBT').last())
   await expect(page.getByTestId('productsTab')).toHaveCount(0)
 })
 
 test('products from a search, a brand or a collection can replace the selected one, too', async ({ page }) => {
   const openReplacements = async (tab: string) => {
-    await page.getByTestId('replaceBT').click()
-    await page.getByTestId('backBT').last().click()
-    await page.getByTestId(tab).click()
+    await press(page.getByTestId('replaceBT'))
+    await press(page.getByTestId('backBT').last())
+    await press(page.getByTestId(tab))
   }
   const names = async () => (await thingsInSight(page)).map(({ name }) => name)
   await openPlan(page)
@@ -65,19 +65,19 @@ test('products from a search, a brand or a collection can replace the selected o
   await page.keyboard.press('Enter')
   const found = page.getByRole('button', { name: / two-seat sofa$/ }).first()
   const sofa = await nameOf(found)
-  await found.click()
+  await press(found)
   await expect.poll(names).toContain(sofa)
 
   await openReplacements('collectionsTab')
-  await page.getByText('Living room ideas').last().click()
-  await page.getByTestId('collection2ItemPicker').click()
+  await press(page.getByText('Living room ideas').last())
+  await press(page.getByTestId('collection2ItemPicker'))
   await expect.poll(names).not.toContain(sofa)
 
   await openReplacements('brandsTab')
-  await page.getByTestId('brandItem0BT').click()
-  await page.getByTestId('browsePrd0InfoBT').first().click()
+  await press(page.getByTestId('brandItem0BT'))
+  await press(page.getByTestId('browsePrd0InfoBT').first())
   await expect(page.getByTestId('addItemBT')).toHaveText('Replace')
-  await page.getByTestId('addItemBT').click()
+  await press(page.getByTestId('addItemBT'))
   await expect.poll(() => said(page, 'replaceItem')).toHaveLength(3)
   expect(await said(page, 'addProducts')).toHaveLength(0)
   expect(before).not.toContain(sofa)

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 
-import { boxOf } from '../hand'
+import { boxOf, press } from '../hand'
 import { expect, test } from '../signedIn'
 import { openPlan, said, tap, touch } from './plan'
 
@@ -29,7 +29,7 @@ test('a touched thing shows its actions in a bar, which stays where the user put
   await openPlan(page)
   await touch(page, 'wall')
   await expect.poll(() => buttons(page)).toEqual(['editBT', 'splitWallBT', 'addDoorBT', 'addWindowBT', 'deleteBT'])
-  await page.getByTestId('addDoorBT').click()
+  await press(page.getByTestId('addDoorBT'))
   await expect(page.getByTestId('saveBT')).toBeEnabled()
   await touch(page, 'interior door')
   await expect.poll(() => buttons(page)).toEqual(expect.arrayContaining(['replaceBT', 'duplicateBT', 'rulerBT']))
@@ -46,8 +46,8 @@ test('a touched thing shows its actions in a bar, which stays where the user put
   await expect.poll(() => coveredBy(page.getByRole('alert'))).toEqual([])
   await touch(page, 'Tamamiva sofa')
   await expect(page.getByText('Product parameters')).toBeVisible()
-  await page.getByTestId('closeBT').last().click()
-  await page.getByTestId('rulerBT').click()
+  await press(page.getByTestId('closeBT').last())
+  await press(page.getByTestId('rulerBT'))
   await expect(page.getByTestId('rulerBT')).toHaveAttribute('aria-pressed', 'true')
 
   const { x = 0, y = 0, width = 0 } = (await bar(page).boundingBox()) ?? {}
@@ -67,7 +67,7 @@ test('a touched thing shows its actions in a bar, which stays where the user put
   await expect(page.getByTestId('rulerBT')).toHaveAttribute('aria-pressed', 'false')
   await expect(page.getByText(tip)).toHaveCount(0)
   await expect.poll(isAtLeftEdge).toBe(true)
-  await page.getByTestId('deleteBT').click()
+  await press(page.getByTestId('deleteBT'))
   await expect(bar(page)).toHaveCount(0)
   expect(await said(page, 'removeSelection')).toHaveLength(1)
 })

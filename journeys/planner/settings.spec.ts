@@ -1,4 +1,4 @@
-import { leave, write } from '../hand'
+import { leave, press, write } from '../hand'
 import { expect, test } from '../signedIn'
 import { openPlan, said, save } from './plan'
 
@@ -11,7 +11,7 @@ test('settings of the planner are kept, also after a save and a new start', asyn
   const height = page.getByTestId('levelHeightInput')
   const lights = page.getByTestId('lightsToggle').getByRole('switch')
   await openPlan(page, FLAT)
-  await page.getByTestId('settingsBT').click()
+  await press(page.getByTestId('settingsBT'))
   await expect(height).toHaveValue(/\d/)
   const before = Number(await height.inputValue())
   await write(height, '1001')
@@ -21,25 +21,25 @@ test('settings of the planner are kept, also after a save and a new start', asyn
   await write(height, '280')
 
   // The height is converted to the new unit, and nothing is sent before it is applied.
-  await page.getByTestId('imperialTab').click()
+  await press(page.getByTestId('imperialTab'))
   await expect(height).not.toHaveValue('280')
   await write(height, `9' 2 1/4"`)
-  await page.getByTestId('highTab').click()
+  await press(page.getByTestId('highTab'))
   const wereOn = await lights.isChecked()
-  await lights.click()
+  await press(lights)
   expect(await said(page, 'changeLevelParameters')).toEqual([])
-  await page.getByTestId('applySettingsBT').click()
+  await press(page.getByTestId('applySettingsBT'))
   await expect(page.getByTestId('applySettingsBT')).toHaveCount(0)
   await save(page)
 
   await openPlan(page, FLAT)
-  await page.getByTestId('settingsBT').click()
+  await press(page.getByTestId('settingsBT'))
   await expect(page.getByTestId('imperialTab')).toHaveAttribute('aria-checked', 'true')
   await expect(page.getByTestId('highTab')).toHaveAttribute('aria-checked', 'true')
   await expect(lights).toBeChecked({ checked: !wereOn })
-  await page.getByTestId('metricTab').click()
+  await press(page.getByTestId('metricTab'))
   await expect(height).toHaveValue('280')
-  await page.getByTestId('applySettingsBT').click()
+  await press(page.getByTestId('applySettingsBT'))
   // Only the unit was changed, so the plan itself stays as it was.
   expect(await said(page, 'changeLevelParameters')).toEqual([])
   await expect(page.getByTestId('saveBT')).toBeDisabled()

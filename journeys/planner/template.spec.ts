@@ -1,4 +1,4 @@
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { expect, test } from '../signedIn'
 import { addFloor, choose, loaded, planPage, said, save, saved, thingsInSight } from './plan'
 
@@ -13,28 +13,28 @@ test.describe('on a tablet', () => {
     test.slow()
     await services.state({ user: 'emma@rovelle.test', projects: 0 })
     await page.goto('/')
-    await page.getByTestId('tabInspi').click()
-    await page.getByTestId('discoverItem0BT').click()
-    await page.getByTestId('show3DBT').click()
+    await press(page.getByTestId('tabInspi'))
+    await press(page.getByTestId('discoverItem0BT'))
+    await press(page.getByTestId('show3DBT'))
     await loaded(page)
     expect(await said(page, '1')).toEqual([expect.objectContaining({ imageId: expect.any(Number), readonly: true })])
 
     // A user without a project is not asked where the room belongs: a new room is ready for it.
-    await page.getByTestId('useAsTemplateBT').click()
+    await press(page.getByTestId('useAsTemplateBT'))
     await expect(page.getByTestId('adjustProposalBT')).toBeVisible({ timeout: 60_000 })
-    await page.getByTestId('adjustProposalBT').click()
-    await page.getByTestId('validateBT').click()
+    await press(page.getByTestId('adjustProposalBT'))
+    await press(page.getByTestId('validateBT'))
 
-    await page.getByTestId('saveBT').click()
+    await press(page.getByTestId('saveBT'))
     await write(page.getByTestId('projectNameInput'), 'Like in the picture')
-    await page.getByTestId('saveProjectBT').click()
+    await press(page.getByTestId('saveProjectBT'))
     await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
     await saved(page)
     const end = () => planPage(page).evaluate(() => location.replace('about:blank'))
     await end()
     await choose(page, 'Retry')
     await loaded(page)
-    await page.getByTestId('switch2DBT').click()
+    await press(page.getByTestId('switch2DBT'))
     const rooms = async () => (await thingsInSight(page)).filter(({ type }) => type === 'floor').length
     await expect.poll(rooms).toBe(1)
 

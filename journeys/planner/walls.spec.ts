@@ -1,37 +1,37 @@
 import type { OpeningDefinition, WallDefinition } from '../../app/services/planner/vocabulary'
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { expect, test } from '../signedIn'
 import { openPlan, said, touch } from './plan'
 
 test('a wall grows at the end that was chosen; a door turns round and moves to the middle; looking changes nothing', async ({
   page,
 }) => {
-  const close = () => page.getByTestId('closeBT').last().click()
+  const close = () => press(page.getByTestId('closeBT').last())
   await openPlan(page)
   await touch(page, 'wall')
-  await page.getByTestId('editBT').click()
+  await press(page.getByTestId('editBT'))
   await expect(page.getByTestId('wallHeightInput')).not.toBeEditable()
   await close()
   await expect(page.getByTestId('wallHeightInput')).toHaveCount(0)
   expect(await said(page, 'changeWallParameters')).toHaveLength(0)
 
-  await page.getByTestId('editBT').click()
+  await press(page.getByTestId('editBT'))
   const length = page.getByTestId('wallLengthInput')
   await expect(length).toHaveValue(/\d/)
   const longer = String(Number(await length.inputValue()) + 100)
   await write(length, longer)
-  await page.getByTestId('direction-button--1').click()
+  await press(page.getByTestId('direction-button--1'))
   await close()
   await expect(page.getByTestId('undoBT')).toBeEnabled()
   const [[wall]] = (await said(page, 'changeWallParameters')) as [[WallDefinition]]
   expect(wall.wallLength).toMatchObject({ currentValue: longer, direction: -1 })
-  await page.getByTestId('undoBT').click()
+  await press(page.getByTestId('undoBT'))
 
   await touch(page, 'interior door')
-  await page.getByTestId('editBT').click()
+  await press(page.getByTestId('editBT'))
   await write(page.getByTestId('installPositionSlider'), '0')
-  await page.getByTestId('wallSide-1').click()
-  await page.getByTestId('changeDirectionBT').click()
+  await press(page.getByTestId('wallSide-1'))
+  await press(page.getByTestId('changeDirectionBT'))
   await close()
   await expect.poll(() => said(page, 'changeBayParameters')).toHaveLength(1)
   const [[door]] = (await said(page, 'changeBayParameters')) as [[OpeningDefinition]]
