@@ -68,7 +68,7 @@ export function placed({ cut, x, y, angle }: Placing): RoomCut {
 
 /**
  * A room where another version of it was moved to: `from` is the one that it was made of, `to` the same one in its new
- * place. Unchanged if the two have different shapes.
+ * place. Unchanged if that is no other place, or if the two have different shapes.
  */
 export function movedAlong(cut: RoomCut, from: RoomCut, to: RoomCut): RoomCut {
   const corners = ({ corners }: RoomCut) => corners.map(({ x, y }): P => [x, y])
@@ -79,14 +79,19 @@ export function movedAlong(cut: RoomCut, from: RoomCut, to: RoomCut): RoomCut {
       return { end, angle: Math.atan2(is[1], is[0]) - Math.atan2(was[1], was[0]) }
     }),
   )
-  const moved = (p: P, { end, angle }: (typeof ways)[number]) => add(rotate(sub(p, first), angle), end)
-  // Of a room that looks the same from several sides, the one that was turned least.
-  const way = ways
-    .sort((a, b) => Math.abs(Math.sin(a.angle / 2)) - Math.abs(Math.sin(b.angle / 2)))
-    .find(way => [first, ...others].every(p => ends.some(end => distance(moved(p, way), end) < 20)))
+  type Way = (typeof ways)[number]
+  const moved = (p: P, { end, angle }: Way) => add(rotate(sub(p, first), angle), end)
+  const isThere = (p: P, places: P[]) => places.some(place => distance(p, place) < 20)
+  const things = to.items.map(({ pos }): P => [pos.x, pos.y])
+  const thingsThere = (way: Way) => from.items.filter(({ pos }) => isThere(moved([pos.x, pos.y], way), things)).length
+  // A room may look the same from several sides: its furniture tells how it was turned.
+  const [way] = ways
+    .filter(way => [first, ...others].every(p => isThere(moved(p, way), ends)))
+    .map(way => ({ ...way, things: thingsThere(way), turn: Math.abs(Math.sin(way.angle / 2)) }))
+    .sort((a, b) => b.things - a.things || a.turn - b.turn)
   if (!way) return cut
   const [x, y] = sub(moved(cut.room.inside, way), cut.room.inside)
-  return placed({ cut, x, y, angle: way.angle })
+  return Math.hypot(x, y) < 20 && way.turn < 0.01 ? cut : placed({ cut, x, y, angle: way.angle })
 }
 
 /** Whether a point lies in the room, up to the middle of its walls. */
@@ -116,32 +121,42 @@ export function insertRoom(level: Level, placing: Placing, nameOf: (type: number
 
 /**
  * Puts a changed room in the place of the one it was made from: exactly as it is given, doors and walls that it shares
- * included. What its neighbours have on the other side of those walls stays.
+ * included. What its neighbours have on the other side of those walls stays. If the one in the level was moved since, the
+ * changed one follows.
  */
-export function replaceRoom(level: Level, cut: RoomCut, nameOf: (type: number) => string): Level {
-  const { id } = cut.room
+export function replaceRoom(level: Level, changed: RoomCut, nameOf: (type: number) => string): Level {
+  const { id } = changed.room
   const former = cutOut(level, id)
   const face = roomFaces(level).get(id)
   if (!former || !face)
-    return insertRoom({ ...level, rooms: level.rooms.filter(r => r.id !== id) }, { cut, x: 0, y: 0, angle: 0 }, nameOf)
+    return insertRoom(
+      { ...level, rooms: level.rooms.filter(r => r.id !== id), items: without(level.items, changed.items) },
+      { cut: changed, x: 0, y: 0, angle: 0 },
+      nameOf,
+    )
 
+  const cut = movedAlong(changed, changed, former)
+  const isMoved = cut !== changed
   const next = placed({ cut: { ...cut, walls: withNeighbours(level, cut) }, x: 0, y: 0, angle: 0 })
   const nextFace = outlineOf(next).faces.find(f => isInFace(next.room.inside, f))
-  const isInside = (wall: Wall) => {
-    const axis = outlineOf(level).walls.get(wall.id)?.axis
-    return Boolean(nextFace && axis && isInFace(pointAt(axis, 0.5), nextFace))
+  const axisOf = (wall: string) => outlineOf(level).walls.get(wall)?.axis
+  /** Whether the changed room has no wall there. */
+  const isApart = (p: P) => [...outlineOf(next).walls.values()].every(({ axis }) => distanceToAxis(p, axis) > 10)
+  const isInside = ({ id }: Wall) => {
+    const axis = axisOf(id)
+    const middle = axis && pointAt(axis, 0.5)
+    return Boolean(nextFace && middle && isInFace(middle, nextFace) && isApart(middle))
   }
   // The room may have been joined with its neighbour since: what lies beyond the new one stays, with the walls around it.
   const isLarger = nextFace !== undefined && face.area - nextFace.area > aRoom
   const known = new Set(cut.items.map(({ id }) => id))
-  const isBeyond = ({ id, pos }: Item) => isLarger && !known.has(id) && !isOnRoom(cut, [pos.x, pos.y])
+  const isBeyond = ({ id, pos }: Item) => !known.has(id) && !isOnRoom(cut, [pos.x, pos.y])
   const gone = new Set(former.walls.filter(w => isInside(w) || !(isLarger || isShared(level, w, face))))
-  // The neighbour keeps its doors in a wall from which the room has moved away.
-  const axes = [...outlineOf(next).walls.values()].map(({ axis }) => axis)
+  // The neighbour keeps its doors in a wall from which the room has moved away, or to which it was moved as a whole.
   const isLeft = ({ wall, at }: Opening) => {
-    const axis = outlineOf(level).walls.get(wall)?.axis
+    const axis = axisOf(wall)
     const isWallGone = [...gone].some(({ id }) => id === wall)
-    return !isWallGone && axis && axes.every(other => distanceToAxis(pointAt(axis, at / axis.length), other) > 10)
+    return !isWallGone && axis && (isMoved || isApart(pointAt(axis, at / axis.length)))
   }
   const openings = new Set(former.openings.filter(opening => !isLeft(opening)))
   const items = new Set(former.items.filter(item => !isBeyond(item)))
@@ -152,19 +167,35 @@ export function replaceRoom(level: Level, cut: RoomCut, nameOf: (type: number) =
     const index = ownSides.get(wall)
     return index === undefined ? wall : { ...wall, sides: index ? [wall.sides[0], bare] : [bare, wall.sides[1]] }
   }
+  const kept = level.walls.filter(w => !gone.has(w)).map(bared)
   return edit(
     level,
     l => ({
       ...l,
       corners: [...next.corners, ...l.corners],
-      walls: [...next.walls, ...l.walls.filter(w => !gone.has(w)).map(bared)],
+      // Beside a house to which it was moved, a garden's fence is no wall of the house.
+      walls: isMoved ? [...kept, ...next.walls] : [...next.walls, ...kept],
       openings: [...next.openings, ...l.openings.filter(o => !openings.has(o))],
-      items: [...l.items.filter(i => !items.has(i)), ...next.items],
+      items: [...without(l.items, next.items).filter(i => !items.has(i)), ...next.items],
       rooms: l.rooms.map(r => (r.id === id ? next.room : r)),
     }),
     nameOf,
   )
 }
+
+/**
+ * Leaves out what stands exactly where one of the given things does, since it is the same one: a wall that was pushed or
+ * removed meanwhile may have given it to the neighbour.
+ */
+const without = (items: Item[], given: Item[]) =>
+  items.filter(
+    ({ product, pos }) =>
+      !given.some(
+        other =>
+          other.product.dbId === product.dbId &&
+          Math.hypot(other.pos.x - pos.x, other.pos.y - pos.y, other.pos.z - pos.z) < 20,
+      ),
+  )
 
 /** Less floor than this (mm²) was no room of its own. */
 const aRoom = 4e6

@@ -10,7 +10,7 @@ import { besideOriginal } from './place'
 import { bare, mayTouch } from './rooms'
 import { shapedRoom } from './shapes'
 import { snapRoom } from './snap'
-import type { Level, Opening, Placing, Room, RoomCut, Surface, Wall } from './types'
+import type { Item, Level, Opening, Placing, Room, RoomCut, Surface, Wall } from './types'
 import { lengthText, readLength, rulerLength, shownLength } from './units'
 import { lengthOf, measuredSide } from './wallLength'
 
@@ -25,6 +25,14 @@ const door = (wall: string, at: number): Opening => ({
   altitude: 0,
   wallSide: 1,
   openingSide: 1,
+  values: {},
+})
+const thing = (x: number, y: number): Item => ({
+  id: `at ${x},${y}`,
+  product: { dbId: 'd', type: 'productFurniture' },
+  pos: { x, y, z: 0 },
+  angle: 0,
+  size: { x: 500, y: 500, z: 500 },
   values: {},
 })
 const areas = (level: Level) =>
@@ -132,21 +140,49 @@ describe('walls', () => {
 
   it('leaves the neighbour what it had when a room from before they were joined comes back', () => {
     const [{ id }] = flat.rooms
-    const product = { dbId: 'd', type: 'productFurniture' } as const
-    const things = [1500, 5500].map(x => ({
-      id: `at ${x}`,
-      product,
-      pos: { x, y: 3000, z: 0 },
-      angle: 0,
-      size: { x: 500, y: 500, z: 500 },
-      values: {},
-    }))
-    const house = { ...flat, items: things }
+    const house = { ...flat, items: [thing(1500, 3000), thing(5500, 3000)] }
     const before = cutOut(house, id) as RoomCut
     const joined = edit(house, l => removeWalls(l, ['e-f']), nameOf)
     const back = replaceRoom(joined, { ...before, items: [] }, nameOf)
     expect(areas(back)).toEqual(areas(flat))
     expect([back.items.length, back.openings.length]).toEqual([1, flat.openings.length])
+  })
+
+  it.each([
+    ['pushed one way', (l: Level) => pushWall(l, 'e-f', [-1000, 0])],
+    ['pushed the other way', (l: Level) => pushWall(l, 'e-f', [1000, 0])],
+    ['removed', (l: Level) => removeWalls(l, ['e-f'])],
+  ])('has every thing once when a room from before its wall was %s comes back', (_, change) => {
+    const places = [1500, 2500, 3500, 5500]
+    const house = { ...flat, items: places.map(x => thing(x, 3000)) }
+    for (const { id } of flat.rooms) {
+      const back = replaceRoom(edit(house, change, nameOf), cutOut(house, id) as RoomCut, nameOf)
+      expect(areas(back)).toContain(areas(flat)[flat.rooms.findIndex(room => room.id === id)])
+      expect(back.items.map(({ pos }) => pos.x).sort((a, b) => a - b)).toEqual(places)
+    }
+  })
+
+  it('leaves a room where it was moved and turned meanwhile, and its new neighbour’s window', () => {
+    const cut = shapedRoom({ name: 'Garage', type: 9, width: 3, length: 5 })
+    const [x, y] = cut.room.inside
+    const drawn = insertRoom(
+      flat,
+      { cut: { ...cut, items: [thing(x + 500, y + 1000)] }, x: 0, y: 20_000, angle: 0 },
+      nameOf,
+    )
+    const before = cutOut(drawn, cut.room.id) as RoomCut
+    const house = { ...flat, openings: [...flat.openings, door('b-c', 3000)] }
+    const right = Math.max(...before.corners.map(corner => corner.x)) - before.room.inside[0]
+    const at = { x: 8000 + right - before.room.inside[0], y: 3000 - before.room.inside[1] }
+    const level = insertRoom(house, { cut: before, ...at, angle: Math.PI }, nameOf)
+    const next = replaceRoom(level, { ...before, items: [...before.items, thing(...before.room.inside)] }, nameOf)
+    expect(areas(next)).toEqual(areas(level))
+    expect(place(next, 'door b-c')).toEqual([8000, 3000])
+    const [own, added] = next.items.map(({ pos }) => [pos.x - 8000 - right, pos.y - 3000].map(Math.round))
+    expect([own, added]).toEqual([
+      [-500, -1000],
+      [0, 0],
+    ])
   })
 })
 
