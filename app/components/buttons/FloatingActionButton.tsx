@@ -16,6 +16,8 @@ export interface FloatingActionButtonProps extends Omit<PPressableProps, 'childr
 }
 
 const GAP = 10
+/** Below a list, lets its last row scroll out from under the button. */
+export const FLOATING_BUTTON_SPACE = 86
 
 /** The main action of a list, over its lower right corner. */
 export const FloatingActionButton = memo(function FloatingActionButton({

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { FloatingActionButton, NavigationBar, ScreenContainer, testProp } from '@/components'
+import { FLOATING_BUTTON_SPACE } from '@/components/buttons/FloatingActionButton'
 import { translate } from '@/i18n/translate'
 import type { Categories } from '@/navigation/catalogRoutes'
 import { usePlannerIfOpen } from '@/plannerHost/plannerContext'
@@ -50,7 +51,7 @@ export const CategoryChooser = observer(function CategoryChooser({
       {categories || families.length ? (
         <ScrollView
           showsVerticalScrollIndicator={false}
-          contentContainerStyle={[styles.content, { paddingBottom: bottom + BELOW_BUTTON }]}
+          contentContainerStyle={[styles.content, { paddingBottom: bottom + FLOATING_BUTTON_SPACE }]}
         >
           {categories ? (
             <PlannerFamilyCategories categories={categories} onCategory={openCategory} isConnected={isConnected} />
@@ -83,8 +84,6 @@ export const CategoryChooser = observer(function CategoryChooser({
   )
 })
 
-/** The space that lets the last row scroll out from under the search button. */
-const BELOW_BUTTON = 86
 const styles = StyleSheet.create({
   content: {
     width: '100%',

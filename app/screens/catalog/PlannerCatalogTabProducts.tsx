@@ -4,6 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { FloatingActionButton, testProp, useRefresher } from '@/components'
+import { FLOATING_BUTTON_SPACE } from '@/components/buttons/FloatingActionButton'
 import { translate } from '@/i18n/translate'
 import { type CatalogStore, useCatalogStore } from '@/models/catalog/CatalogStore'
 import type { CategoryModel } from '@/models/catalog/CategoryModel'
@@ -54,7 +55,7 @@ export const PlannerCatalogTabProducts = observer(function PlannerCatalogTabProd
         )}
         refreshControl={refreshControl}
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={[styles.list, { paddingBottom: bottom }]}
+        contentContainerStyle={[styles.list, { paddingBottom: bottom + FLOATING_BUTTON_SPACE }]}
       />
       <FloatingActionButton
         {...testProp('openSearchBT', translate('catalog.search'))}

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 
 import { FloatingActionButton, ProgressiveStaticFlatList, testProp, useColumnsLayout, useRefresher } from '@/components'
+import { FLOATING_BUTTON_SPACE } from '@/components/buttons/FloatingActionButton'
 import { translate } from '@/i18n/translate'
 import { type CatalogStore, useCatalogStore } from '@/models/catalog/CatalogStore'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
@@ -59,6 +60,7 @@ export const TabProducts = observer(function TabProducts() {
           initialNumToRender={8}
           maxToRenderPerBatch={8}
           refreshControl={refreshControl}
+          contentContainerStyle={[flatlistProps.contentContainerStyle, { paddingBottom: FLOATING_BUTTON_SPACE }]}
         />
       ) : (
         <StillToCome {...needed} />
