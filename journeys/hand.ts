@@ -131,6 +131,7 @@ export async function pressWords(control: Locator, words: string): Promise<void>
 /** Writes as a person does: presses the field and replaces what stands there, key by key. The cursor stays in the field. */
 export async function write(field: Locator, text: string): Promise<void> {
   const { keyboard } = field.page()
+  await expect(field).toBeEditable()
   await press(field, { position: { x: 8, y: 8 } })
   await expect(field).toBeFocused()
   // A number is selected a moment after the press, and no hand is on the keys sooner.

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { returnToApp } from '../returnToApp'
 import { expect, test } from '../signedIn'
 import { openPlan, said } from './plan'
@@ -26,14 +26,14 @@ test('a conversation with the assistant can be stopped, left and begun anew, and
   await expect(button).toHaveCount(0)
   await services.state({ flags: { enable_scripted_assistant: true } })
   await returnToApp(page)
-  await button.click()
+  await press(button)
   await expect(page.getByRole('button', { name: 'Remove the plants' })).toBeVisible(ANSWER)
 
   // Stopping refuses both questions of the assistant at once, and the conversation goes on.
   await say(page, 'Add a lamp and a table')
   await expect(page.getByText('Select the product to add')).toBeVisible(ANSWER)
   await expect(page.getByRole('button', { name: 'Remove the plants' })).toHaveCount(0)
-  await page.getByTestId('assistantStopBT').click()
+  await press(page.getByTestId('assistantStopBT'))
   await expect(page.getByText('Addition was cancelled')).toHaveCount(2)
   await expect(page.getByText('I leave it as it is')).toBeVisible(ANSWER)
   await answered(page)
@@ -42,20 +42,20 @@ test('a conversation with the assistant can be stopped, left and begun anew, and
   // An answer that comes while the panel is closed is marked as unread. A busy browser takes a second to close the
   // panel.
   await say(page, 'Slowly fail with quotaExceeded')
-  await page.getByTestId('assistantCloseBT').click()
+  await press(page.getByTestId('assistantCloseBT'))
   await expect(page.getByTestId('assistantUnseenReply')).toBeVisible(ANSWER)
   await expect(page.getByTestId('assistantInput')).toHaveCount(0)
-  await button.click()
+  await press(button)
   await expect(page.getByTestId('assistantUnseenReply')).toHaveCount(0)
   await expect(page.getByText('Quota reached, try again a little later.')).toBeVisible()
 
   // The user has rated the assistant badly twice in a row.
-  await page.getByTestId('assistantFeedbackRate2BT').click()
-  await page.getByText('Speed', { exact: true }).click()
-  await page.getByTestId('assistantFeedbackSendBT').click()
+  await press(page.getByTestId('assistantFeedbackRate2BT'))
+  await press(page.getByText('Speed', { exact: true }))
+  await press(page.getByTestId('assistantFeedbackSendBT'))
   await expect(page.getByTestId('assistantFeedbackThanks')).toBeVisible()
 
-  await page.getByTestId('assistantNewConversationBT').click()
+  await press(page.getByTestId('assistantNewConversationBT'))
   await expect(page.getByText('Quota reached')).toHaveCount(0)
   await expect(page.getByRole('button', { name: 'Remove the plants' })).toBeVisible(ANSWER)
 })

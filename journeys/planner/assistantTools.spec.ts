@@ -1,24 +1,24 @@
 import type { Page } from '@playwright/test'
 
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { expect, test } from '../signedIn'
 import { openPlan, said, thingsInSight, touch } from './plan'
 
 async function ask(page: Page, text: string) {
   const input = page.getByTestId('assistantInput')
-  if (!(await input.isVisible())) await page.getByTestId('assistantBT').click()
+  if (!(await input.isVisible())) await press(page.getByTestId('assistantBT'))
   await write(input, text)
-  await page.getByTestId('assistantSendBT').click()
+  await press(page.getByTestId('assistantSendBT'))
 }
 /** The answers below a question of the assistant. */
 const answers = (page: Page, question: string) => page.getByText(question).locator('..')
 /** Selects something in the plan while a question of the assistant is open, and comes back. */
 async function selectMeanwhile(page: Page, name: string) {
-  await page.getByTestId('assistantCloseBT').click()
+  await press(page.getByTestId('assistantCloseBT'))
   await expect(page.getByTestId('assistantInput')).toBeHidden()
   await touch(page, name)
   await expect(page.getByText('Duplicate')).toBeVisible()
-  await page.getByTestId('assistantBT').click()
+  await press(page.getByTestId('assistantBT'))
 }
 const count = async (page: Page, ending: string) =>
   (await thingsInSight(page)).filter(({ name }) => name.endsWith(ending)).length
@@ -31,14 +31,14 @@ test.beforeEach(async ({ page, services }) => {
 
 test('a chair and a second bedroom are added as the user asks for them', async ({ page }) => {
   await ask(page, 'Add a red chair')
-  await answers(page, 'Select the product to add').getByRole('button').first().click()
+  await press(answers(page, 'Select the product to add').getByRole('button').first())
   await expect(page.getByTestId('assistantInput')).toBeHidden()
   expect(await said(page, 'insertProducts')).toEqual([[expect.any(String), 1], { ok: true, count: 1 }])
 
   await ask(page, 'I need a second bedroom of 12 m²')
   await expect(page.getByText('Product(s) added')).toBeVisible()
   await expect(page.getByText('Type · Bedroom')).toBeVisible()
-  await answers(page, 'Which shape?').getByText('Rectangle').click()
+  await press(answers(page, 'Which shape?').getByText('Rectangle'))
   await expect(page.getByTestId('assistantInput')).toBeHidden()
   await expect.poll(() => said(page, 'addNewRoom')).toHaveLength(2)
   const [room] = await said(page, 'addNewRoom')
@@ -50,21 +50,21 @@ test.describe('on a tablet', () => {
 
   test('only what the user has confirmed changes, whatever they tap in the plan meanwhile', async ({ page }) => {
     // Seen from above, nothing hides another thing.
-    await page.getByTestId('switch2DBT').click()
+    await press(page.getByTestId('switch2DBT'))
     await expect.poll(() => count(page, 'Rubber plant')).toBe(4)
     await ask(page, 'Replace the sofas by something green')
-    await page.getByText('Confirm the selection to replace').click()
+    await press(page.getByText('Confirm the selection to replace'))
     await expect(page.getByText('Select the replacement product')).toBeVisible()
     await selectMeanwhile(page, 'refrigerator')
-    await answers(page, 'Select the replacement product').getByRole('button').first().click()
+    await press(answers(page, 'Select the replacement product').getByRole('button').first())
     await expect(page.getByTestId('assistantInput')).toBeHidden()
     expect((await said(page, 'replaceItems')).at(-1)).toEqual({ ok: true, count: 1 })
     await expect.poll(() => count(page, 'refrigerator')).toBe(1)
 
     await ask(page, 'Remove the plants')
-    await answers(page, 'Confirm removal of 4 items?').getByRole('checkbox').first().click()
+    await press(answers(page, 'Confirm removal of 4 items?').getByRole('checkbox').first())
     await selectMeanwhile(page, 'refrigerator')
-    await answers(page, 'Confirm removal of 3 items?').getByText('Yes').click()
+    await press(answers(page, 'Confirm removal of 3 items?').getByText('Yes'))
     await expect(page.getByText('3 items removed (Plants and flowers)')).toBeVisible()
     // The card changes its height several times, and the conversation still stays scrolled to its end.
     const done = page.getByText('Done. Is there anything else?')
@@ -72,8 +72,8 @@ test.describe('on a tablet', () => {
     await expect(done.last()).toBeInViewport()
     await expect.poll(() => count(page, 'Rubber plant')).toBe(1)
     expect(await count(page, 'refrigerator')).toBe(1)
-    await page.getByTestId('assistantCloseBT').click()
-    await page.getByTestId('undoBT').click()
+    await press(page.getByTestId('assistantCloseBT'))
+    await press(page.getByTestId('undoBT'))
     await expect.poll(() => count(page, 'Rubber plant')).toBe(4)
   })
 })

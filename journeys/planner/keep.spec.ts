@@ -1,3 +1,4 @@
+import { press } from '../hand'
 import { expect, test } from '../signedIn'
 import {
   addFloor,
@@ -25,7 +26,7 @@ test('a save that fails while leaving keeps the planner open; saved, the change 
   await openPlan(page)
   await addFloor(page)
   await services.fault({ ...plan, method: 'PUT', status: 500 })
-  await page.getByTestId('closeBT').click()
+  await press(page.getByTestId('closeBT'))
   await expect(alert(page)).toContainText('Save before closing')
   await choose(page, 'Yes')
   await expect(alert(page)).toContainText('Sorry')
@@ -34,7 +35,7 @@ test('a save that fails while leaving keeps the planner open; saved, the change 
 
   await services.heal()
   await save(page)
-  await page.getByTestId('closeBT').click()
+  await press(page.getByTestId('closeBT'))
   await expect(page.getByTestId('projectOpenBT')).toBeVisible()
 
   await openPlan(page)
@@ -78,13 +79,13 @@ test('a plan that was saved in another window isn’t replaced without a questio
   await addFloor(other)
   await save(other)
 
-  await page.getByTestId('saveBT').click()
+  await press(page.getByTestId('saveBT'))
   await expect(alert(page)).toContainText('This project was saved in another window or on another device')
   await choose(page, 'Keep my version')
   await saved(page)
 
   await addFloor(other)
-  await other.getByTestId('saveBT').click()
+  await press(other.getByTestId('saveBT'))
   await choose(other, 'Open the other version')
   await saved(other)
   expect(await levels(other)).toHaveLength(4)
@@ -121,10 +122,10 @@ test('work that is left without a connection is there again later', async ({ pag
   test.slow()
   await openPlan(page)
   await loseConnection(page)
-  await page.getByTestId('levelBT').click()
-  await page.getByTestId('addFloorBT').click()
+  await press(page.getByTestId('levelBT'))
+  await press(page.getByTestId('addFloorBT'))
   await expect(page.getByTestId('addFloorBT')).toHaveCount(0)
-  await page.getByRole('alert').getByTestId('closeBT').click()
+  await press(page.getByRole('alert').getByTestId('closeBT'))
   // The project's page can't load without a connection, so the app shows its tabs.
   await expect(page.getByTestId('tabInspi')).toBeVisible()
   await page.context().setOffline(false)

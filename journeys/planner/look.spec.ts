@@ -1,3 +1,4 @@
+import { press } from '../hand'
 import { expect, test } from '../signedIn'
 import { alert, loaded, openPlan, planPage, said } from './plan'
 
@@ -23,13 +24,13 @@ test('a project loads, is seen from above, in space and at eye height, and close
     }).observe(document, { subtree: true, childList: true, characterData: true }),
   )
   await page.goto('/')
-  await page.getByTestId('tabProject').click()
-  await page.getByTestId('project1BT').click()
+  await press(page.getByTestId('tabProject'))
+  await press(page.getByTestId('project1BT'))
   const open = page.getByTestId('projectOpenBT')
   await expect(open).toBeVisible()
   // Opening a plan first tests the connection, which is slow here.
   const slow = await services.fault({ service: 'platform', path: '/ping/', delay: 1000 })
-  await open.click()
+  await press(open)
   await expect(open).toHaveAttribute('aria-busy', 'true')
   await services.heal(slow)
   await loaded(page)
@@ -45,12 +46,12 @@ test('a project loads, is seen from above, in space and at eye height, and close
     ['switchFPBT', 2],
     ['switch2DBT', 0],
   ] as const) {
-    await page.getByTestId(button).click()
+    await press(page.getByTestId(button))
     await expect(page.getByTestId(button)).toHaveAttribute('aria-pressed', 'true')
     expect((await said(page, 'changeViewMode')).at(-1)).toEqual({ viewMode: mode })
     await expect(planPage(page).locator('canvas').first()).toBeVisible()
   }
-  await page.getByTestId('closeBT').click()
+  await press(page.getByTestId('closeBT'))
   await expect(page.getByRole('heading', { name: 'House on the hill' })).toBeInViewport()
   await expect(page.getByTestId('closeBT')).toHaveCount(0)
   await expect(alert(page)).toHaveCount(0)
@@ -66,10 +67,10 @@ test.describe('on somebody else’s project', () => {
     await expect(page.getByText('Emma Hartley').last()).toBeVisible()
     await expect(page.getByTestId('saveBT')).toHaveCount(0)
     await expect(page.getByTestId('undoBT')).toHaveCount(0)
-    await page.getByTestId('levelBT').click()
-    await page.getByTestId('floor2Item').click()
+    await press(page.getByTestId('levelBT'))
+    await press(page.getByTestId('floor2Item'))
     await expect(page.getByText('1st', { exact: true })).toBeVisible()
-    await page.getByTestId('levelBT').click()
+    await press(page.getByTestId('levelBT'))
     await expect(page.getByTestId('floor2Item')).toBeVisible()
     await expect(page.getByTestId('addFloorBT')).toHaveCount(0)
     // Back closes an open menu first.
@@ -81,11 +82,11 @@ test.describe('on somebody else’s project', () => {
     await page.goto('/en/project/500002/visit/0')
     await expect(page.getByTestId('aerianMode')).toBeVisible({ timeout: 60_000 })
     expect(await said(page, '1')).toEqual([expect.objectContaining({ levelIdx: '0', readonly: true })])
-    await page.getByTestId('aerianMode').click()
+    await press(page.getByTestId('aerianMode'))
     await expect(page.getByTestId('videoMode')).toBeVisible()
     await page.goBack()
     await expect(page.getByTestId('videoMode')).toHaveCount(0)
-    await page.getByTestId('quitBt').click()
+    await press(page.getByTestId('quitBt'))
     await expect(page.getByTestId('studioFrame')).toHaveCount(0)
   })
 })

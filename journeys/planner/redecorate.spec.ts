@@ -1,4 +1,4 @@
-import { hold, write } from '../hand'
+import { hold, press, write } from '../hand'
 import { expect, test } from '../signedIn'
 import { alert, choose, find, openPlan, said, tap, touch } from './plan'
 
@@ -12,44 +12,41 @@ test.describe('on a tablet', () => {
     test.slow()
     const family = (name: string) => page.getByRole('button', { name, exact: true })
     const product = (name: RegExp) => page.getByRole('button', { name }).first()
-    const sheetClosed = () => page.getByTestId('closeBT').last().click()
+    const sheetClosed = () => press(page.getByTestId('closeBT').last())
     await openPlan(page)
 
-    await page.getByTestId('switch2DBT').click()
-    await page.getByTestId('addFromBuildCatalogBT').click()
-    await family('Simple doors').click()
+    await press(page.getByTestId('switch2DBT'))
+    await press(page.getByTestId('addFromBuildCatalogBT'))
+    await press(family('Simple doors'))
     const door = (await product(/ interior door$/).getAttribute('aria-label')) ?? ''
-    await product(/ interior door$/).click()
+    await press(product(/ interior door$/))
     await expect(page.getByTestId('navTitle').last()).toHaveText(`Prepare ${door}`)
     const width = page.getByTestId('widthInput')
     await write(width, '90')
-    await page.getByTestId('validBayBT').click()
+    await press(page.getByTestId('validBayBT'))
     await expect(page.getByText(`Apply ${door}`)).toBeVisible()
     await touch(page, 'wall')
-    await page.getByTestId('finishBT').click()
+    await press(page.getByTestId('finishBT'))
     await touch(page, door)
-    await page.getByTestId('editBT').click()
+    await press(page.getByTestId('editBT'))
     await expect(width).toHaveValue('90')
     await sheetClosed()
 
-    await page.getByTestId('switch3DBT').click()
+    await press(page.getByTestId('switch3DBT'))
     await tap(page, await find(page, ({ type }) => type === 'wallSide'))
-    await page.getByTestId('editMaterialBT').click()
-    await family('Wallpaper').click()
-    await product(/^Sprigs /).click()
+    await press(page.getByTestId('editMaterialBT'))
+    await press(family('Wallpaper'))
+    await press(product(/^Sprigs /))
     // The message names no place, so the product goes onto the selected thing.
     await expect.poll(() => said(page, 'addProducts')).toEqual([[[expect.any(String)]]])
 
-    await page.getByTestId('addFromCatalogBT').click()
+    await press(page.getByTestId('addFromCatalogBT'))
     await write(page.getByRole('searchbox').last(), 'print')
     await page.keyboard.press('Enter')
-    await page
-      .getByRole('button', { name: / print$/ })
-      .first()
-      .click()
-    await page.getByTestId('editBT').click()
-    await page.getByTestId('imageBT').click()
-    await page.getByTestId('uploadMaterialBT').click()
+    await press(page.getByRole('button', { name: / print$/ }).first())
+    await press(page.getByTestId('editBT'))
+    await press(page.getByTestId('imageBT'))
+    await press(page.getByTestId('uploadMaterialBT'))
     const chooser = page.waitForEvent('filechooser')
     await choose(page, 'From gallery')
     await (await chooser).setFiles('app/assets/appIcon/icon.png')
@@ -62,8 +59,8 @@ test.describe('on a tablet', () => {
       expect.objectContaining({ id: 'image', currentValue: { type: 'userProductMaterial', dbId: expect.any(String) } }),
     )
 
-    await page.getByTestId('editBT').click()
-    await page.getByTestId('imageBT').click()
+    await press(page.getByTestId('editBT'))
+    await press(page.getByTestId('imageBT'))
     await expect(page.getByTestId('lastMaterial0BT')).toBeVisible()
     await hold(own, alert(page))
     await choose(page, 'Yes')

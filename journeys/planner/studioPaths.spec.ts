@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { boxOf } from '../hand'
+import { boxOf, press } from '../hand'
 import { expect, restart, test } from '../signedIn'
 import { HOUSE, openPlan, said } from './plan'
 
@@ -14,7 +14,7 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   page,
 }) => {
   await openPlan(page)
-  await page.getByTestId('studioBT').click()
+  await press(page.getByTestId('studioBT'))
   await expect(page.getByText('We are preparing the photo studio...')).toBeVisible()
   await chooseVideo(page)
   // How far the frame is from its right place: in the middle, and as high as the screen.
@@ -24,73 +24,73 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   }
   await expect.poll(missedBy).toBeLessThan(2)
 
-  await page.getByText('Generate video').click()
+  await press(page.getByText('Generate video'))
   await expect(page.getByText('Recording will begin as soon as you start moving')).toBeVisible()
   expect(await said(page, 'startRecord')).toHaveLength(0)
   await pull(page, 'eyeJoystick', 'sightJoystick')
   await expect(page.getByText('Recording will begin as soon as you start moving')).toHaveCount(0)
-  await page.getByText('Stop recording').click()
+  await press(page.getByText('Stop recording'))
 
   const timeline = page.getByTestId('timeline')
   await expect(timeline).toHaveAttribute('aria-valuetext', '00:00')
   const duration = Number((await said(page, 'OnNewRecord')).at(-1))
   expect(duration).toBeGreaterThan(2000)
-  await page.getByTestId('replayBt').click()
+  await press(page.getByTestId('replayBt'))
   await expect(page.getByTestId('replayBt')).toHaveAttribute('aria-pressed', 'true')
   await expect(page.getByTestId('replayBt')).toHaveAttribute('aria-pressed', 'false', { timeout: 30_000 })
   await expect.poll(async () => (await said(page, 'updatePlayer')).at(-1)).toEqual([Math.round(duration), true])
 
-  await timeline.click({ position: { x: 200, y: 15 } })
+  await press(timeline, { position: { x: 200, y: 15 } })
   await expect.poll(async () => (await said(page, 'updatePlayer')).at(-1)).toEqual([Math.round(duration / 2), true])
-  await page.getByText("Change the video's current point of view").click()
+  await press(page.getByText("Change the video's current point of view"))
   await pull(page, 'sightJoystick')
-  await page.getByText('Validate this viewpoint').click()
-  await page.getByText('Finish').click()
+  await press(page.getByText('Validate this viewpoint'))
+  await press(page.getByText('Finish'))
   await expect(page.getByTestId('quitBt')).toBeVisible({ timeout: 30_000 })
 
   // A browser can't turn the screen of an upright phone, so the joysticks must be in reach there, too.
   await page.setViewportSize({ width: 390, height: 844 })
-  for (const stick of ['eyeJoystick', 'sightJoystick']) await page.getByTestId(stick).click({ trial: true })
+  for (const stick of ['eyeJoystick', 'sightJoystick']) await page.getByTestId(stick).hover({ trial: true })
   await page.setViewportSize({ width: 844, height: 390 })
 
   await restart(page)
   await openPlan(page)
-  await page.getByTestId('studioBT').click()
+  await press(page.getByTestId('studioBT'))
   await chooseVideo(page)
-  await page.getByTestId('showRecordsBt').click()
-  await page.getByTestId('record1BT').click()
+  await press(page.getByTestId('showRecordsBt'))
+  await press(page.getByTestId('record1BT'))
   await expect(page.getByText('Produce the video')).toBeVisible()
   const [[kept]] = (await said(page, 'loadRecord')) as [[Sight[]]]
   expect(kept.filter(sight => 'isCorrected' in sight).map(({ t }) => t)).toEqual([Math.round(duration / 2)])
 
-  await page.getByText('Produce the video').click()
+  await press(page.getByText('Produce the video'))
   await expect(page.getByText('Your video : ')).toBeVisible()
   await expect(page.getByText(`${Math.ceil(duration / 1000)}s`, { exact: true })).toBeVisible()
-  await page.getByTestId('video720pBT').click()
-  await page.getByTestId('continueBT').click()
-  await page.getByTestId('seaBackplateBT').click()
-  await page.getByText('Create new realistic video').click()
-  await page.getByText('Ok, got it!').click()
+  await press(page.getByTestId('video720pBT'))
+  await press(page.getByTestId('continueBT'))
+  await press(page.getByTestId('seaBackplateBT'))
+  await press(page.getByText('Create new realistic video'))
+  await press(page.getByText('Ok, got it!'))
 
   // The film is made by the services, so the planner can be closed.
-  await page.getByText('Finish').click()
-  await page.getByTestId('quitBt').click()
-  await page.getByTestId('closeBT').click()
+  await press(page.getByText('Finish'))
+  await press(page.getByTestId('quitBt'))
+  await press(page.getByTestId('closeBT'))
   // The project's page shows the film's progress each time it is opened.
   const film = page.getByTestId('media0BT').last()
   await expect(async () => {
     await page.goto(`/en/project/${HOUSE}`)
     await expect(film).toBeEnabled({ timeout: 5000 })
   }).toPass({ timeout: 120_000 })
-  await film.click()
-  await page.getByTestId('playVideoBT').click({ timeout: 120_000 })
+  await press(film)
+  await press(page.getByTestId('playVideoBT'), { timeout: 120_000 })
   const length = () => page.locator('video').evaluate(video => (video as HTMLVideoElement).duration)
   await expect.poll(length).toBeCloseTo(duration / 1000, 0)
 })
 
 async function chooseVideo(page: Page) {
-  await page.getByTestId('aerianMode').click({ timeout: 60_000 })
-  await page.getByTestId('videoMode').click()
+  await press(page.getByTestId('aerianMode'), { timeout: 60_000 })
+  await press(page.getByTestId('videoMode'))
 }
 
 /**
@@ -101,8 +101,8 @@ async function pull(page: Page, ...sticks: string[]): Promise<void> {
   const fingers = await page.context().newCDPSession(page)
   const middles = await Promise.all(
     sticks.map(async (stick, id) => {
-      // A trial click waits until the joystick has slid in and stands still.
-      await page.getByTestId(stick).click({ trial: true })
+      // A trial waits until the joystick has slid in and stands still.
+      await page.getByTestId(stick).hover({ trial: true })
       const { centre } = await boxOf(page.getByTestId(stick))
       return { id, ...centre }
     }),

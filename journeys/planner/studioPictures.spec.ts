@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { press } from '../hand'
 import { expect, test } from '../signedIn'
 import { choose, findConnection, loseConnection, openPlan, refuse, said } from './plan'
 
@@ -7,54 +8,54 @@ test.setTimeout(300_000)
 
 test('a photograph of the golden hour and a printed plan arrive on the page of the project', async ({ page }) => {
   await openPlan(page)
-  await page.getByTestId('studioBT').click()
+  await press(page.getByTestId('studioBT'))
   await expect(page.getByText('We are preparing the photo studio...')).toBeVisible()
   await frame(page, 'aerian', 'renderHQ')
 
-  await page.getByTestId('showMoodsBt').click()
-  await page.getByTestId('golden_hourMoodBT').click()
+  await press(page.getByTestId('showMoodsBt'))
+  await press(page.getByTestId('golden_hourMoodBT'))
   await expect(page.getByTestId('golden_hourMoodBT')).toHaveAttribute('aria-pressed', 'true')
   // Opens the moods again while they are still sliding out.
-  await page.getByTestId('closeBT').last().click()
-  await page.getByTestId('showMoodsBt').click()
+  await press(page.getByTestId('closeBT').last())
+  await press(page.getByTestId('showMoodsBt'))
   await page.waitForTimeout(700)
   await expect(page.getByTestId('golden_hourMoodBT')).toBeVisible()
   await closePanel(page)
-  await page.getByTestId('showMapBt').click()
-  await page.getByTestId('roomCamerasBT').filter({ hasText: 'Kitchen' }).click()
-  await page.getByTestId('camera0BT').click({ timeout: 30_000 })
+  await press(page.getByTestId('showMapBt'))
+  await press(page.getByTestId('roomCamerasBT').filter({ hasText: 'Kitchen' }))
+  await press(page.getByTestId('camera0BT'), { timeout: 30_000 })
   expect(await said(page, 'goToViewpoint')).toHaveLength(1)
-  await page.getByTestId('backBT').last().click()
+  await press(page.getByTestId('backBT').last())
   await closePanel(page)
 
-  await page.getByTestId('toggleAspectRatioBt').click()
-  await page.getByTestId('toggleAspectRatioBt').click()
+  await press(page.getByTestId('toggleAspectRatioBt'))
+  await press(page.getByTestId('toggleAspectRatioBt'))
   await choosePicture(page, 'fhdRenders', '1080x1920px', 'park')
   const ordered = page.waitForRequest('**/orders')
-  await page.getByText('Create new realistic image').click()
+  await press(page.getByText('Create new realistic image'))
   await expect(page.getByText('Your request has been sent')).toBeVisible({ timeout: 20_000 })
   // The longer side of the picture shows 70°, whatever the shape of the screen.
   expect((await ordered).postDataJSON()).toMatchObject({ aspectRatio: 2, fov: expect.closeTo(70, 0) })
   expect((await said(page, 'generateMediaRequest'))[0]).toEqual([true, 'fhdRenders', null, 'park', 2, false])
-  await page.getByText('Ok, got it!').click()
+  await press(page.getByText('Ok, got it!'))
 
   await frame(page, 'renderHQ', 'plan2D')
-  await page.getByTestId('showPlan2dSettingsBt').click()
+  await press(page.getByTestId('showPlan2dSettingsBt'))
   const furniture = page.getByTestId('showFurnituresSwitch').locator('input')
-  await furniture.click()
+  await press(furniture)
   await expect(furniture).not.toBeChecked()
   await closePanel(page)
-  await page.getByText('Generate the 2D plan in HD').click()
+  await press(page.getByText('Generate the 2D plan in HD'))
   await expect(page.getByText('Your 2D Plan has been generated')).toBeVisible({ timeout: 20_000 })
-  await page.getByText('Ok, got it!').click()
+  await press(page.getByText('Ok, got it!'))
 
-  await page.getByTestId('quitBt').click()
+  await press(page.getByTestId('quitBt'))
   await expect(page.getByTestId('saveBT')).toBeVisible({ timeout: 20_000 })
-  await page.getByTestId('closeBT').click()
+  await press(page.getByTestId('closeBT'))
   await choose(page, 'No')
   await expect(page.getByText('2D Plans')).toBeVisible()
-  await page.getByTestId('projectMediasCarousselshowAllBT').last().click()
-  await page.getByTestId('projectMedia0BT').last().click()
+  await press(page.getByTestId('projectMediasCarousselshowAllBT').last())
+  await press(page.getByTestId('projectMedia0BT').last())
   const shape = () =>
     page
       .getByTestId('projectMedia0BT')
@@ -74,34 +75,31 @@ test.describe('on a tablet, in the dark', () => {
   test('a picture can be ordered only with some light, a working service and a connection', async ({ page }) => {
     await openPlan(page)
     // Changes to the level with the bedrooms, which have lamps.
-    await page.getByTestId('levelBT').click()
-    await page
-      .getByTestId(/^floor\d+Item$/)
-      .first()
-      .click()
-    await page.getByTestId('studioBT').click()
+    await press(page.getByTestId('levelBT'))
+    await press(page.getByTestId(/^floor\d+Item$/).first())
+    await press(page.getByTestId('studioBT'))
     await frame(page, 'aerian', 'renderHQ')
-    await page.getByTestId('showMoodsBt').click()
-    await page.getByTestId('nightMoodBT').click()
-    await page.getByTestId('settingsBT').last().click()
+    await press(page.getByTestId('showMoodsBt'))
+    await press(page.getByTestId('nightMoodBT'))
+    await press(page.getByTestId('settingsBT').last())
     const lights = page.getByTestId('levelLightsSwitch').locator('input')
     await expect(lights).toBeChecked()
-    await lights.click()
+    await press(lights)
     await expect(lights).not.toBeChecked()
-    await page.getByTestId('backBT').last().click()
+    await press(page.getByTestId('backBT').last())
     await closePanel(page)
 
     await choosePicture(page, 'sdRenders', '1280x720px', 'garden')
-    await page.getByText('Create new realistic image').click()
+    await press(page.getByText('Create new realistic image'))
     await expect(page.getByText('Lighting problem')).toBeVisible()
-    await page.getByText('Ok, got it!').click()
+    await press(page.getByText('Ok, got it!'))
 
     await refuse(page, { generateMediaRequest: 'RequestBrowser._CreateError : quota' })
     await choosePicture(page, 'sdRenders', '1280x720px', 'garden')
-    await page.getByText('Create new realistic image').click()
+    await press(page.getByText('Create new realistic image'))
     await expect(page.getByText('An error occurred.')).toBeVisible()
     await expect(page.getByText('quota', { exact: true })).toBeVisible()
-    await page.getByText('Retry').click()
+    await press(page.getByText('Retry'))
 
     await choosePicture(page, 'sdRenders', '1280x720px', 'garden')
     await loseConnection(page)
@@ -113,23 +111,23 @@ test.describe('on a tablet, in the dark', () => {
 })
 
 async function frame(page: Page, before: string, mode: string) {
-  await page.getByTestId(`${before}Mode`).click({ timeout: 60_000 })
-  await page.getByTestId(`${mode}Mode`).last().click()
+  await press(page.getByTestId(`${before}Mode`), { timeout: 60_000 })
+  await press(page.getByTestId(`${mode}Mode`).last())
 }
 
 async function closePanel(page: Page) {
   const close = page.getByTestId('closeBT').last()
-  await close.click()
+  await press(close)
   await expect(close).toHaveCount(0)
 }
 
 /** Goes from the framed view to the button that places the order. */
 async function choosePicture(page: Page, quality: string, size: string, place: string) {
-  await page.getByText('Generate the image').click()
-  await page.getByTestId('generateBT').click({ timeout: 20_000 })
+  await press(page.getByText('Generate the image'))
+  await press(page.getByTestId('generateBT'), { timeout: 20_000 })
   await expect(page.getByText(size)).toBeVisible()
   await expect(page.getByTestId('continueBT')).toBeDisabled()
-  await page.getByTestId(`${quality}BT`).click()
-  await page.getByTestId('continueBT').click()
-  await page.getByTestId(`${place}BackplateBT`).click()
+  await press(page.getByTestId(`${quality}BT`))
+  await press(page.getByTestId('continueBT'))
+  await press(page.getByTestId(`${place}BackplateBT`))
 }
