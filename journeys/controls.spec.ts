@@ -1,5 +1,8 @@
+import type { Page } from '@playwright/test'
+
 import { press, pressWords } from './hand'
-import { openPlan, touch } from './planner/plan'
+import { glb, handOver } from './ownModels'
+import { loaded, openPlan, touch } from './planner/plan'
 import { deadSpots, tryFields } from './reach'
 import { expect, test } from './signedIn'
 
@@ -7,46 +10,115 @@ import { expect, test } from './signedIn'
  * Right after a screen has moved or come into view, the app ignores presses, which may be meant for the screen before.
  */
 const SETTLED_MS = 700
+const SOFA = 1278751
+
+/** Notes at each place which presses would miss, and types into the fields there. */
+function lookAround(page: Page) {
+  const dead: Record<string, string[]> = {}
+  const look = async (place: string) => {
+    await page.waitForTimeout(SETTLED_MS)
+    const spots = await deadSpots(page)
+    if (spots.length) dead[place] = spots
+    await tryFields(page)
+  }
+  const go = async (...ids: string[]) => {
+    for (const id of ids) await press(page.getByTestId(id).last())
+    await look(ids.join(' > '))
+  }
+  const close = async () => {
+    await press(page.getByTestId('closeBT').last())
+    await page.waitForTimeout(SETTLED_MS)
+  }
+  return { dead, look, go, close }
+}
 
 for (const { device, viewport } of [
   { device: 'phone', viewport: { width: 390, height: 844 } },
-  { device: 'desk', viewport: { width: 1440, height: 900 } },
+  { device: 'desk', viewport: { width: 1024, height: 768 } },
 ]) {
-  test.describe(`on a ${device}`, () => {
+  test.describe(`on a ${device}, controls take presses on their words, pictures and edges, and fields keep the cursor:`, () => {
     test.use({ viewport })
+    test.slow()
 
-    test('a control takes the presses on its words, its picture and its sides; fields keep the cursor', async ({
-      page,
-    }) => {
-      test.slow()
-      const dead: Record<string, string[]> = {}
-      const look = async (place: string) => {
-        await page.waitForTimeout(SETTLED_MS)
-        const spots = await deadSpots(page)
-        if (spots.length) dead[place] = spots
-        await tryFields(page)
-      }
-      const go = async (...ids: string[]) => {
-        for (const id of ids) await press(page.getByTestId(id).last())
-        await look(ids.join(' > '))
-      }
+    test('tabs, searches, products, pictures and collections', async ({ page }) => {
+      const { dead, look, go } = lookAround(page)
+      await page.goto('/')
+      for (const tab of ['tabInspi', 'tabCatalog', 'tabCollection', 'tabProfile', 'tabProject']) await go(tab)
+      await go('tabInspi', 'discoverFiltersBT')
+      await page.keyboard.press('Escape')
+      await go('discoverItem0BT')
+      await go('addImageToCollectionBT')
+
+      await page.goto(`/en/product/product-sheet/${SOFA}`)
+      await expect(page.getByTestId('productNameText')).toBeVisible()
+      await look('product')
+      await page.goto('/')
+      await press(page.getByTestId('tabCatalog'))
+      await press(page.getByTestId('searchInput'))
+      await page.keyboard.type('lamp')
+      await page.keyboard.press('Enter')
+      await expect(page.getByTestId('searchPrd0ItemPicker')).toBeVisible()
+      await look('results')
+      await go('filterBT')
+
+      await page.goto('/')
+      await go('tabCollection', 'Living room ideas-collectionItem')
+      await go('moreBT')
+      expect(dead).toEqual({})
+    })
+
+    test('a project, those who share it, and the import of a model', async ({ page }) => {
+      const { dead, look, go } = lookAround(page)
+      await page.goto('/')
+      await go('tabProject', 'project0BT')
+      await go('collaborateBT')
+      await page.keyboard.press('Escape')
+      await go('projectSettingsBT')
+      await go('parametersBT')
+
+      await page.goto('/')
+      await expect(page.getByTestId('tabProject')).toBeVisible()
+      await handOver(page, 'chair.glb', glb())
+      const start = page.getByTestId('geometryEditorViewerScreen').getByTestId('importBT')
+      await expect(start).toHaveText('Import', { timeout: 90_000 })
+      await look('model')
+      await press(start)
+      await look('cover')
+      await go('screenshotBT')
+      expect(dead).toEqual({})
+    })
+
+    test('a new room until it is saved', async ({ page }) => {
+      const { dead, look, go } = lookAround(page)
+      const step = (number: number) => page.getByTestId(`createRoomStep${number}Screen`)
       /** Chooses each of several options that stand beside each other, by a press on its name. */
-      const chooseAll = async (step: number) => {
-        const cards = page.getByTestId(`createRoomStep${step}Screen`).getByRole('radio')
-        for (const card of (await cards.all()).reverse()) {
+      const chooseAll = async (cards: ReturnType<typeof step>) => {
+        for (const card of (await cards.getByRole('radio').all()).reverse()) {
           await pressWords(card, (await card.getAttribute('aria-label')) ?? '')
           await expect(card).toBeChecked()
         }
       }
       await page.goto('/')
-      for (const tab of ['tabInspi', 'tabCatalog', 'tabCollection', 'tabProfile', 'tabProject']) await go(tab)
-      await go('createProjectBT', 'createFromShape')
-      await chooseAll(1)
+      await press(page.getByTestId('tabProject'))
+      await go('createProjectBT')
+      await go('createFromShape')
+      await chooseAll(step(1))
       await go('nextBT')
-      await press(page.getByTestId('createRoomStep2Screen').getByTestId('nextBT'))
+      await press(step(2).getByTestId('nextBT'))
       await look('shape')
-      await chooseAll(3)
+      await chooseAll(step(3))
+      await press(step(3).getByTestId('nextBT'))
+      await loaded(page)
+      await look('doors')
+      await press(page.getByTestId('finishBT'))
+      await expect(page.getByText('Add windows')).toBeVisible()
+      await press(page.getByTestId('finishBT'))
+      await go('saveBT')
+      expect(dead).toEqual({})
+    })
 
+    test('the planner and its studio', async ({ page }) => {
+      const { dead, look, go, close } = lookAround(page)
       await openPlan(page)
       await look('planner')
       for (const popover of ['levelBT', 'addPlan2DBT']) {
@@ -55,13 +127,25 @@ for (const { device, viewport } of [
       }
       for (const panel of ['addFromCatalogBT', 'settingsBT']) {
         await go(panel)
-        const close = page.getByTestId('closeBT').last()
-        await press(close)
-        await page.waitForTimeout(SETTLED_MS)
+        await close()
       }
       await touch(page, 'sofa')
       await look('sofa')
       await go('editBT')
+      await close()
+
+      await press(page.getByTestId('studioBT'))
+      await expect(page.getByTestId('aerianMode')).toBeVisible({ timeout: 60_000 })
+      await look('studio')
+      await go('aerianMode')
+      await go('renderHQMode')
+      for (const panel of ['showMoodsBt', 'showMapBt']) {
+        await go(panel)
+        await close()
+      }
+      await press(page.getByText('Generate the image'))
+      await go('generateBT')
+      await go('sdRendersBT', 'continueBT')
       expect(dead).toEqual({})
     })
   })

@@ -3,18 +3,37 @@ import { expect, type Page } from '@playwright/test'
 import { press } from './hand'
 
 /**
- * Lists the controls in view on which a press would miss: on their words, their pictures or at their sides. Something
+ * Lists the controls in view on which a press would miss: on their words, their pictures or near their edges. Something
  * may lie over them, or a part of them may take the press for itself.
  */
 export const deadSpots = (page: Page): Promise<string[]> =>
   page.evaluate(() => {
     const CONTROLS = '[tabindex="0"], button, input, textarea, select, a[href]'
+    /** How far from an edge a press still is meant for the control. */
+    const NEAR = 4
     /** Whether the app's code listens to presses on this element. */
     const takesPresses = (view: Element) =>
       Object.entries(view).some(([key, props]) => key.startsWith('__reactProps') && props.onClick)
+    /**
+     * Whether people see that something else is there: a panel, a bar as wide as the control, or another control. All else
+     * is an ornament or invisible, and must let presses through.
+     */
+    const isCovered = (control: Element, hit: Element) => {
+      const dialog = hit.closest('[role=dialog]')
+      if (dialog && !dialog.contains(control)) return true
+      const { left, right } = control.getBoundingClientRect()
+      let cover: Element | null = hit
+      while (cover && !cover.contains(control)) {
+        const box = cover.getBoundingClientRect()
+        const isSeen = !/^rgba\(.*, 0\)$/.test(getComputedStyle(cover).backgroundColor)
+        if (cover.matches(CONTROLS) || (isSeen && box.left <= left && box.right >= right)) return true
+        cover = cover.parentElement
+      }
+      return false
+    }
     const dead: string[] = []
     for (const control of document.querySelectorAll<HTMLElement>(CONTROLS)) {
-      const { left, right, top, width, height } = control.getBoundingClientRect()
+      const { left, right, top, bottom, width, height } = control.getBoundingClientRect()
       const middle = { x: left + width / 2, y: top + height / 2 }
       // Controls that are covered by a page or bar, or partly off the screen, are left out.
       if (!width || left < 0 || right > innerWidth) continue
@@ -24,12 +43,17 @@ export const deadSpots = (page: Page): Promise<string[]> =>
         .map(part => part.getBoundingClientRect())
         .filter(part => part.width > 1 && part.left >= left && part.right <= right)
         .map(part => ({ x: part.left + part.width / 2, y: part.top + part.height / 2 }))
-      const places = [middle, ...parts, { x: left + 4, y: middle.y }, { x: right - 4, y: middle.y }]
-      for (const { x, y } of places) {
+      const edges = [
+        { x: left + NEAR, y: middle.y },
+        { x: right - NEAR, y: middle.y },
+        { x: middle.x, y: top + NEAR },
+        { x: middle.x, y: bottom - NEAR },
+      ]
+      for (const { x, y } of [middle, ...parts, ...edges]) {
         const hit = document.elementFromPoint(x, y)
         let taker = hit
         while (taker && taker !== control && !takesPresses(taker)) taker = taker.parentElement
-        if (!hit || taker === control) continue
+        if (!hit || taker === control || isCovered(control, hit)) continue
         const name = control.dataset.testid ?? control.ariaLabel ?? control.textContent
         dead.push(
           `${name} at ${Math.round(x - left)}, ${Math.round(y - top)} of ${width} x ${height}: ${hit.outerHTML}`,
@@ -52,9 +76,15 @@ export async function tryFields(page: Page): Promise<void> {
       }))
     if (!isInFront) continue
     const before = await field.inputValue()
+    const { width, height } = box
     // The very ends are left out, since a finger there may mean the control beside the field.
-    for (const x of [8, box.width / 2, box.width - 12]) {
-      await press(field, { position: { x, y: box.height / 2 } })
+    for (const position of [
+      { x: 8, y: height / 2 },
+      { x: width - 12, y: height / 2 },
+      { x: width / 2, y: 4 },
+      { x: width / 2, y: height - 4 },
+    ]) {
+      await press(field, { position })
       await page.waitForTimeout(300)
       await expect(field).toBeFocused()
     }

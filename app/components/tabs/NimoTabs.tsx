@@ -271,7 +271,7 @@ const styles = StyleSheet.create({
   tabs: { flexGrow: 1 },
   // The ring of a browser's focus lies inside, as the strip would cut it off.
   button: { outlineOffset: -2 },
-  line: { position: 'absolute', bottom: 0, height: 1 },
+  line: { position: 'absolute', bottom: 0, height: 1, pointerEvents: 'none' },
   indicator: { left: 0 },
   label: {
     flexGrow: 1,

@@ -85,6 +85,8 @@ const styles = StyleSheet.create({
     height: ARROW_SIZE,
     borderRadius: Style.spacing.small.root,
     transform: [{ rotate: '45deg' }],
+    // It lies over the nearest row.
+    pointerEvents: 'none',
   },
   list: { width: '100%', borderRadius: 8, overflow: 'hidden', outlineStyle: 'solid', outlineWidth: 0 },
 })
