@@ -1,42 +1,96 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 
+import { press } from './hand'
 import { HOUSE } from './planner/plan'
-import { expect, test } from './signedIn'
+import type { Fault } from './services'
+import { expect, kept, test } from './signedIn'
 
-/** The app gives up a request after half a minute. */
-const GIVEN_UP = { timeout: 45_000 }
+interface Way {
+  /** Where a service never answers. */
+  hung?: Fault
+  /** Goes to where it will be asked for, and answers with the last step. */
+  go(page: Page): Promise<() => Promise<unknown>>
+  /** Shows that the app has stopped waiting, and where the user can go from there. */
+  end(page: Page): Locator
+}
+const retry = (page: Page) => page.getByRole('button', { name: 'Retry' }).last()
 
-/** For each kind of content, steps that lead to a request which is never answered. */
-const ways = {
-  async 'a page of the planner’s build'(page: Page) {
-    await page.goto('/')
-    await page.getByTestId('tabCatalog').click()
-    await page.getByTestId('searchInputPrd0ItemPicker').click()
-    const in3D = page.getByTestId('switch3DBT')
-    return () => in3D.click()
+const ways: Record<string, Way> = {
+  'the planner’s build': {
+    hung: { service: 'appCdn', path: '/planner', hang: true },
+    async go(page) {
+      await page.goto('/')
+      await press(page.getByTestId('tabCatalog'))
+      await press(page.getByTestId('searchInputPrd0ItemPicker'))
+      await expect(page.getByTestId('switch3DBT')).toBeVisible()
+      return async () => {
+        await press(page.getByTestId('switch3DBT'))
+        // Long before the end there is a word about it.
+        await expect(page.getByText('Loading in progress, please wait...')).toBeVisible()
+      }
+    },
+    end: retry,
   },
-  async 'a page of the community'(page: Page) {
-    await page.goto(`/en/project/${HOUSE}`)
-    await page.getByTestId('projectShareBT').click()
-    const publish = page.getByText('Publish on Rovelle community')
-    await expect(publish).toBeVisible()
-    return () => publish.click()
+  'a page of the community': {
+    hung: { service: 'tavio', path: '/addin', hang: true },
+    async go(page) {
+      await page.goto(`/en/project/${HOUSE}`)
+      await press(page.getByTestId('projectShareBT'))
+      const publish = page.getByText('Publish on Rovelle community')
+      await expect(publish).toBeVisible()
+      return () => press(publish)
+    },
+    end: retry,
+  },
+  'a part of the app itself': {
+    async go(page) {
+      await page.route(/\/plannerScreens/, () => {})
+      return () => page.goto(`/en/project/${HOUSE}/visit/0`)
+    },
+    end: page => page.getByRole('button', { name: 'Close' }),
+  },
+  'a picture of the news': {
+    hung: { service: 'storage', path: '/data/pages/', hang: true },
+    async go(page) {
+      await page.goto('/')
+      await kept(page, '@APP_UPDATE_STATE3', '1.0.0')
+      return async () => {
+        await page.evaluate(rememberOldVersion)
+        await page.reload()
+        await expect(page.getByText('New features !')).toBeVisible()
+        await expect(news(page).getByRole('progressbar')).toBeVisible()
+      }
+    },
+    end: page => news(page).filter({ hasNot: page.getByRole('progressbar') }),
   },
 }
+const news = (page: Page) => page.getByTestId('whatsNewScreen')
 
-test('requests that are never answered end with a message, and can be repeated', async ({ context, services }) => {
+/** Runs in the page: the version before this one was the last whose news were shown. */
+async function rememberOldVersion(): Promise<void> {
+  const device = await navigator.storage.getDirectory()
+  const folder = await device.getDirectoryHandle('storage', { create: true })
+  const file = await folder.getFileHandle(encodeURIComponent('@APP_UPDATE_STATE3'), { create: true })
+  const content = await file.createWritable()
+  await content.write('{"version":"0.9.0","minVersion":"1.0.0","latestVersion":"1.0.0"}')
+  await content.close()
+}
+
+test('whatever is never answered ends with a way on', async ({ context, services }) => {
+  // Four pages open one after the other, and then wait.
+  test.slow()
   const waiting = []
-  for (const [name, way] of Object.entries(ways)) {
+  for (const [name, { go, ...way }] of Object.entries(ways)) {
     const page = await context.newPage()
-    waiting.push({ name, page, open: await way(page) })
+    waiting.push({ name, page, open: await go(page), ...way })
   }
-  await services.fault({ service: 'appCdn', path: '/planner', hang: true })
-  await services.fault({ service: 'tavio', path: '/addin', hang: true })
+  for (const { hung } of waiting) if (hung) await services.fault(hung)
   for (const { open } of waiting) await open()
-  for (const { name, page } of waiting) {
+  for (const { name, page, end } of waiting) {
     // An alert may say what is wrong before the page offers to try again.
     const ok = page.getByRole('alertdialog').getByRole('button', { name: 'Ok' })
-    await page.addLocatorHandler(ok, () => ok.click())
-    await expect(page.getByRole('button', { name: 'Retry' }).last(), name).toBeVisible(GIVEN_UP)
+    await page.addLocatorHandler(ok, () => press(ok))
+    // The app gives up after half a minute.
+    await expect(end(page), name).toBeVisible({ timeout: 45_000 })
   }
 })

@@ -58,6 +58,7 @@ export {
   WarningIcon,
 } from '@/components/pictures/pictureIcons'
 export * from '@/components/fields/NumberInput'
+export * from '@/components/pictures/PagePlaceholder'
 export * from '@/components/pictures/Placeholder'
 export * from '@/components/panels/PopinContainer'
 export * from '@/components/buttons/PPressable'

@@ -1,7 +1,16 @@
 import { View } from 'react-native'
 
 import { images } from '@/assets/images'
-import { AssetImage, IImage, NetworkImage, Placeholder, PlaceholderFade, TText, VideoPreview } from '@/components'
+import {
+  AssetImage,
+  IImage,
+  NetworkImage,
+  PagePlaceholder,
+  Placeholder,
+  PlaceholderFade,
+  TText,
+  VideoPreview,
+} from '@/components'
 import { QRCode } from '@/components/pictures/QRCode'
 import { BlackColor, useThemedColors, WhiteColor } from '@/theme'
 
@@ -55,6 +64,7 @@ function PlaceholderDemo() {
       <Group title="Alone">
         <Placeholder style={FRAME} />
         <Placeholder reverse colors={[placeholder1, placeholder2, placeholder1]} style={FRAME} />
+        <PagePlaceholder style={FRAME} />
       </Group>
       <Group title="One after the other">
         {[0, 1, 2].map(index => (

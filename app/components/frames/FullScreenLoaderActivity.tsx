@@ -3,6 +3,7 @@ import { StyleSheet, View, type ViewProps } from 'react-native'
 
 import { ProgressBar, type ProgressBarHandle } from '@/components/pictures/ProgressBar'
 import { Spinner } from '@/components/pictures/Spinner'
+import { LongWait } from '@/components/texts/LongWait'
 import { TText } from '@/components/texts/TText'
 import { Style, useThemedColors } from '@/theme'
 
@@ -20,10 +21,12 @@ export const FullScreenLoaderActivity = memo(function FullScreenLoaderActivity({
   return (
     <View {...container} style={[styles.screen, { backgroundColor: colors.backgroundPaperPanel }, style]}>
       <Spinner size="large" color={colors.text} />
-      {text && (
+      {text ? (
         <TText color={colors.text} style={styles.text}>
           {text}
         </TText>
+      ) : (
+        <LongWait />
       )}
     </View>
   )

@@ -7,6 +7,7 @@ import { translate } from '@/i18n/translate'
 import type { Layout } from '@/plannerHost/PlannerState'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Logger } from '@/services/Logger'
+import { handleError } from '@/services/api/handleError'
 import type { PlannerLevelEntry } from '@/services/planner/vocabulary'
 import { useLiveRef } from '@/services/useLiveRef'
 import { GreyColor, useThemedColors } from '@/theme'
@@ -129,6 +130,7 @@ function useLevelCommand(levels: PlannerLevelEntry[], setLevels: (levels: Planne
       return true
     } catch (error) {
       Logger.captureException(context, error)
+      handleError({ message: error })
       return false
     }
   }

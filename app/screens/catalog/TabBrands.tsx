@@ -4,7 +4,7 @@ import { useState } from 'react'
 
 import {
   NimoSearchBar,
-  Placeholder,
+  PagePlaceholder,
   ProgressiveStaticFlatList,
   ScreenContainer,
   TText,
@@ -18,7 +18,7 @@ import type { CatalogRoutes } from '@/navigation/catalogRoutes'
 import { trackAction } from '@/services/analytics/Analytics'
 import { AnalyticsEventNames, SearchTypeValues } from '@/services/analytics/analyticsEvents'
 import { useIsConnected } from '@/services/reachability'
-import { GlobalStyles, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
+import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { BrandCardHorizontal } from './BrandCardHorizontal'
 import { buildSponsoredItems, SponsoredTileComponent } from './SponsoredTileComponent'
@@ -40,11 +40,7 @@ export const TabBrands = observer(function TabBrands() {
   if (catalog.needBrandCount)
     return (
       <StillToCome {...needed}>
-        <Placeholder
-          colors={[colors.placeholder1, colors.placeholder2, colors.placeholder1]}
-          reverse
-          style={GlobalStyles.flex}
-        />
+        <PagePlaceholder />
       </StillToCome>
     )
 

@@ -4,7 +4,7 @@ import { useCallback } from 'react'
 import { ScrollView, StyleSheet } from 'react-native'
 
 import { useLoginCore } from '@/account/useLoginCore'
-import { Column, NimoButton, Placeholder, ScreenContainer, testProp, TText, useRefresher } from '@/components'
+import { Column, NimoButton, PagePlaceholder, ScreenContainer, testProp, TText, useRefresher } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useCatalogStore } from '@/models/catalog/CatalogStore'
 import { useIsConnected } from '@/services/reachability'
@@ -44,11 +44,7 @@ export const TabContent = observer(function TabContent({
   if (!family)
     return (
       <StillToCome {...needed}>
-        <Placeholder
-          colors={[colors.placeholder1, colors.placeholder2, colors.placeholder1]}
-          reverse
-          style={GlobalStyles.flex}
-        />
+        <PagePlaceholder />
       </StillToCome>
     )
   return (

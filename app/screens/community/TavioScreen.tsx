@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { FullScreenLoaderActivity, NetworkError, Placeholder, testProp, UnavailabilityScreen } from '@/components'
+import { FullScreenLoaderActivity, NetworkError, PagePlaceholder, testProp, UnavailabilityScreen } from '@/components'
 import { CornerButton } from '@/components/buttons/CornerButton'
 import { RVLWebView } from '@/components/frames/RVLWebView'
 import { translate } from '@/i18n/translate'
@@ -103,13 +103,7 @@ export function TavioScreen({
         </AboveKeyboard>
       )}
       {top > 0 && <StatusStrip height={top} onDoubleTap={() => run(scrollToTopScript)} />}
-      {state !== 'ready' && (
-        <Placeholder
-          colors={[colors.placeholder1, colors.placeholder2, colors.placeholder1]}
-          reverse
-          style={StyleSheet.absoluteFill}
-        />
-      )}
+      {state !== 'ready' && <PagePlaceholder style={StyleSheet.absoluteFill} />}
       {isPreparing && (
         <FullScreenLoaderActivity text={translate('tavio.preparingMedia')} style={StyleSheet.absoluteFill} />
       )}

@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-import { ListError, Placeholder } from '@/components'
+import { ListError, PagePlaceholder } from '@/components'
 import { PlannerPage } from '@/plannerHost/page/PlannerPage'
-import { GlobalStyles, useThemedColors } from '@/theme'
+import { GlobalStyles } from '@/theme'
 
 import { type ViewedProduct, useProductViewer } from './useProductViewer'
 
@@ -20,14 +20,11 @@ export function ProductViewer(product: ViewedProduct) {
 }
 
 function ViewerPage({ product, onFail }: { product: ViewedProduct; onFail: () => void }) {
-  const { placeholder1, placeholder2 } = useThemedColors()
   const { plannerProps, isLoaded } = useProductViewer(product, onFail)
   return (
     <View style={GlobalStyles.full}>
       {plannerProps && <PlannerPage {...plannerProps} />}
-      {!isLoaded && (
-        <Placeholder colors={[placeholder1, placeholder2, placeholder1]} reverse style={StyleSheet.absoluteFill} />
-      )}
+      {!isLoaded && <PagePlaceholder style={StyleSheet.absoluteFill} />}
     </View>
   )
 }

@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { images } from '@/assets/images'
@@ -9,7 +8,6 @@ import { TransparentColor } from '@/theme'
 
 /** One new feature. A picture of the app shows while the feature's own is loading, or if there is none. */
 export function NewsPage({ title, desc, imgURL }: News) {
-  const [isLoading, setLoading] = useState(Boolean(imgURL))
   return (
     <View style={styles.page}>
       <IImage source={images.whatsNewVisual.src} resizeMode="cover" style={styles.picture}>
@@ -17,12 +15,10 @@ export function NewsPage({ title, desc, imgURL }: News) {
           <NetworkImage
             uri={imgURL}
             backgroundColor={TransparentColor}
-            onLoadEnd={() => setLoading(false)}
-            onError={() => setLoading(false)}
+            placeholder={<Spinner size="large" style={StyleSheet.absoluteFill} />}
             style={StyleSheet.absoluteFill}
           />
         ) : null}
-        {isLoading && <Spinner size="large" style={StyleSheet.absoluteFill} />}
       </IImage>
       <View style={styles.texts}>
         <Text category="h3" style={styles.title}>

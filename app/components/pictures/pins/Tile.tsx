@@ -3,12 +3,12 @@ import { type LayoutChangeEvent, StyleSheet, View } from 'react-native'
 
 import { PPressable } from '@/components/buttons/PPressable'
 import { Text } from '@/components/legacy/Text'
-import { IImage } from '@/components/pictures/IImage'
 import { Icon } from '@/components/pictures/Icon'
+import { NetworkImage } from '@/components/pictures/NetworkImage'
 import { Spinner } from '@/components/pictures/Spinner'
 import { testProp } from '@/components/testProp'
 import { translate } from '@/i18n/translate'
-import { BlackColor, globalStyle, type TokenColors, useStyle, useThemedColors } from '@/theme'
+import { BlackColor, globalStyle, type TokenColors, TransparentColor, useStyle, useThemedColors } from '@/theme'
 
 import type { PinProduct } from './pins'
 import { getTileSide, getTileX, getTileY, getTriangleClass } from './tilePlace'
@@ -30,7 +30,6 @@ export function Tile({ index, pinProduct, screenWidth, pinPageX, onPinProductDet
   const sheet = useStyle(tileStyle)
   const { text, primaryMain } = useThemedColors()
   const [[width, height], setSize] = useState([0, 0])
-  const [isLoading, setLoading] = useState(false)
   const setTextSize = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     if (!width && !height) setSize([layout.width, layout.height])
   }
@@ -56,14 +55,14 @@ export function Tile({ index, pinProduct, screenWidth, pinPageX, onPinProductDet
             style={[styles.info, isDeleted && styles.withdrawn, { maxWidth: mostWidth - FAVORITE }]}
           >
             <View style={styles.logo}>
-              <IImage
+              <NetworkImage
                 testID={`pin${index}BrandImage`}
-                source={brandImageURL ? { uri: brandImageURL } : null}
-                onLoadStart={() => setLoading(true)}
-                onLoadEnd={() => setLoading(false)}
+                uri={brandImageURL}
+                resizeMode="contain"
+                backgroundColor={TransparentColor}
+                placeholder={<Spinner size="small" color={BlackColor} style={StyleSheet.absoluteFill} />}
                 style={StyleSheet.absoluteFill}
               />
-              {isLoading && <Spinner size="small" color={BlackColor} />}
             </View>
             <View style={styles.texts}>
               <Text

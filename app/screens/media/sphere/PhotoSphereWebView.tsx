@@ -2,7 +2,7 @@ import { useCallback, useMemo, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { GestureDetector } from 'react-native-gesture-handler'
 
-import { ListError, NimoButton, Placeholder, SafeContainer, testProp } from '@/components'
+import { ListError, NimoButton, PagePlaceholder, SafeContainer, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 import { WebPage, type WebPageHandle } from '@/platform/WebPage'
 import { handleError } from '@/services/api/handleError'
@@ -58,7 +58,7 @@ export function PhotoSphereWebView({ mediaURL, goBack }: { mediaURL: string; goB
           </View>
         </View>
       </GestureDetector>
-      {!isLoaded && <Placeholder style={StyleSheet.absoluteFill} />}
+      {!isLoaded && <PagePlaceholder style={StyleSheet.absoluteFill} />}
       {isOverdue && <ListError retry={retry} style={StyleSheet.absoluteFill} />}
       <SafeContainer edges={EDGES} style={styles.bar}>
         <NimoButton

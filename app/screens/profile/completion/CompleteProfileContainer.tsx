@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { dropSignIn, heldSignIn } from '@/account/openSignIn'
 import { useLoginCore } from '@/account/useLoginCore'
-import { NetworkError, Placeholder, SafeContainer, testProp, UnavailabilityScreen } from '@/components'
+import { NetworkError, PagePlaceholder, SafeContainer, testProp, UnavailabilityScreen } from '@/components'
 import { MessageHelper } from '@/components/banners/MessageHelper'
 import { useNotif } from '@/components/banners/NotificationProvider'
 import { RVLWebView } from '@/components/frames/RVLWebView'
@@ -43,12 +43,7 @@ export function CompleteProfileContainer({ route }: { route: { params: ProfileTo
       style={[GlobalStyles.flex, { backgroundColor: colors.backgroundPaperPanel }]}
     >
       <RVLWebView webViewRef={view} address={address} isPrivate canSwipeBack {...page} />
-      {isLoading && !hasFailed && (
-        <Placeholder
-          colors={[colors.placeholder1, colors.placeholder2, colors.placeholder1]}
-          style={StyleSheet.absoluteFill}
-        />
-      )}
+      {isLoading && !hasFailed && <PagePlaceholder style={StyleSheet.absoluteFill} />}
       {hasFailed && <UnavailabilityScreen action={reload} />}
     </SafeContainer>
   )
