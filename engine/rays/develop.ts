@@ -30,7 +30,7 @@ export function typicalOf(samples: number[]): number {
   if (!samples.length) return 0.18
   const middle = 2 ** (samples.reduce((sum, light) => sum + Math.log2(light + 1e-5), 0) / samples.length)
   const bright = samples.sort((a, b) => a - b)[Math.floor(samples.length * 0.85)]
-  return Math.min(middle, bright * 0.3)
+  return Math.min(middle, bright * 0.38)
 }
 
 /**
@@ -39,7 +39,7 @@ export function typicalOf(samples: number[]): number {
  */
 export function exposureFor(typical: number, { exposure }: Pick<Lighting, 'exposure'>): number {
   const wanted = 2 ** exposure
-  return wanted * Math.min(8, Math.max(0.5, (middling / (typical * wanted)) ** 0.8))
+  return wanted * Math.min(10, Math.max(0.5, (middling / (typical * wanted)) ** 0.9))
 }
 
 const middling = 0.27
