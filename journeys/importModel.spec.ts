@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { write } from './hand'
+import { press, write } from './hand'
 import { test as fresh } from './journey'
 import { glb, handOver, usdz, zippedObj } from './ownModels'
 import { alert, choose, HOUSE, loaded, openPlan, save, thingsInSight } from './planner/plan'
@@ -12,27 +12,27 @@ const on = (page: Page, screen: string) => page.getByTestId(`geometryEditor${scr
 async function startImport(page: Page) {
   const start = on(page, 'Viewer').getByTestId('importBT')
   await expect(start).toHaveText('Import', LOADING)
-  await start.click()
+  await press(start)
 }
 
 /** Goes from the frame of the cover picture to the summary. */
 async function describe(page: Page, name: string, category: string) {
-  await page.getByTestId('screenshotBT').click()
+  await press(page.getByTestId('screenshotBT'))
   await write(page.getByTestId('productNameInput'), name)
   await classify(page, name, category)
 }
 
 async function classify(page: Page, name: string, category: string) {
-  await on(page, 'Details').getByTestId('continueBT').click()
+  await press(on(page, 'Details').getByTestId('continueBT'))
   // Categories that suit the model's looks are suggested first.
   await expect(on(page, 'Category')).toContainText(`Suggested categories${category}`)
-  await on(page, 'Category').getByRole('button', { name: category, exact: true }).first().click()
+  await press(on(page, 'Category').getByRole('button', { name: category, exact: true }).first())
   for (const step of ['Colors', 'Materials']) {
     const screen = on(page, step)
     const first = screen.getByTestId('otherTags').getByRole('button').first()
     await expect(first).toBeVisible()
-    if (await screen.getByTestId('continueBT').isDisabled()) await first.click()
-    await screen.getByTestId('continueBT').click()
+    if (await screen.getByTestId('continueBT').isDisabled()) await press(first)
+    await press(screen.getByTestId('continueBT'))
   }
   await expect(on(page, 'Review')).toContainText(`${name}(${category})`)
 }
@@ -67,22 +67,22 @@ test('somebody’s own things, in three formats, become products that stand in t
   await describe(page, 'My own chair', 'Chairs')
   const review = on(page, 'Review')
   const slowly = await services.fault({ ...uploads, delay: 3000 })
-  await review.getByTestId('importBT').click()
-  await on(page, 'Upload').getByTestId('cancelBT').click()
+  await press(review.getByTestId('importBT'))
+  await press(on(page, 'Upload').getByTestId('cancelBT'))
   await expect(on(page, 'Upload')).toHaveCount(0, { timeout: 20_000 })
   await expect(review.getByTestId('cancelBT')).toHaveText('Cancel')
   // The import was cancelled before anything was sent.
   await services.heal(slowly)
 
   await services.fault({ ...uploads, status: 500 })
-  await review.getByTestId('importBT').click()
+  await press(review.getByTestId('importBT'))
   await expect(on(page, 'Error')).toContainText('The model could not be saved. Please try again later.')
-  await page.getByTestId('retryBT').click()
+  await press(page.getByTestId('retryBT'))
   await startImport(page)
-  await page.getByTestId('screenshotBT').click()
+  await press(page.getByTestId('screenshotBT'))
   await expect(page.getByTestId('productNameInput')).toHaveValue('My own chair')
   await classify(page, 'My own chair', 'Chairs')
-  await review.getByTestId('importBT').click()
+  await press(review.getByTestId('importBT'))
   await expect(on(page, 'Success')).toBeVisible()
 
   // The next file replaces the one before.
@@ -93,10 +93,10 @@ test('somebody’s own things, in three formats, become products that stand in t
     await handOver(page, file, content)
     await startImport(page)
     await describe(page, name, category)
-    await review.getByTestId('importBT').click()
+    await press(review.getByTestId('importBT'))
     await expect(on(page, 'Success')).toBeVisible()
   }
-  await page.getByTestId('okBT').click()
+  await press(page.getByTestId('okBT'))
   await expect(page.getByRole('button', { name: 'My own lamp' }).first()).toBeVisible()
 
   const all = ['My own chair', 'My own table', 'My own lamp']
@@ -104,14 +104,14 @@ test('somebody’s own things, in three formats, become products that stand in t
   await page.setViewportSize({ width: 1024, height: 768 })
   // The project's page opens the plan as seen from above.
   await page.goto(`/en/project/${HOUSE}`)
-  await page.getByTestId('projectOpenBT').click()
+  await press(page.getByTestId('projectOpenBT'))
   await loaded(page)
   for (const name of all) {
-    await page.getByTestId('addFromCatalogBT').click()
-    await page.getByRole('tab', { name: 'Community content' }).last().click()
+    await press(page.getByTestId('addFromCatalogBT'))
+    await press(page.getByRole('tab', { name: 'Community content' }).last())
     // The product is in the user's own list and in the community's; the cancelled import has made none.
     await expect(page.getByRole('button', { name })).toHaveCount(2)
-    await page.getByRole('button', { name }).first().click()
+    await press(page.getByRole('button', { name }).first())
     await expect.poll(names, LOADING).toContain(name)
   }
   await save(page)

@@ -1,4 +1,5 @@
 import { barriers } from '../axe'
+import { press } from '../hand'
 import { expect, test } from './gallery'
 
 test.use({ viewport: { width: 1024, height: 768 }, reducedMotion: 'reduce' })
@@ -8,11 +9,11 @@ for (const theme of ['Light', 'Dark']) {
     test.setTimeout(180_000)
     await show('TText')
     const other = page.getByRole('button', { name: theme, exact: true })
-    if (await other.count()) await other.click()
+    if (await other.count()) await press(other)
     const entries = page.getByTestId('controls').getByRole('button')
     const found: Record<string, string[]> = {}
     for (const entry of await entries.all()) {
-      await entry.click()
+      await press(entry)
       const inTheWay = await barriers(page)
       if (inTheWay.length) found[(await entry.textContent()) ?? ''] = inTheWay
     }

@@ -1,4 +1,4 @@
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { boxOf, expect, test } from './gallery'
 
 test('a search field offers to clear itself in place of its accessory', async ({ page, show }) => {
@@ -7,7 +7,7 @@ test('a search field offers to clear itself in place of its accessory', async ({
   const accessory = page.getByRole('button', { name: 'Search with a picture' })
   await write(field, 'Sofa')
   await expect(accessory).toBeHidden()
-  await page.getByTestId('clearInputBT').first().click()
+  await press(page.getByTestId('clearInputBT').first())
   await expect(field).toHaveValue('')
   await expect(accessory).toBeVisible()
   await expect(page.getByTestId('searchInput').last()).not.toBeEditable()
@@ -49,7 +49,7 @@ test('sections open and rows are ticked by mouse and by key', async ({ page, sho
   await show('Accordion and AppInfo')
   const title = page.getByRole('button', { name: 'Styles' })
   const row = page.getByRole('checkbox', { name: 'Industrial' })
-  await row.click()
+  await press(row)
   await expect(row).toBeChecked()
   await page.keyboard.press('Space')
   await expect(row).not.toBeChecked()
@@ -71,10 +71,10 @@ test('a popin closes beside its card and with the keyboard, not by a touch on th
   for (const leave of [
     () => page.mouse.click(30, 700),
     () => page.keyboard.press('Escape'),
-    () => page.getByTestId('closeBT').click(),
+    () => press(page.getByTestId('closeBT')),
   ]) {
-    await page.getByRole('button', { name: 'Popin', exact: true }).click()
-    await question.click()
+    await press(page.getByRole('button', { name: 'Popin', exact: true }))
+    await press(question)
     await page.waitForTimeout(450)
     await expect(question).toBeVisible()
     await leave()

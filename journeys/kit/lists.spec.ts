@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { boxOf, drag, expect, pointers, standsAt, test } from './gallery'
 
 test.describe('AlphabeticalList', () => {
@@ -79,10 +79,10 @@ test.describe('AlphabeticalList', () => {
     await expect.poll(() => pinned(page)).toBe('B')
     await write(search, '(')
     await expect(page.getByText('No result')).toBeVisible()
-    await page.getByRole('button', { name: 'Clear search field' }).click()
+    await press(page.getByRole('button', { name: 'Clear search field' }))
     await write(search, 'garden shelf 4853')
     await expect(rows).toHaveCount(1)
-    await rows.click()
+    await press(rows)
     await expect(page.getByTestId('chosen')).toHaveText('Garden shelf 4853')
   })
 })
@@ -128,7 +128,7 @@ test('a mouse moves a row of cards, lets it run out on a card, and opens only wh
   await drag(page, mouse, { x: centre.x + 60, y: centre.y }, { x: -120 }, { pause: 40 })
   await standsAt(card, { x: x - width - 16 })
 
-  await page.getByRole('button', { name: 'View all' }).click()
+  await press(page.getByRole('button', { name: 'View all' }))
   await expect(page.getByTestId('opened')).toHaveText('all')
   await expect(page.getByRole('button', { name: 'View all' })).toHaveCount(1)
 })

@@ -1,8 +1,9 @@
+import { press } from '../hand'
 import { boxOf, drag, expect, pointers, standsAt, test } from './gallery'
 
 test.beforeEach(async ({ show, page }) => {
   await show('NimoBottomSheet')
-  await page.getByRole('button', { name: 'Sheet', exact: true }).click()
+  await press(page.getByRole('button', { name: 'Sheet', exact: true }))
   await expect(page.getByText('Scan your room')).toBeInViewport()
   // Hovering waits until the sheet stands still.
   await page.getByText('Scan your room').hover()

@@ -1,4 +1,4 @@
-import { leave, write } from '../hand'
+import { leave, press, write } from '../hand'
 import { boxOf, drag, expect, pointers, standsAt, test } from './gallery'
 
 test.beforeEach(({ show }) => show('Slider'))
@@ -141,7 +141,7 @@ test('a disabled slider takes no touch, and a value set from outside moves the c
 
   const moved = page.getByRole('slider', { name: 'outside' })
   const before = await boxOf(moved)
-  await page.getByRole('button', { name: 'Set 80' }).click()
+  await press(page.getByRole('button', { name: 'Set 80' }))
   await expect.poll(async () => (await boxOf(moved)).x).toBeGreaterThan(before.x + 100)
   await expect(page.getByTestId('outside')).toHaveValue('20')
 })

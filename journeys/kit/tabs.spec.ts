@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { press } from '../hand'
 import { boxOf, drag, drawn, expect, pointers, standsAt, test } from './gallery'
 
 const scene = (page: Page, room: string) => page.getByText(`Scene of ${room}`)
@@ -35,26 +36,27 @@ test.describe('NimoTabView', () => {
 
   test('a swipe turns a scene though the one before is still on its way', async ({ page, hand }) => {
     const finger = await hand('touch')
-    await page.getByTestId('kitchenTab').click()
+    await press(page.getByTestId('kitchenTab'))
+    await expect(page.getByTestId('kitchenTab')).toHaveAttribute('aria-selected', 'true')
     await drag(page, finger, { x: 340, y: 300 }, { x: -230 }, { steps: 4 })
     await expect(page.getByTestId('index')).toHaveText('Index 2')
   })
 
   test('a tab that goes while it is shown hands over to the last one', async ({ page }) => {
-    await page.getByTestId('bathroomTab').click()
+    await press(page.getByTestId('bathroomTab'))
     await expect(scene(page, 'Bathroom')).toBeInViewport()
-    await page.getByRole('button', { name: 'One tab less' }).click()
+    await press(page.getByRole('button', { name: 'One tab less' }))
     await expect(page.getByTestId('index')).toHaveText('Index 2')
     await expect(scene(page, 'Bedroom')).toBeInViewport()
-    await page.getByRole('button', { name: 'One tab less' }).click()
-    await page.getByRole('button', { name: 'One tab less' }).click()
+    await press(page.getByRole('button', { name: 'One tab less' }))
+    await press(page.getByRole('button', { name: 'One tab less' }))
     await expect(scene(page, 'Living room')).toBeInViewport()
     await expect(page.getByRole('tab')).toHaveCount(0)
   })
 
   test('locked tabs stay where they are', async ({ page, hand }) => {
-    await page.getByRole('button', { name: 'Lock', exact: true }).click()
-    await page.getByTestId('kitchenTab').click()
+    await press(page.getByRole('button', { name: 'Lock', exact: true }))
+    await press(page.getByTestId('kitchenTab'))
     await drag(page, await hand('touch'), { x: 250, y: 300 }, { x: -200 })
     await page.waitForTimeout(300)
     await expect(scene(page, 'Living room')).toBeInViewport()
@@ -71,7 +73,7 @@ test.describe('NimoTabView', () => {
   })
 
   test('scenes out of sight take no focus', async ({ page }) => {
-    await page.getByTestId('kitchenTab').click()
+    await press(page.getByTestId('kitchenTab'))
     await page.getByRole('button', { name: 'Button of Kitchen' }).focus()
     await page.keyboard.press('Tab')
     await expect(page.getByRole('button', { name: 'One tab less' })).toBeFocused()
@@ -94,19 +96,19 @@ test.describe('NimoTabs', () => {
 
   test('the line slides to the chosen tab and stays under it when a count arrives', async ({ page }) => {
     await expect.poll(() => missedBy(page, 'strip0')).toBeLessThan(2)
-    await page.getByTestId('strip1').click()
+    await press(page.getByTestId('strip1'))
     await expect.poll(() => missedBy(page, 'strip1')).toBeLessThan(2)
     const { width } = await boxOf(page.getByTestId('strip0'))
-    await page.getByRole('button', { name: 'A count arrives' }).click()
+    await press(page.getByRole('button', { name: 'A count arrives' }))
     await expect.poll(async () => (await boxOf(page.getByTestId('strip0'))).width).toBeGreaterThan(width + 20)
     await expect.poll(() => missedBy(page, 'strip1')).toBeLessThan(2)
   })
 
   test('the strip follows a tab selected elsewhere, and arrow keys skip a disabled one', async ({ page }) => {
-    await page.getByTestId('strip1').click()
+    await press(page.getByTestId('strip1'))
     await page.keyboard.press('ArrowRight')
     await expect(page.getByTestId('strip3')).toBeFocused()
-    await page.getByRole('button', { name: 'Select the fifth' }).click()
+    await press(page.getByRole('button', { name: 'Select the fifth' }))
     await expect(page.getByTestId('strip4')).toBeInViewport({ ratio: 1 })
     await expect.poll(() => missedBy(page, 'strip4')).toBeLessThan(2)
   })
@@ -116,8 +118,8 @@ test.describe('NimoTabs', () => {
     await page.evaluate(() =>
       window.addEventListener('pointerup', event => event.stopImmediatePropagation(), { capture: true, once: true }),
     )
-    await page.getByTestId('strip1').click()
-    await page.getByTestId('strip0').click()
+    await press(page.getByTestId('strip1'))
+    await press(page.getByTestId('strip0'))
     await expect(page.getByTestId('strip0')).toHaveAttribute('aria-selected', 'true')
   })
 

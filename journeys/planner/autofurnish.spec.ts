@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { write } from '../hand'
+import { press, write } from '../hand'
 import { expect, test } from '../signedIn'
 import { choose, findConnection, loseConnection, openPlan, save, thingsInSight, touch } from './plan'
 
@@ -11,8 +11,8 @@ const furniture = async (page: Page) =>
 
 /** Chooses this many pictures, beginning with the first, and waits for the first proposal. */
 async function furnishLike(page: Page, pictures: number) {
-  for (let place = 0; place < pictures; place++) await picture(page, place).click()
-  await page.getByText(`See proposals (${pictures})`).click()
+  for (let place = 0; place < pictures; place++) await press(picture(page, place))
+  await press(page.getByText(`See proposals (${pictures})`))
   await expect(page.getByTestId('adjustProposalBT')).toBeVisible({ timeout: 30_000 })
   await expect(selector(page)).toHaveCount(0)
 }
@@ -24,11 +24,11 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   // Three times the page works out proposals.
   test.slow()
   await openPlan(page)
-  await page.getByTestId('switch2DBT').click()
+  await press(page.getByTestId('switch2DBT'))
   const own = (await furniture(page)).find(name => /^\w+ sofa$/.test(name))
   await touch(page, 'Living room')
-  await page.getByTestId('autofurnishBT').click()
-  await page.getByTestId('discoverBT').click()
+  await press(page.getByTestId('autofurnishBT'))
+  await press(page.getByTestId('discoverBT'))
 
   const field = page.getByTestId('semanticSearchInput')
   const ask = async (text: string) => {
@@ -37,23 +37,23 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   }
   await ask('Bathroom')
   await expect(page.getByText('No images found according to your room')).toBeVisible()
-  await page.getByTestId('filterChipRoomType').click()
+  await press(page.getByTestId('filterChipRoomType'))
   await expect(picture(page, 0)).toBeVisible()
   await services.fault({ service: 'ai', path: '/semanticsearch', status: 500, times: 1 })
   await ask('living room')
   await expect(page.getByText('Something went wrong')).toBeVisible()
-  await page.getByTestId('retrySearchBT').click()
+  await press(page.getByTestId('retrySearchBT'))
   await expect(picture(page, 0)).toBeVisible()
 
   // If a picture gives no proposals, Back leads to the pictures, where the choice is as it was.
   const rooms = await services.fault({ service: 'platform', path: '/api/3/media/', status: 500 })
-  await picture(page, 0).click()
-  await page.getByText('See proposals (1)').click()
+  await press(picture(page, 0))
+  await press(page.getByText('See proposals (1)'))
   await expect(page.getByTestId('autofurnishNoResultScreen')).toBeVisible()
   await page.goBack()
   await expect(page.getByTestId('autofurnishNoResultScreen')).toHaveCount(0)
   await expect(page.getByText('See proposals (1)')).toBeVisible()
-  await picture(page, 0).click()
+  await press(picture(page, 0))
   await services.heal(rooms)
 
   // The room of the second picture is held back until the page has shown that it waits for it.
@@ -67,32 +67,32 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await furnishLike(page, 3)
   await expect(page.getByRole('button', { name: 'Computing...' })).toHaveCount(2)
   send()
-  await page.getByTestId('proposal1BT').click()
+  await press(page.getByTestId('proposal1BT'))
   await expect(page.getByTestId('proposal1BT')).toHaveAttribute('aria-pressed', 'true')
-  await page.getByTestId('adjustProposalBT').click()
+  await press(page.getByTestId('adjustProposalBT'))
   const [first, floor] = [page.getByTestId('adjust_0BT'), page.getByTestId('adjust_floorBT')]
   const whole = await furniture(page)
-  await first.click()
+  await press(first)
   await expect(first).toHaveAttribute('aria-pressed', 'false')
   await floor.dblclick()
   await expect(floor).toHaveAttribute('aria-pressed', 'true')
   await expect.poll(async () => (await furniture(page)).length).toBeLessThan(whole.length)
-  await page.getByTestId('validateBT').click()
+  await press(page.getByTestId('validateBT'))
   await choose(page, 'Yes')
   await expect(page.getByTestId('saveBT')).toBeEnabled()
   await expect.poll(() => furniture(page)).not.toContain(own)
-  await page.getByTestId('undoBT').click()
+  await press(page.getByTestId('undoBT'))
   await expect.poll(() => furniture(page)).toContain(own)
-  await page.getByTestId('redoBT').click()
+  await press(page.getByTestId('redoBT'))
   await save(page)
 
   // The explanation comes only the first time. Without a connection no proposal can be taken, and the room keeps its
   // furniture.
   const kept = await furniture(page)
   await touch(page, 'Living room')
-  await page.getByTestId('autofurnishBT').click()
+  await press(page.getByTestId('autofurnishBT'))
   await furnishLike(page, 1)
-  await page.getByTestId('adjustProposalBT').click()
+  await press(page.getByTestId('adjustProposalBT'))
   await expect(first).toBeVisible()
   await page.goBack()
   await expect(page.getByTestId('adjustProposalBT')).toBeVisible()
@@ -102,12 +102,12 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await expect.poll(() => furniture(page)).toEqual(kept)
 
   await touch(page, 'Living room')
-  await page.getByTestId('autofurnishBT').click()
+  await press(page.getByTestId('autofurnishBT'))
   await furnishLike(page, 1)
-  await page.getByTestId('cancelBT').click()
-  await page.getByTestId('rate2BT').click()
-  await page.getByRole('checkbox', { name: 'Images variety' }).click()
-  await page.getByTestId('validateRateBT').click()
+  await press(page.getByTestId('cancelBT'))
+  await press(page.getByTestId('rate2BT'))
+  await press(page.getByRole('checkbox', { name: 'Images variety' }))
+  await press(page.getByTestId('validateRateBT'))
   await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
   await expect(page.getByTestId('saveBT')).toBeDisabled()
 })
