@@ -92,4 +92,18 @@ export default [
   // Playwright's fixtures take an object pattern, even an empty one, and a function called `use`, which the rules
   // mistake for React's.
   { files: ['journeys/**'], rules: { 'react-hooks/rules-of-hooks': 'off', 'no-empty-pattern': 'off' } },
+  {
+    files: ['journeys/**'],
+    ignores: ['journeys/hand.ts', 'journeys/phone/**'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector:
+            'CallExpression[callee.property.name=/^(click|tap|check|fill|pressSequentially)$/]:not([callee.object.property.name=/^(mouse|touchscreen)$/])',
+          message: 'Press and type as people do, with press() and write() of hand.ts.',
+        },
+      ],
+    },
+  },
 ]

@@ -50,6 +50,7 @@ test('a picture goes into a collection that lacks it, or a new one; a failure sa
   await write(page.getByTestId('newCollectionNameInput'), 'A $& {{x}}')
   // A hurried hand presses on until the sheet has faded out.
   await page.getByTestId('validateCollectionNameBT').evaluate((button: HTMLElement) => {
+    // eslint-disable-next-line no-restricted-syntax -- no press may reach what comes to light below
     const hurry = setInterval(() => (button.isConnected ? button.click() : clearInterval(hurry)), 10)
   })
   await expect(page.getByText('Your image has been added to A $& {{x}}')).toBeVisible()
