@@ -9,7 +9,7 @@ import { z } from 'zod'
 import type { World } from './World'
 import { csrfToken, sessionUser } from './accounts/keyfold'
 import { bodyOf, formOf, found, Name, refuse, told } from './answers'
-import { checkDiskShare } from './diskShare'
+import { checkDiskShare, communityFile, portraitOf } from './diskShare'
 import type { FeatureWithRecords } from './feature'
 import { fileAnswer } from './files'
 import { pageFiles } from './pageFiles'
@@ -24,7 +24,6 @@ import type { Iso } from '../../app/services/api/types'
 import { fileInArchive } from '../../app/services/fileInArchive'
 import { settings } from '../../app/services/settings'
 import { firstCommunityMedias, firstPosts } from '../data/community'
-import { digest } from '../data/ids'
 import type { ShownMedia, ShownMessage, ShownPost } from '../pages/community'
 import { communityScript, editorPage, expiredPage, feedPage, longest, messagesPage } from '../pages/community'
 import { asLanguage, preferredLanguage } from '../pages/language'
@@ -35,8 +34,6 @@ export interface CommunityMedia {
   uri: string
   userId: number
   title: string
-  /** Bytes of an uploaded package. */
-  size?: number
   /** Absent if the app uploaded the package without naming a picture of a project. */
   mediaId?: number
 }
@@ -82,18 +79,16 @@ const mostOfADay = { posts: 50, comments: 50, messages: 1000 }
 export const community: FeatureWithRecords<{ posts: Post[]; communityMedias: CommunityMedia[] }> = {
   records: { posts: firstPosts, communityMedias: firstCommunityMedias },
   forget(world, { id }) {
-    for (const name of ['picture', 'preview'] as const) world.discard(fileIn(world, avatarOf(id), name))
+    for (const name of ['picture', 'preview'] as const) world.discard(communityFile(world, portraitOf(id), name))
   },
   tavio: pages,
 }
 
-type Kept = 'zip' | 'picture' | 'preview'
-const fileIn = (world: World, uri: string, name: Kept) =>
-  world.path('uploads', 'community', `${digest(uri).slice(0, 24)}.${name}`)
-const avatarOf = (userId: number) => `avatar-${userId}`
+/** Pixels of the longest side: pages show packages 960 wide, and portraits with 96. */
+const longestSide = { package: 1920, portrait: 512 }
 
 function pages(world: World) {
-  const fileOf = (uri: string, name: Kept) => fileIn(world, uri, name)
+  const fileOf = communityFile.bind(undefined, world)
 
   return (
     new Hono<Environment>()
@@ -180,7 +175,6 @@ function pages(world: World) {
         ]
         if (!(file instanceof File)) return c.json({ errorcode: 'MissingFileException' }, 400)
         if (file.size > largestPackage) return c.json({ errorcode: 'PackageException' }, 413)
-        checkDiskShare(world, user.id, file.size)
         const isConversation =
           community.startsWith(`${communityPrefix}rt:`) &&
           world.data.conversations.some(other => community === `${communityPrefix}rt:${other.id}` && isIn(other, user))
@@ -190,12 +184,12 @@ function pages(world: World) {
           uri: `tavio:prd:${settings.tenant}:media:${randomUUID()}`,
           userId: user.id,
           title: title.slice(0, 500),
-          size: file.size,
         }
         const bytes = new Uint8Array(await file.arrayBuffer())
         const thumbnail = partOfPackage(bytes, name => /(^|\/)thumbnail\./.test(name))
-        const picture = thumbnail && (await pictureIn(new Blob([thumbnail]), user.id))
+        const picture = thumbnail && (await pictureIn(new Blob([thumbnail]), user.id, longestSide.package))
         const preview = picture ? [[fileOf(media.uri, 'picture'), picture] as const] : []
+        checkDiskShare(world, user.id, bytes.length + (picture?.length ?? 0))
         world.writeFiles([[fileOf(media.uri, 'zip'), bytes], ...preview])
         world.data.communityMedias.push(media)
         return c.json({ result: { subject6wuri: media.uri } })
@@ -204,22 +198,23 @@ function pages(world: World) {
         const user = await tokenHolder(c)
         const { params } = await bodyOf(c.req, Picture)
         const content = params.file_content.split(',')[1] ?? refuse(400)
-        const picture = await pictureIn(new Blob([Buffer.from(content, 'base64')]), user.id)
-        const key = avatarOf(user.id)
+        const picture = await pictureIn(new Blob([Buffer.from(content, 'base64')]), user.id, longestSide.portrait)
+        checkDiskShare(world, user.id, picture.length)
+        const key = portraitOf(user.id)
         world.replaceFile(fileOf(key, 'preview'), picture)
         return c.json({ result: key })
       })
       .post('/api/user/uploadpicture/', async c => {
         const user = await tokenHolder(c)
         const { params } = await bodyOf(c.req, PictureKey)
-        const key = avatarOf(user.id)
+        const key = portraitOf(user.id)
         if (params.filekey !== key || !existsSync(fileOf(key, 'preview'))) return c.body(null, 400)
         world.replaceFile(fileOf(key, 'picture'), readFileSync(fileOf(key, 'preview')))
         return c.json({ result: true })
       })
 
       .get('/avatars/:id{\\d+}', c => {
-        const picture = fileOf(avatarOf(Number(c.req.param('id'))), 'picture')
+        const picture = fileOf(portraitOf(Number(c.req.param('id'))), 'picture')
         return existsSync(picture)
           ? pictureAnswer(world, { file: picture }, { format: 'jpg', width: 96, height: 96 })
           : c.redirect(`${world.origins.storage}/avatars/${c.req.param('id')}.jpg`)
@@ -331,7 +326,7 @@ function pages(world: World) {
   function authorOf(id: number) {
     const user = world.data.users.find(user => user.id === id)
     // People who haven't chosen a picture are shown without one.
-    const hasPicture = user?.avatar || existsSync(fileOf(avatarOf(id), 'picture'))
+    const hasPicture = user?.avatar || existsSync(fileOf(portraitOf(id), 'picture'))
     return { name: user?.displayName ?? '…', avatar: hasPicture ? `/avatars/${id}` : undefined }
   }
 }

@@ -1,12 +1,10 @@
 import { createHash } from 'node:crypto'
 import { mkdirSync, readFileSync, rmdirSync } from 'node:fs'
-import { request } from 'node:http'
+import { get, request } from 'node:http'
 import { join } from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest'
 
-import { mayRead } from './projects/rights'
-import type { Data } from './records'
 import { exchange, platformToken, signIn, startForTest } from './testing'
 import type { Project } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
@@ -310,7 +308,7 @@ describe('projects', () => {
     ])
   })
 
-  it('wrong invitation keys of one signed-out guest shut out no other', async () => {
+  it('whoever guesses invitation keys is stopped, from whatever address, and guests can still sign in', async () => {
     const { projectID } = await project(emma)
     const service = `/service/project/${projectID}`
     const { body: own } = await ask('webService', `${service}/duplicate`, {
@@ -322,15 +320,15 @@ describe('projects', () => {
     await ask('platform', `/api/3/projects/${own.projectID}/`, { token: emma, method: 'PUT', body: { private: true } })
     const key = `${'1'.repeat(32)}-${Date.now()}`
     await ask('webService', `${path}/invitation`, { token: emma, method: 'POST', body: { key } })
-    const wrong = { headers: { 'x-rovelle-invitation': `${'2'.repeat(32)}-1` } }
-    await Promise.all(Array.from({ length: 100 }, () => ask('webService', path, wrong)))
-
-    const { projects } = JSON.parse(readFileSync(join(services.dataFolder, 'data.json'), 'utf8')) as Data
-    const stored = projects.filter(other => other.projectID === own.projectID)
-    const reads = (address: string) => stored.map(other => mayRead(other, undefined, key, address))
-    expect([reads('127.0.0.1'), reads('192.0.2.7')]).toEqual([[false], [true]])
-    // Guests on the same connection are asked to sign in, and then they get in.
+    // Anybody on this machine may call from each of its 16 million own addresses.
+    const guess = (i: number) =>
+      new Promise((resolve, reject) => {
+        const from = { localAddress: `127.1.0.${i + 1}`, headers: { 'x-rovelle-invitation': `${'2'.repeat(32)}-1` } }
+        get(services.origins.webService + path, from, answer => answer.resume().on('end', resolve)).on('error', reject)
+      })
     const invited = { headers: { 'x-rovelle-invitation': key } }
+    expect((await ask('webService', path, invited)).status).toBe(200)
+    await Promise.all(Array.from({ length: 100 }, (_, i) => guess(i)))
     expect((await ask('webService', path, invited)).status).toBe(429)
     const guest = await platformToken(services.origins, 'noah@rovelle.test')
     expect((await ask('webService', path, { ...invited, token: guest })).status).toBe(200)

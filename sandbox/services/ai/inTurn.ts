@@ -4,7 +4,7 @@ import { Turns } from '../Turns'
 import type { Environment } from '../service'
 import { userIdOf } from '../tokens'
 
-/** How many pictures of one user, or of the guests on one connection, may wait to be looked at. */
+/** How many pictures of one user, or of all guests, may wait to be looked at. */
 const mostWaiting = 6
 
 /**
@@ -12,12 +12,12 @@ const mostWaiting = 6
  * requests between them, and nobody fills the queue alone.
  */
 export function inTurn(): MiddlewareHandler<Environment> {
-  const waiting = new Map<number | string | undefined, number>()
+  const waiting = new Map<number | undefined, number>()
   const turns = new Turns(1)
   return async (c, next) => {
     // Somebody who sends slowly keeps nobody waiting.
     await c.req.arrayBuffer()
-    const who = userIdOf(c) ?? c.env.incoming.socket.remoteAddress
+    const who = userIdOf(c)
     const count = waiting.get(who) ?? 0
     if (count === mostWaiting) return c.body(null, 429)
     waiting.set(who, count + 1)

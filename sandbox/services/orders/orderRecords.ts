@@ -15,7 +15,7 @@ import { cellOf } from '../../data/cells'
 import type { World } from '../World'
 import { refuse } from '../answers'
 import { catalogOf } from '../catalog/catalogRecords'
-import { checkDiskShare } from '../diskShare'
+import { checkDiskShare, roomForOrder } from '../diskShare'
 import { checkAllowance } from '../projects/allowance'
 import { checkPlan, sentPlan } from '../projects/planCheck'
 import { idsIn } from '../projects/planSummary'
@@ -101,10 +101,10 @@ export function placeOrder(
   const { path, ...files } = filesOf(order, folder)
   const kept: KeptOrder = { ...order, shapes: shapesIn(world, userId, project.ownerId, JSON.stringify(plan)) }
   const metadata = { ...offer, ...files, media: path, resolution: sizeOf(order), levelIndex }
-  const growth = [metadata, ...waiting.map(other => other.metadata)].reduce((sum, other) => sum + bytesOf(other), 0)
+  const text = JSON.stringify(kept)
   checkAllowance(world, userId, metadata)
-  checkDiskShare(world, userId, growth)
-  world.writeFile(world.path('uploads', project.projectUUID, orderPath), JSON.stringify(kept))
+  checkDiskShare(world, userId, roomForOrder(metadata) + text.length)
+  world.writeFile(world.path('uploads', project.projectUUID, orderPath), text)
   const media: StoredMedia = {
     id: world.nextId(),
     projectID: project.projectID,
@@ -123,10 +123,6 @@ export function placeOrder(
   world.data.medias.push(media)
   return media
 }
-
-/** How large the files of an order will be at most, roughly: pictures are small beside films. */
-const bytesOf = (media: MediaMeta | null) =>
-  ((media?.duration ?? 0) / 1000) * (media?.resolution ?? [0, 0]).reduce((width, height) => width * height) * 0.4
 
 /** The paths of the files that an order will make: the media's own, and those that its record names. */
 function filesOf(order: MediaOrder, folder: string): { path: string } & MediaMeta {

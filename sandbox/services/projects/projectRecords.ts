@@ -4,7 +4,7 @@ import { dirname } from 'node:path'
 
 import type { World } from '../World'
 import { found, refuse, told } from '../answers'
-import { checkDiskShare } from '../diskShare'
+import { checkDiskShare, roomFor } from '../diskShare'
 import { twinFolder } from '../files'
 import { checkAllowance } from './allowance'
 import { addressFor, addressForAll } from './covers'
@@ -193,10 +193,12 @@ export function duplicateProject(
   // Pictures that are still being taken are taken for the copy, too.
   const unfinished = medias.flatMap(({ order }) => (order ? `${dirname(order)}/` : []))
   const isDone = (path: string) => path.endsWith('order.json') || !unfinished.some(folder => path.startsWith(folder))
+  // The copy has no proposals, but it may have the picture of one as its own.
+  const isNamed = (path: string) => !path.startsWith('images/proposals/') || Boolean(project.image?.endsWith(path))
   try {
     const [from, to] = [project, copy].map(({ projectUUID }) => world.path('uploads', projectUUID, 'images'))
     world.willName(to)
-    twinFolder(from, to, path => isDone(`images/${path}`))
+    twinFolder(from, to, path => isDone(`images/${path}`) && isNamed(`images/${path}`))
     for (const media of medias) {
       world.data.medias.push({
         ...structuredClone(media),
@@ -219,13 +221,28 @@ export function duplicateProject(
   return copy
 }
 
-export function deleteProject(world: World, { projectID, projectUUID }: StoredProject) {
+export function deleteProject(world: World, { projectID, projectUUID, image }: StoredProject) {
   const { data } = world
+  const proposals = data.intents.filter(intent => intent.projectID === projectID)
   data.projects = data.projects.filter(other => other.projectID !== projectID)
   data.medias = data.medias.filter(media => media.projectID !== projectID)
   data.intents = data.intents.filter(intent => intent.projectID !== projectID)
   data.conversations = data.conversations.filter(conversation => conversation.projectID !== projectID)
   world.discard(world.path('uploads', projectUUID))
+  // They may lie in other projects.
+  for (const picture of [image, ...proposals.map(({ metaContent }) => metaContent.SCdata?.thumbnail)])
+    dropPicture(world, picture)
+}
+
+/** Deletes the picture of a proposal when a record no longer names it, unless another one does. */
+export function dropPicture(world: World, picture?: string | null) {
+  const { intents, projects } = world.data
+  const [, uuid, path] =
+    /^\/data\/rovelleProjects\/([\w-]+)\/(images\/proposals\/(?:\d+\/)?[\w-]+\.jpg)$/.exec(picture ?? '') ?? []
+  const isNamed =
+    intents.some(({ metaContent }) => metaContent.SCdata?.thumbnail === picture) ||
+    projects.some(({ image }) => image === picture)
+  if (uuid && !isNamed) world.discard(world.path('uploads', uuid, path))
 }
 
 /**
@@ -355,9 +372,9 @@ export function savePlan(world: World, project: StoredProject, plan: Doc) {
   checkAllowance(world, project.ownerId, metadata, project.metadata ?? undefined)
   const text = JSON.stringify(storedPlan(plan))
   const former = keptPlan(world, project)
-  const growth = text.length - (former ? statSync(former).size : 0)
+  const growth = roomFor(Buffer.byteLength(text)) - (former ? roomFor(statSync(former).size) : 0)
   // Whoever has no room left can still go on with the homes that they have.
-  if (!former || growth > 2 ** 20) checkDiskShare(world, project.ownerId, growth)
+  if (growth > 0) checkDiskShare(world, project.ownerId, growth)
   const others = new Set(world.data.userProducts.filter(({ userId }) => userId !== project.ownerId).map(({ id }) => id))
   const held = [...productsIn(world, project)].filter(id => others.has(id))
   if (held.length) project.held = [...new Set([...held, ...(project.held ?? [])])].slice(0, mostHeld)

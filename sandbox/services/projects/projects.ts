@@ -10,6 +10,7 @@ import { sentPlan } from './planCheck'
 import {
   createProject,
   deleteProject,
+  dropPicture,
   duplicateProject,
   loadPlan,
   findProject,
@@ -86,7 +87,9 @@ export const projects: Feature = {
         if (description) checkAllowance(world, project.ownerId, description, project.description ?? '')
         if (projectName !== undefined) project.projectName = projectName
         if (description !== undefined) project.description = description
+        const former = project.image
         project.image = image
+        dropPicture(world, former)
         if (projectBuildingTypeID !== undefined) project.projectBuildingTypeID = projectBuildingTypeID ?? 0
         if (projectTypeID !== undefined) project.projectTypeID = projectTypeID ?? 0
         if (isPrivate !== undefined) project.private = isPrivate
@@ -158,9 +161,7 @@ const isSharedWith = ({ collaborators }: StoredProject, id: number) =>
 function read(world: World, project: StoredProject, c: Context<Environment>) {
   const reader = userIdOf(c)
   const key = keyIn(c)
-  const address = c.env.incoming.socket.remoteAddress
-  if (!mayRead(project, reader, key, address))
-    refuse(key && reader === undefined && isClosedToGuests(project, address) ? 429 : 403)
+  if (!mayRead(project, reader, key)) refuse(key && reader === undefined && isClosedToGuests(project) ? 429 : 403)
   if (project.ownerId !== reader) {
     project.nbViews = (project.nbViews ?? 0) + 1
     void world.save()

@@ -12,7 +12,7 @@ import type { Feature } from '../feature'
 import { pictureIn } from '../pictures'
 import { checkAllowance, withoutHistory } from './allowance'
 import { checkRoom } from './planCheck'
-import { findProject, intentRecord, loadPlan, ownProject, pictureFrom, savePlan } from './projectRecords'
+import { dropPicture, findProject, intentRecord, loadPlan, ownProject, pictureFrom, savePlan } from './projectRecords'
 import type { StoredIntent, StoredProject, User } from '../records'
 import { isAccepted, mayChange, mayOpen } from './rights'
 import { followPlan, mergeRoom, noteOf } from './rooms'
@@ -277,15 +277,4 @@ function keepPicture(world: World, { projectUUID }: StoredProject, author: numbe
   const path = `${proposalPictures(author)}/${randomUUID()}.jpg`
   world.writeFile(world.path('uploads', projectUUID, path), picture)
   return `/data/rovelleProjects/${projectUUID}/${path}`
-}
-
-/** Deletes the picture of a proposal that has another one now or is gone, unless a record still names it. */
-function dropPicture(world: World, picture?: string | null) {
-  const { intents, projects } = world.data
-  const [, uuid, path] =
-    /^\/data\/rovelleProjects\/([\w-]+)\/(images\/proposals\/(?:\d+\/)?[\w-]+\.jpg)$/.exec(picture ?? '') ?? []
-  const isNamed =
-    intents.some(({ metaContent }) => metaContent.SCdata?.thumbnail === picture) ||
-    projects.some(({ image }) => image === picture)
-  if (uuid && !isNamed) world.discard(world.path('uploads', uuid, path))
 }

@@ -24,12 +24,12 @@ export const maySee = (project: StoredProject, { isPublished, guestId }: StoredM
 
 /**
  * Whether the user may read the project's name and description: also people whom the owner has invited by name or by a
- * link. `key` is the key in their link, `address` that of their connection.
+ * link. `key` is the key in their link.
  */
-export const mayRead = (project: StoredProject, userId: Reader, key: string | undefined, address?: string) =>
+export const mayRead = (project: StoredProject, userId: Reader, key: string | undefined) =>
   mayOpen(project, userId) ||
   entryOf(project, userId)?.status === 'Pending' ||
-  invitationFor(project, userId, key, address) !== undefined
+  invitationFor(project, userId, key) !== undefined
 
 // ---- Invitations: a link lets in whoever has it ----
 
@@ -41,8 +41,8 @@ export const isValid = ({ date }: { date: string }) => Date.parse(date) > Date.n
  * Finds the invitation with this key, if this reader may use it. Older ones ended when somebody was removed from the
  * project. A newer one lets them in again only if nobody else has answered it, because it was meant for them then.
  */
-export function invitationFor(project: StoredProject, userId: Reader, key: string | undefined, address?: string) {
-  const guesser = guesserOf(project, userId ?? address)
+export function invitationFor(project: StoredProject, userId: Reader, key: string | undefined) {
+  const guesser = guesserOf(project, userId)
   if (!key || !mayTry(guesser)) return undefined
   const invitation = project.invitations?.find(other => other.key === key && isValid(other))
   if (!invitation) return countFailure(guesser)
@@ -53,16 +53,16 @@ export function invitationFor(project: StoredProject, userId: Reader, key: strin
 
 /**
  * After this many wrong keys in an hour, further ones of the same user are refused as guessing. Each user is counted
- * alone. Signed-out guests of one connection are counted together: when one of them has guessed too often, the others
- * are asked to sign in.
+ * alone. Signed-out guests are counted together, since one can call from any number of addresses: when one of them has
+ * guessed too often, the others are asked to sign in.
  */
 const mostFailures = 100
 const failures = { hour: 0, counts: new Map<string, number>() }
 
-const guesserOf = ({ projectUUID }: StoredProject, name?: number | string) => `${projectUUID} ${name}`
+const guesserOf = ({ projectUUID }: StoredProject, userId: Reader) => `${projectUUID} ${userId ?? 'guest'}`
 
-/** Whether guests on this connection have to sign in before they can use an invitation. */
-export const isClosedToGuests = (project: StoredProject, address?: string) => !mayTry(guesserOf(project, address))
+/** Whether guests have to sign in before they can use an invitation. */
+export const isClosedToGuests = (project: StoredProject) => !mayTry(guesserOf(project, undefined))
 
 function mayTry(guesser: string): boolean {
   const hour = Math.floor(Date.now() / 3_600_000)
