@@ -6,6 +6,7 @@ import { platformToken, startForTest } from './testing'
 import type { Collection, Intent, Media, Project } from '../../app/services/api/types'
 import { cutOut } from '../../engine/plan/cut'
 import type { Doc, Level, RoomCut } from '../../engine/plan/types'
+import { digest } from '../data/ids'
 
 let services: Awaited<ReturnType<typeof startForTest>>
 let [emma, lucas, noah]: string[] = []
@@ -69,6 +70,8 @@ it('the cover of a private project opens only for those who may read its record'
   const key = `${'a'.repeat(12)}-${Date.now()}`
   await ask('webService', `/service/project/${flat}/invitation`, emma, 'POST', { key })
   const guest = (await read('', key)).image
+  // Whoever gets this address from the guest could try keys on it until they have the right one.
+  expect(guest).not.toContain(digest(key).slice(0, 8))
   const collaborator = (await read(lucas)).image
   // A project that shows this cover as its own can't be used to find the key.
   const { body: list } = await ask<{ rows: Project[] }>('webService', '/service/my-projects?limit=1', noah)

@@ -1,6 +1,5 @@
 import type { World } from '../World'
 import { isValid, mayRead } from './rights'
-import { digest } from '../../data/ids'
 import type { StoredProject } from '../records'
 
 /**
@@ -27,7 +26,7 @@ export function addressFor(
   if (!project) return address
   const isOwnRight = reader !== undefined && mayRead(project, reader, undefined)
   const isInvited = project.private && invitation?.to === project
-  const holder = isOwnRight ? String(reader) : isInvited && guest(invitation.key)
+  const holder = isOwnRight ? String(reader) : isInvited && guest(world, invitation.key)
   if (!holder) return address
   url.searchParams.set('for', `${holder}.${signatureOf(world, project, holder)}`)
   return url.href
@@ -48,7 +47,7 @@ export function maySeeCover(world: World, project: StoredProject, addressee = ''
   if (signature !== signatureOf(world, project, holder)) return false
   return (
     mayRead(project, Number(holder), undefined) ||
-    Boolean(project.invitations?.some(invitation => isValid(invitation) && guest(invitation.key) === holder))
+    Boolean(project.invitations?.some(invitation => isValid(invitation) && guest(world, invitation.key) === holder))
   )
 }
 
@@ -56,6 +55,7 @@ const projectIn = (world: World, { pathname }: URL) => {
   const uuid = coverAddress.exec(pathname)?.[1]
   return uuid && world.data.projects.find(({ projectUUID }) => projectUUID === uuid)
 }
-const guest = (key: string) => `guest-${digest(key).slice(0, 32)}`
+/** The address may be passed on: nobody can find out the key by comparing it with others. */
+const guest = (world: World, key: string) => `guest-${world.signature('guest', key)}`
 const signatureOf = (world: World, { projectUUID }: StoredProject, holder: string) =>
   world.signature('cover', projectUUID, holder)
