@@ -1,8 +1,9 @@
 import { addRoom } from './plan'
 import { readScan } from './scan'
 import type { PlannerStart } from '../../app/services/planner/start'
-import { insertRoom, isOnRoom, movedAlong, replaceRoom, roomIn } from '../plan/cut'
+import { insertRoom, isOnRoom, roomIn } from '../plan/cut'
 import { cleared, newLevel } from '../plan/level'
+import { mergeRoom } from '../plan/merge'
 import { openSession, withLevel } from '../plan/session'
 import { shapedRoom } from '../plan/shapes'
 import type { Doc, FloorPlan, Level, Proposal, RoomCut } from '../plan/types'
@@ -217,9 +218,9 @@ async function offerBackup(planner: Planner): Promise<boolean> {
     const isOutdated = copy.proposal
       ? copy.proposal.dateUpdate !== session.proposal?.dateUpdate
       : copy.revision !== session.revision && !copy.unanswered?.includes(stored)
-    const doc = await workIn(planner, copy, isOutdated)
-    if (!doc) continue
-    if (JSON.stringify(doc) === stored) {
+    const work = await workIn(planner, copy, isOutdated)
+    if (!work) continue
+    if (JSON.stringify(work.doc) === stored) {
       await backups.remove(copy.name)
       continue
     }
@@ -230,7 +231,7 @@ async function offerBackup(planner: Planner): Promise<boolean> {
       backups.adopt(copy.name)
       // An outdated copy keeps its old state: saving it then asks the user before it replaces anything.
       const proposal = session.proposal && { ...session.proposal, ...copy.proposal }
-      planner.openBackup({ ...copy, doc }, { proposal, revision: isOutdated ? copy.revision : session.revision })
+      planner.openBackup({ ...copy, ...work }, { proposal, revision: isOutdated ? copy.revision : session.revision })
       return true
     }
     await backups.remove(copy.name)
@@ -245,18 +246,22 @@ async function workIn(
   { session, platform, level, nameOf }: Planner,
   copy: Backup,
   isOutdated: boolean,
-): Promise<Doc | undefined> {
-  const { proposal, doc } = copy
+): Promise<Pick<Backup, 'doc' | 'begun'> | undefined> {
+  const { proposal, doc, begun } = copy
   const { singleRoom } = session
   const cut = singleRoom ? roomIn(doc, singleRoom) : undefined
-  const withRoom = () => (cut ? withLevel(session.doc, replaceRoom(level, cut, nameOf)) : undefined)
+  const withRoom = () => {
+    const former = cut && (begun ?? roomIn(session.doc, cut.room.id))
+    const merged = former && mergeRoom(level, former, cut, nameOf)
+    return merged && { doc: withLevel(session.doc, merged.level), begun: merged.begun }
+  }
   if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID) {
     // Only the room was worked on: the rest of the home stays as it was saved since. If it was divided or joined with a
     // neighbour, the copy stays whole: it alone has the other half, or has the neighbour's furniture already.
     const known = roomsOf(session.doc)
     const isDivided = [...roomsOf(doc)].some(id => !known.has(id))
     const isJoined = cut && level.rooms.some(({ id, inside }) => id !== singleRoom && isOnRoom(cut, inside))
-    return (isOutdated && !session.proposal && !isDivided && !isJoined && withRoom()) || doc
+    return (isOutdated && !session.proposal && !isDivided && !isJoined && withRoom()) || { doc, begun }
   }
   if (!proposal || session.proposal || !singleRoom) return undefined
   // Its author went on with a proposal that was accepted or deleted meanwhile: the rest can only be proposed anew.
@@ -265,11 +270,7 @@ async function workIn(
     ({ metaContent }) => metaContent.SCdata?.reviewStatus?.startsWith('accepted'),
     (error: unknown) => error instanceof StatusError && error.status === 404,
   )
-  const present = roomIn(session.doc, singleRoom)
-  if (!isOver || !cut) return undefined
-  // The owner has given a new room its place since.
-  const there = copy.begun && present ? movedAlong(cut, copy.begun, present) : cut
-  return withLevel(session.doc, replaceRoom(level, there, nameOf))
+  return isOver ? withRoom() : undefined
 }
 
 /** The picture is kept inside the plan, so that it is there on other devices too. */

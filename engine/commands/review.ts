@@ -3,7 +3,7 @@ import { addRoom } from './plan'
 import { insertRoom, isSameRoom } from '../plan/cut'
 import { cleared } from '../plan/level'
 import { openSession } from '../plan/session'
-import type { Proposal, RoomCut } from '../plan/types'
+import type { Doc, Proposal, RoomCut } from '../plan/types'
 import { Refusal, type Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
 import { StatusError } from '../planner/Platform'
@@ -17,13 +17,13 @@ export const reviewCommands = (planner: Planner): Handlers => ({
   async acceptRoomIntent(isAddedRoom) {
     // A room that is gone from the plan needs a new place, as a new room does.
     const needsPlace = isAddedRoom || !opened(planner).proposal.original
-    const before = await loadPlan(planner, opened(planner).projectID)
-    if (!(await decide(planner, needsPlace ? 'acceptedToMergeLater' : 'accepted'))) return false
+    const before = await decide(planner, needsPlace ? 'acceptedToMergeLater' : 'accepted')
+    if (!before) return false
     const { proposal, projectID } = opened(planner)
     const { doc, revision } = await loadPlan(planner, projectID)
     const level = doc.levels.find(l => l.id === proposal.levelUUID) ?? doc.levels[0]
     // Who doesn't like what the room has done to its neighbours undoes it.
-    const undo = needsPlace ? [] : [{ doc: before.doc, from: level.id, to: level.id }]
+    const undo = needsPlace ? [] : [{ doc: before, from: level.id, to: level.id }]
     const plan = { doc, revision, saved: doc, projectID, undo, currentLevel: level.id, camera: planner.session.camera }
     planner.set(openSession(doc, needsPlace ? plan : { ...plan, singleRoom: proposal.modified.room.id }), {
       byLevelCommand: true,
@@ -60,12 +60,15 @@ function opened({ session }: Planner): { proposal: Proposal; projectID: number }
 }
 
 /**
- * Sends the owner's decision on what they see. False when the proposal, or the room that it replaces, was changed
- * since: then the present state shows. Changes elsewhere in the plan don't matter.
+ * Sends the owner's decision on what they see, and answers with the plan in which it was made. Undefined when the
+ * proposal, or the room that it replaces, was changed since: then the present state shows. Changes elsewhere in the plan
+ * don't matter.
  */
-async function decide(planner: Planner, status: string, message: string | null = null): Promise<boolean> {
+async function decide(planner: Planner, status: string, message: string | null = null): Promise<Doc | undefined> {
   for (;;) {
-    const { proposal } = opened(planner)
+    const { proposal, projectID } = opened(planner)
+    // The decision only counts if the plan still has the revision that is shown here.
+    const plan = await loadPlan(planner, projectID)
     const { intentUUID, dateUpdate } = proposal
     const seen = { dateUpdate, revision: planner.session.revision }
     try {
@@ -75,7 +78,7 @@ async function decide(planner: Planner, status: string, message: string | null =
         { status, message, seen },
       )
       if (reviewed?.id !== intentUUID) throw new Error('The server did not confirm the decision')
-      return true
+      return plan.doc
     } catch (error) {
       if (!(error instanceof StatusError && error.status === 409)) throw error
       if (error.body.includes('SC_edit_already_accepted')) throw new Refusal('SC_edit_already_accepted')
@@ -86,7 +89,7 @@ async function decide(planner: Planner, status: string, message: string | null =
     planner.set({ ...session, revision, proposal: now, ...(!isAsSeen && { doc, saved: doc, singleRoom }) })
     // The switch of the app still stands on the original room.
     if (isPreviewing && now?.original) showAlone(planner, now.original)
-    if (!isAsSeen) return false
+    if (!isAsSeen) return undefined
   }
 }
 

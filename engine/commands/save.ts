@@ -24,9 +24,6 @@ export function saveCommands(planner: Planner): Handlers {
   /** The id of the next proposal. It is kept when no answer comes, so that sending again makes no second one. */
   const newProposal = crypto.randomUUID()
 
-  /** The owner's version of the room was opened here, and undoing that would undo their changes. */
-  let hasOtherVersion = false
-
   /** Plans that were sent without an answer: the server may have stored them all the same. */
   const unanswered = new Set<string>()
   let sent = 0
@@ -177,10 +174,11 @@ export function saveCommands(planner: Planner): Handlers {
       const { doc, revision, proposal: now, singleRoom = planner.session.singleRoom } = opened
       planner.take(new Arrange(planner))
       planner.isNewPlan = false
-      planner.begun = begunIn({ doc, proposal: now, singleRoom })
-      hasOtherVersion = true
       // The stored plan comes in as a step, so that undoing it brings back the work of this page.
-      planner.set({ ...change({ ...planner.session, singleRoom }, doc), saved: doc, revision, proposal: now })
+      const next = change({ ...planner.session, singleRoom }, doc)
+      const begun = begunIn({ doc, proposal: now, singleRoom })
+      const undo = next.undo.map((step, i) => (i === planner.session.undo.length ? { ...step, begun } : step))
+      planner.set({ ...next, undo, saved: doc, revision, proposal: now })
       planner.reframe()
     },
 
@@ -188,7 +186,9 @@ export function saveCommands(planner: Planner): Handlers {
       const id = Number(projectId)
       if (planner.tool.isTrial) planner.take(new Arrange(planner))
       const { level, session } = planner
-      const room = level.rooms.find(r => r.id === (session.singleRoom ?? roomUUID)) ?? level.rooms.at(0)
+      const own = level.rooms.find(r => r.id === (session.singleRoom ?? roomUUID))
+      // Only what was drawn by itself may be another room than the one that is named: in a home it would be a wrong one.
+      const room = own ?? (session.projectID === undefined ? level.rooms.at(0) : undefined)
       const cut = room && cutOut(level, room.id)
       if (!cut) throw new Refusal('unclosed_room')
       const named: RoomCut = {
@@ -280,7 +280,8 @@ export function saveCommands(planner: Planner): Handlers {
     const { doc, revision } = await loadPlan(planner, projectID)
     const original = roomIn(doc, cut.room.id)
     // The owner has changed the room since: accepting the proposal would undo that.
-    const isChanged = original && begun?.room.id === original.room.id && !isSameRoom(original, begun)
+    const isBegun = original && begun?.room.id === original.room.id
+    const isChanged = isBegun && !isSameRoom(original, begun)
     if (!proposal && isChanged && !replacesOthers) throw new Refusal('changed_elsewhere')
     const status = original ? 'updateRoom' : 'addRoom'
     const metaContent = {
@@ -298,9 +299,9 @@ export function saveCommands(planner: Planner): Handlers {
       ? await replaceRoom(intentUUID, metaContent, proposal.dateUpdate, replacesOthers)
       : await firstProposal(intentUUID, {
           projectID,
-          metaContent,
+          metaContent: { ...metaContent, ...(isBegun && { begun }) },
           revision,
-          replacesOthers: isChanged || hasOtherVersion,
+          replacesOthers: isChanged,
         })
     return { intentUUID, dateUpdate, status, levelUUID, original, modified: cut }
   }

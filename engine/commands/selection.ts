@@ -52,7 +52,13 @@ export function selectionCommands(planner: Planner): Handlers {
 
     removeSelection() {
       const { session, level } = planner
-      if (session.selection.length) planner.changeLevel(without(planner, level, session.selection), { selection: [] })
+      const { selection, singleRoom } = session
+      const isOpenRoom = selection.some(({ type, id }) => type === 'floor' && id === singleRoom)
+      if (selection.length)
+        planner.changeLevel(without(planner, level, selection), {
+          selection: [],
+          ...(isOpenRoom && { singleRoom: undefined }),
+        })
     },
 
     splitSelectedWall() {

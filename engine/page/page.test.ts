@@ -9,12 +9,13 @@ import { chromiumPath } from '../../tools/chromiumPath'
 import { servePlanner } from '../dev/server'
 import type { ThingInSight } from '../dev/thingsInSight'
 import { flat } from '../fixtures/flat'
-import { cutOut } from '../plan/cut'
+import { cutOut, insertRoom } from '../plan/cut'
 import { edit, removeWalls } from '../plan/edit'
 import { newLevel } from '../plan/level'
 import type { MediaOrder } from '../plan/order'
 import { roomAt } from '../plan/rooms'
-import type { Doc, Viewpoint } from '../plan/types'
+import { shapedRoom } from '../plan/shapes'
+import type { Doc, Level, RoomCut, Viewpoint } from '../plan/types'
 
 interface Sent {
   doc: Doc
@@ -484,8 +485,72 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   const sent = page.waitForRequest(request => request.method() === 'PUT')
   await page.route('**/plan', route => route.abort())
   await expect(ask('save')).rejects.toThrow('NetworkError')
-  expect(counts((await sent).postDataJSON() as Sent)).toEqual([rooms, items + 1])
+  // The armchair that came into the room after the proposal was begun stays.
+  expect(counts((await sent).postDataJSON() as Sent)).toEqual([rooms, items + 2])
   await context.close()
+}, 150_000)
+
+it('proposes the room that is open, also once it is joined with an older one, and undoes an accepted one alone', async () => {
+  const older = shapedRoom({ name: 'Kitchen', type: 12, width: 3, length: 4 })
+  const right = shapedRoom({ name: 'Bathroom', type: 3, width: 3, length: 4 })
+  const xs = older.corners.map(({ x }) => x)
+  const width = Math.max(...xs) - Math.min(...xs)
+  const put = (level: Level, cut: RoomCut, x: number) => insertRoom(level, { cut, x, y: 0, angle: 0 }, () => 'Room')
+  let home: Doc = { levels: [put(put(newLevel('Ground floor', 0), older, 0), right, width)] }
+  const own = await servePlanner(0, home)
+  const address = `http://localhost:${(own.address() as AddressInfo).port}/`
+  await page?.close()
+  page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+  type Proposed = { metaContent: { plan: RoomCut; begun: RoomCut } }
+  let proposed: Proposed | undefined
+  await page.route('**/api/3/intents/*', async route => {
+    proposed ??= route.request().postDataJSON() as Proposed
+    const { metaContent } = proposed
+    await route.fulfill({
+      json: { id: route.request().url().split('/').at(-1), projectID: 1, dateUpdate: '2026-01-01', metaContent },
+    })
+  })
+  await page.goto(`${address}?userId=7&roomUUIDs=["${right.room.id}"]`)
+  await heard(m => m.data === 'loadingCompleted')
+  const things = await page.evaluate<ThingInSight[]>('thingsInSight()')
+  const floor = things.find(({ name }) => name === 'Bathroom') as ThingInSight
+  const before = things.filter(({ type, x, y }) => type === 'wall' && x < floor.x && Math.abs(y - floor.y) < 30)
+  const shared = before.reduce((a, b) => (b.x > a.x ? b : a))
+  await page.mouse.click(shared.x, shared.y)
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedWall')
+  await run('removeSelection()')
+  const details = { description: 'Open', thumbnail: null, viewpoint: null }
+  const { id } = home.levels[0]
+  const joined = (await ask('saveAs', 1, 'home', id, right.room.id, 3, 'Bathroom', details)) as { areaFloor: number }
+  expect(joined.areaFloor).toBeGreaterThan(24)
+  const { plan, begun } = (proposed as unknown as Proposed).metaContent
+  expect([plan.room.id, begun]).toEqual([right.room.id, cutOut(home.levels[0], right.room.id)])
+
+  // While the owner accepts, another window of theirs saves a new level.
+  await page.goto(`${address}?userId=7&intentUUID=one&projectID=1`)
+  await heard(m => m.data === 'loadingCompleted')
+  const store = async (doc: Doc) => {
+    const { revision } = (await (await page.request.get(`${address}api/3/projects/1/plan`)).json()) as {
+      revision: number
+    }
+    await page.request.put(`${address}api/3/projects/1/plan`, { data: { revision, doc } })
+    home = doc
+  }
+  let tries = 0
+  await page.route('**/api/3/intents/*/review', async route => {
+    if (!tries++) {
+      await store({ levels: [...home.levels, newLevel('Attic', 1)] })
+      return route.fulfill({ status: 409, json: { error: { id: 'changed_elsewhere' } } })
+    }
+    await store({ levels: home.levels.with(0, { ...home.levels[0], name: 'Merged' }) })
+    return route.fulfill({ json: { id: 'one' } })
+  })
+  expect(await ask('acceptRoomIntent')).toBe(true)
+  const floors = async () => ((await ask('getFloors')) as { name: string }[]).map(({ name }) => name)
+  expect(await floors()).toEqual(['Merged', 'Attic'])
+  await run('undo()')
+  expect(await floors()).toEqual(['Ground floor', 'Attic'])
+  own.close()
 }, 150_000)
 
 it('keeps what a guest drew for the user who signed in meanwhile, and offers it to nobody else', async () => {

@@ -2,9 +2,10 @@ import { describe, expect, it } from 'vitest'
 
 import { asideFromWalls, backFromAside } from './aside'
 import { sideMeant } from './coverings'
-import { cutOut, insertRoom, isOnRoom, movedAlong, removeRoom, replaceRoom } from './cut'
+import { cutOut, insertRoom, isOnRoom, removeRoom } from './cut'
 import { edit, pushWall, removeWalls, splitWall, stretchWall } from './edit'
 import { hardCases, plan } from './fixtures'
+import { mergeRoom } from './merge'
 import { outlineOf, roomFaces } from './outline'
 import { besideOriginal } from './place'
 import { bare, mayTouch } from './rooms'
@@ -35,6 +36,8 @@ const thing = (x: number, y: number): Item => ({
   size: { x: 500, y: 500, z: 500 },
   values: {},
 })
+const merged = (level: Level, begun: RoomCut, changed: RoomCut) =>
+  mergeRoom(level, begun, changed, nameOf)?.level as Level
 const areas = (level: Level) =>
   [...roomFaces(level).values()].map(f => Math.round(f.area / 1e4) / 100).sort((a, b) => a - b)
 /** Where an opening stands on the plan, whatever wall carries it now. */
@@ -132,33 +135,31 @@ describe('walls', () => {
     const drawn = insertRoom(flat, { cut, x: 0, y: 20_000, angle: 0 }, nameOf)
     const from = cutOut(drawn, cut.room.id) as RoomCut
     const level = insertRoom(flat, { cut: from, x: 20_000, y: -5000, angle: Math.PI / 2 }, nameOf)
-    const to = cutOut(level, cut.room.id) as RoomCut
-    const back = replaceRoom(level, movedAlong(from, from, to), nameOf)
+    const back = merged(level, from, from)
     expect(areas(back)).toEqual(areas(level))
     expect(back.rooms).toHaveLength(3)
-  })
-
-  it('leaves the neighbour what it had when a room from before they were joined comes back', () => {
-    const [{ id }] = flat.rooms
-    const house = { ...flat, items: [thing(1500, 3000), thing(5500, 3000)] }
-    const before = cutOut(house, id) as RoomCut
-    const joined = edit(house, l => removeWalls(l, ['e-f']), nameOf)
-    const back = replaceRoom(joined, { ...before, items: [] }, nameOf)
-    expect(areas(back)).toEqual(areas(flat))
-    expect([back.items.length, back.openings.length]).toEqual([1, flat.openings.length])
   })
 
   it.each([
     ['pushed one way', (l: Level) => pushWall(l, 'e-f', [-1000, 0])],
     ['pushed the other way', (l: Level) => pushWall(l, 'e-f', [1000, 0])],
     ['removed', (l: Level) => removeWalls(l, ['e-f'])],
-  ])('has every thing once when a room from before its wall was %s comes back', (_, change) => {
+  ])('takes furniture into a room whose wall was %s meanwhile, but no other walls', (_, change) => {
     const places = [1500, 2500, 3500, 5500]
     const house = { ...flat, items: places.map(x => thing(x, 3000)) }
-    for (const { id } of flat.rooms) {
-      const back = replaceRoom(edit(house, change, nameOf), cutOut(house, id) as RoomCut, nameOf)
-      expect(areas(back)).toContain(areas(flat)[flat.rooms.findIndex(room => room.id === id)])
-      expect(back.items.map(({ pos }) => pos.x).sort((a, b) => a - b)).toEqual(places)
+    const level = edit(house, change, nameOf)
+    for (const { id } of level.rooms) {
+      const begun = cutOut(house, id) as RoomCut
+      // What the wall has left to the neighbour isn't the room's any more.
+      const gone = begun.items.find(({ pos }) => [1500, 5500].includes(pos.x))
+      const others = begun.items.filter(item => item !== gone)
+      const next = merged(level, begun, { ...begun, items: [...others, thing(1000, 1000)] })
+      expect(areas(next)).toEqual(areas(level))
+      const left = places.filter(x => x !== gone?.pos.x)
+      expect(next.items.map(({ pos }) => pos.x).sort((a, b) => a - b)).toEqual([1000, ...left])
+      const pushed = edit(house, l => pushWall(l, 'd-a', [-500, 0]), nameOf)
+      const isOwn = cutOut(pushed, id)?.walls.some(wall => wall.id === 'd-a')
+      if (isOwn) expect(merged(level, begun, cutOut(pushed, id) as RoomCut)).toBeUndefined()
     }
   })
 
@@ -175,7 +176,7 @@ describe('walls', () => {
     const right = Math.max(...before.corners.map(corner => corner.x)) - before.room.inside[0]
     const at = { x: 8000 + right - before.room.inside[0], y: 3000 - before.room.inside[1] }
     const level = insertRoom(house, { cut: before, ...at, angle: Math.PI }, nameOf)
-    const next = replaceRoom(level, { ...before, items: [...before.items, thing(...before.room.inside)] }, nameOf)
+    const next = merged(level, before, { ...before, items: [...before.items, thing(...before.room.inside)] })
     expect(areas(next)).toEqual(areas(level))
     expect(place(next, 'door b-c')).toEqual([8000, 3000])
     const [own, added] = next.items.map(({ pos }) => [pos.x - 8000 - right, pos.y - 3000].map(Math.round))
@@ -316,7 +317,7 @@ describe('rooms as a whole', () => {
       [cut, 2000],
       [changed, 4500],
     ] as const) {
-      const next = replaceRoom(level, given, nameOf)
+      const next = merged(level, cut, given)
       expect(next.openings).toHaveLength(level.openings.length)
       expect(next.openings.map(o => place(next, o.id))).toContainEqual([3000, y])
       expect(areas(next)).toEqual(areas(level))
@@ -340,7 +341,7 @@ describe('rooms as a whole', () => {
     }
     const proposed = (level: Level) => cutOut(level, room.id) as RoomCut
     const before = paint(paint(flat, room, 'old'), neighbour, 'old')
-    const next = replaceRoom(paint(before, neighbour, 'later'), proposed(paint(before, room, 'new')), nameOf)
+    const next = merged(paint(before, neighbour, 'later'), proposed(before), proposed(paint(before, room, 'new')))
     const colours = [room, neighbour].map(r => {
       const side = sideIn(next, r)
       return side?.wall.sides[side.index].material?.dbId
@@ -348,11 +349,13 @@ describe('rooms as a whole', () => {
     expect(colours).toEqual(['new', 'later'])
 
     const larger = edit(flat, l => pushWall(l, 'e-f', [500, 0]), nameOf)
-    expect(areas(replaceRoom(flat, proposed(larger), nameOf))).toEqual(areas(larger))
+    expect(areas(merged(flat, proposed(flat), proposed(larger)))).toEqual(areas(larger))
 
     // The wall moves away from a neighbour that has no other door.
     const withDoor = { ...flat, openings: [...flat.openings, { ...door('e-f', 2000), id: 'inner' }] }
-    const smaller = replaceRoom(withDoor, proposed(edit(withDoor, l => pushWall(l, 'e-f', [-500, 0]), nameOf)), nameOf)
+    const pushed = edit(withDoor, l => pushWall(l, 'e-f', [-500, 0]), nameOf)
+    const smaller = merged(withDoor, proposed(withDoor), proposed(pushed))
+    expect(areas(smaller)).toEqual(areas(pushed))
     expect(cutOut(smaller, neighbour.id)?.openings).toHaveLength(cutOut(withDoor, neighbour.id)?.openings.length ?? 0)
   })
 

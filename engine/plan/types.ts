@@ -152,6 +152,8 @@ export interface Step {
   doc: Doc
   from: string
   to: string
+  /** With this step a version came in that was saved elsewhere: the room as the work after it began. */
+  begun?: RoomCut
 }
 
 export interface Session {

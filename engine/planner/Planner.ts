@@ -49,8 +49,7 @@ export class Planner implements ViewHost {
   isNewPlan = false
   wasSignedOut = false
   userId: number | string | null | undefined
-  /** The room that is open by itself, as the project had it when the work on it began. */
-  begun: RoomCut | undefined
+  private opened: RoomCut | undefined
   /** The project of somebody else for which a new room is drawn. */
   proposedFor: number | string | undefined
 
@@ -115,8 +114,16 @@ export class Planner implements ViewHost {
 
   /** Changes the shown level in one step. */
   changeLevel(level: Level, more: Partial<Session> = {}) {
-    const next = change(this.session, withLevel(this.doc, level))
+    const next = change(this.session, withLevel(this.doc, 'singleRoom' in more ? level : this.withOpenRoom(level)))
     if (next !== this.session || Object.keys(more).length) this.set({ ...next, ...more })
+  }
+
+  /** A room that is open by itself stays so when it is joined with a neighbour, whichever of the two is older. */
+  private withOpenRoom(level: Level): Level {
+    const { room } = this
+    const joined = room && !level.rooms.some(({ id }) => id === room.id) && roomAt(level, room.inside)
+    if (!joined) return level
+    return { ...level, rooms: level.rooms.map(r => (r === joined ? { ...room, inside: joined.inside } : r)) }
   }
 
   /** Adds something to the level in one step, selects it and brings it into view. */
@@ -141,6 +148,14 @@ export class Planner implements ViewHost {
     if (!isOther) this.reportRooms()
     this.reportSteps()
     this.reframe()
+  }
+
+  /** The room that is open by itself, as the project had it when the work that is shown began. */
+  get begun(): RoomCut | undefined {
+    return this.session.undo.findLast(step => step.begun)?.begun ?? this.opened
+  }
+  set begun(room: RoomCut | undefined) {
+    this.opened = room
   }
 
   openBackup({ doc, currentLevel, begun = this.begun }: Backup, state: Pick<Session, 'revision' | 'proposal'>) {

@@ -12,6 +12,7 @@ import type {
   Project,
   WebUser,
 } from '../../app/services/api/types'
+import type { RoomCut } from '../../engine/plan/types'
 
 /** All records of the services, as plain JSON: the common ones, and those that each feature adds. */
 export type Data = Ground & FeatureRecords
@@ -126,8 +127,8 @@ export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
 }
 
 export interface StoredIntent extends Omit<Intent, 'metaContent'> {
-  /** `plan` is the room's geometry. */
-  metaContent: IntentContent & { plan?: unknown }
+  /** `plan` is the room's geometry, and `begun` the one from which its author began. */
+  metaContent: IntentContent & { plan?: unknown; begun?: RoomCut }
 }
 
 export interface Conversation {

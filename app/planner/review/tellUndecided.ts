@@ -6,6 +6,7 @@ const reasons = [
   [/^changed_elsewhere$/, 'planner.shareAndCollab.acceptOrRefuseChanges.changed'],
   [/^SC_edit_already_accepted$/, 'projectScreen.shareAndCollab.collabUpdateDetails.error.alreadyAcceptedMessage'],
   [/The room has no place in the plan/, 'planner.shareAndCollab.acceptOrRefuseChanges.noPlace'],
+  [/The room has other walls by now/, 'planner.shareAndCollab.acceptOrRefuseChanges.otherWalls'],
   // Earlier versions stored rooms without checking them.
   [/^The server answered 400/, 'tavio.brokenPackage'],
 ] as const

@@ -116,6 +116,7 @@ const Levels = z.looseObject({ levels: z.array(Level).refine(isModest, tooMuch) 
 const Cut = z
   .looseObject({ room: Room, ...Contents })
   .refine(cut => isModest([cut]) && cut.walls.length <= mostWallsOfRoom && fitsOthers(cut), tooMuch)
+  .refine(({ items }) => new Set(items.map(({ id }) => id)).size === items.length, 'A thing is there twice')
   .refine(({ walls }) => walls.every(({ thickness }) => thickness <= thickestWall), 'A wall is too thick')
 
 /**

@@ -74,9 +74,10 @@ export function projectRecord(
 
 /** A drawn room as it is sent to the app, with the whole address of its picture. */
 export function intentRecord(world: World, intent: StoredIntent): StoredIntent {
-  const { metaContent } = intent
+  // What a room was begun from only helps to merge it.
+  const { begun: _begun, ...metaContent } = intent.metaContent
   const { SCdata } = metaContent
-  if (!SCdata) return intent
+  if (!SCdata) return { ...intent, metaContent }
   const thumbnail = pictureAt(world, SCdata.thumbnail)
   // Earlier versions stored titles and descriptions without checking them.
   const [title, description] = [SCdata.title, SCdata.description].map(text => (typeof text === 'string' ? text : null))

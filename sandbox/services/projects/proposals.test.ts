@@ -180,7 +180,13 @@ it('a proposal that has no place in the plan is not said to be accepted', async 
   // Accepted for later, the room stands nowhere else until the owner has given it its place.
   expect(await review(emma, id, 'acceptedToMergeLater', (await stored(id)).dateUpdate)).toBe(200)
   expect((await ask(lucas, 'DELETE', `intents/${id}`)).status).toBe(409)
-  expect((await ask(emma, 'DELETE', `intents/${id}`)).status).toBe(200)
+
+  // Only one proposal for it can get that place. The other one waits to be accepted as a change of the room.
+  const other = randomUUID()
+  await ask(lucas, 'POST', `intents/${other}`, { projectID: project, metaContent })
+  expect(await review(emma, other, 'acceptedToMergeLater', (await stored(other)).dateUpdate)).toBe(200)
+  expect((await stored(id)).metaContent.SCdata?.reviewStatus).toBe('pending')
+  for (const one of [id, other]) expect((await ask(emma, 'DELETE', `intents/${one}`)).status).toBe(200)
 })
 
 it('a collaborator can’t fill the owner’s list with proposals, nor the disk with their pictures', async () => {

@@ -3,7 +3,7 @@ import { Hono } from 'hono'
 import { randomUUID } from 'node:crypto'
 import { z } from 'zod'
 
-import type { IntentContent, Proposal, ReviewStep } from '../../../app/services/api/types'
+import type { IntentContent, Proposal, Review, ReviewStep } from '../../../app/services/api/types'
 import type { RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { bodyOf, checked, found, Name, refuse, Text } from '../answers'
@@ -15,7 +15,7 @@ import { checkRoom } from './planCheck'
 import { dropPicture, findProject, intentRecord, loadPlan, ownProject, pictureFrom, savePlan } from './projectRecords'
 import type { StoredIntent, StoredProject, User } from '../records'
 import { isAccepted, mayChange, mayOpen } from './rights'
-import { followPlan, mergeRoom, noteOf } from './rooms'
+import { followPlan, noteOf, withProposal } from './rooms'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 import { withoutHidden } from '../userProducts/naming'
@@ -42,6 +42,8 @@ const Content = z
     status: z.string() as unknown as z.ZodType<IntentContent['status']>,
     furnitures: z.array(z.object({ id: z.string(), count: z.number() })).optional(),
     plan: z.unknown().optional(),
+    /** The room from which its author began. */
+    begun: z.custom<RoomCut>().optional(),
     SCdata: z
       .object({
         title: Name.nullish(),
@@ -52,7 +54,7 @@ const Content = z
       .optional(),
   })
   .refine(
-    ({ plan: _plan, SCdata: _proposal, ...told }) => JSON.stringify(told).length <= longestContent,
+    ({ plan: _plan, begun: _begun, SCdata: _proposal, ...told }) => JSON.stringify(told).length <= longestContent,
     'The room says too much of itself',
   )
   .refine(
@@ -138,7 +140,8 @@ export const proposals: Feature = {
         if (before && description !== before.description)
           checkAllowance(world, user.id, [before.description, description])
         sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project, intent.userID)
-        intent.metaContent = contentOf(world, project, intent.id, sent, user.id, before)
+        const { begun } = intent.metaContent
+        intent.metaContent = { ...contentOf(world, project, intent.id, sent, user.id, before), begun }
         intent.dateUpdate = stateAfter(intent)
         dropPicture(world, before?.thumbnail)
         return c.json(intentRecord(world, intent))
@@ -159,16 +162,18 @@ export const proposals: Feature = {
         if (proposal.reviewStatus === 'refused') refuse(400, { message: 'The proposal was refused already' })
         checkAllowance(world, user.id, message ?? undefined)
 
-        const { plan: room, levelUUID } = intent.metaContent
-        if (status !== 'refused' && room) checkNamed(intent.metaContent)
+        const { plan: room, begun, levelUUID } = intent.metaContent
+        if (status !== 'refused' && room) checkNamed(room, intent.metaContent)
         const plan = loadPlan(world, project)
         // A product may have been hidden since the proposal was sent. The room is the owner's now, with what is theirs.
-        const shown = () => withoutHidden(world, room as RoomCut, user.id, project)
-        const merged = status === 'accepted' && room && plan ? mergeRoom(plan, levelUUID, shown()) : undefined
+        const shown = withoutHidden(world, { room: room as RoomCut, begun }, user.id, project)
+        const merged =
+          status === 'accepted' && room && plan ? withProposal(plan, levelUUID, shown.room, shown.begun) : undefined
         if (merged) savePlan(world, project, merged)
 
         const date = stateAfter(intent)
         const statuses = [proposal.reviewStatus, status]
+        if (status === 'acceptedToMergeLater') makeWay(world, intent, user)
         proposal.reviewHistory.push({ userID: user.id, statuses, date, message, changes: null })
         proposal.reviewStatus = status
         intent.dateUpdate = date
@@ -201,10 +206,25 @@ const stateAfter = ({ dateUpdate }: StoredIntent) =>
   new Date(Math.max(Date.now(), Date.parse(dateUpdate) + 1)).toISOString()
 
 /**
+ * A room that is gone from the plan gets one new place. Another proposal that the owner had accepted for it waits again,
+ * as a change to the room that comes back.
+ */
+function makeWay(world: World, { projectID, metaContent: { currentUUID } }: StoredIntent, { id }: User) {
+  for (const { projectID: project, metaContent } of world.data.intents) {
+    const { SCdata } = metaContent
+    if (project !== projectID || metaContent.currentUUID !== currentUUID) continue
+    if (SCdata?.reviewStatus !== 'acceptedToMergeLater') continue
+    const statuses: Review[] = [SCdata.reviewStatus, 'pending']
+    SCdata.reviewHistory.push({ userID: id, statuses, date: new Date().toISOString(), message: null, changes: null })
+    SCdata.reviewStatus = 'pending'
+  }
+}
+
+/**
  * Checks the drawn room. It must be the one that its record names: that one is compared with it when the owner decides,
  * so another one would be replaced unseen.
  */
-function checkNamed({ plan, currentUUID }: { plan?: unknown; currentUUID?: string }) {
+function checkNamed(plan: unknown, { currentUUID }: { currentUUID?: string }) {
   checkRoom(plan)
   if ((plan as RoomCut).room.id !== currentUUID) refuse(400, { message: 'The record names another room' })
 }
@@ -232,7 +252,7 @@ function contentOf(
   userID: number,
   before?: Proposal,
 ): StoredIntent['metaContent'] {
-  if (content.plan !== undefined) checkNamed(content)
+  for (const room of [content.plan, content.begun]) if (room !== undefined) checkNamed(room, content)
   const proposal = SCdata ?? before
   if (!proposal) return { ...content, designIntentUUID: id }
   return {

@@ -1,5 +1,6 @@
 import type { Proposal, ReviewStep } from '../../../app/services/api/types'
-import { isSameRoom, replaceRoom, roomIn } from '../../../engine/plan/cut'
+import { isSameRoom, roomIn } from '../../../engine/plan/cut'
+import { mergeRoom } from '../../../engine/plan/merge'
 import { roomFaces } from '../../../engine/plan/outline'
 import type { Doc, Room, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
@@ -7,13 +8,15 @@ import { refuse } from '../answers'
 import type { StoredIntent, StoredProject, User } from '../records'
 
 const noPlace = { message: 'The room has no place in the plan' }
+const otherWalls = { message: 'The room has other walls by now' }
 
-/** Merges an accepted proposal: puts its room into the level, in place of the room that it changes. */
-export function mergeRoom(plan: Doc, levelId: string, cut: RoomCut): Doc {
+/** Merges an accepted proposal into the plan. `begun` is the room from which its author began. */
+export function withProposal(plan: Doc, levelId: string, cut: RoomCut, begun = roomIn(plan, cut.room.id)): Doc {
   const named = plan.levels.find(({ id }) => id === levelId)
-  const holders = plan.levels.filter(({ rooms }) => rooms.some(({ id }) => id === cut.room.id))
-  const place = holders.find(level => level === named) ?? holders.at(0) ?? named ?? refuse(400, noPlace)
-  const merged = replaceRoom(place, cut, () => 'Room')
+  const holders = plan.levels.filter(level => roomFaces(level).has(cut.room.id))
+  const place = holders.find(level => level === named) ?? holders.at(0)
+  if (!place || !begun) return refuse(400, noPlace)
+  const { level: merged } = mergeRoom(place, begun, cut, () => 'Room') ?? refuse(400, otherWalls)
   const ids = new Set(merged.rooms.map(({ id }) => id))
   const [before, after] = [roomFaces(place), roomFaces(merged)]
   // The owner has seen the proposed room only. It may push a wall, but of its neighbours most has to stay.
@@ -41,6 +44,7 @@ export function followPlan(world: World, { projectID }: StoredProject, by: User,
     const { reviewStatus, reviewHistory } = proposal
     const step = { userID: by.id, date: now, message: null, changes: null }
     const [was, is] = [before, plan].map(doc => roomOf(doc, intent))
+    intent.metaContent.begun ??= was
     // A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it.
     if (reviewStatus === 'acceptedToMergeLater' && is) {
       reviewHistory.push({ ...step, statuses: [reviewStatus, 'accepted'] })

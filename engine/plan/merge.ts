@@ -1,0 +1,275 @@
+import { cutOut, isOnRoom, placed, withFarSides, withFreeIds } from './cut'
+import { edit } from './edit'
+import { add, distance, distanceToAxis, placeOf, pointAt, rotate, sub, type P } from './geometry'
+import { newId } from './ids'
+import { isInFace, outlineOf, roomFaces } from './outline'
+import { cutWall } from './planar'
+import { bare, isAlong } from './rooms'
+import type { Item, Level, Opening, Room, RoomCut, Surface, Wall } from './types'
+
+/**
+ * Brings a room back into a plan from which somebody took it to change it. `begun` is the room as they got it. Meanwhile
+ * it may have changed in the plan, too:
+ *
+ * - It has the same walls still, perhaps in another place: the changed room comes in as it is.
+ * - It has other walls, and the changed room has the ones that it began with: the plan keeps its walls, and gets what was
+ *   done to furniture and coverings.
+ * - Both have other walls: undefined, as one of them would be lost.
+ *
+ * Things that weren't in the room when the work on it began stay in any case. The answer's `begun` is where work on the
+ * merged room goes on from.
+ */
+export function mergeRoom(
+  level: Level,
+  begun: RoomCut,
+  changed: RoomCut,
+  nameOf: (type: number) => string,
+): { level: Level; begun: RoomCut } | undefined {
+  const present = cutOut(level, changed.room.id)
+  if (!present) return undefined
+  const way = wayBetween(begun, present)
+  if (!way)
+    return wallsOf(begun) === wallsOf(changed)
+      ? { level: withContents(level, present, begun, changed), begun: present }
+      : undefined
+  const there = { begun: along(way, begun), changed: along(way, changed) }
+  return { level: withRoom(level, present, { ...there, isMoved: way !== still }, nameOf), begun: there.begun }
+}
+
+/** What somebody changes who builds: walls and openings, whatever covers them. */
+const wallsOf = ({ corners, walls, openings }: RoomCut) =>
+  JSON.stringify([corners, walls.map(wall => ({ ...wall, sides: null })), openings])
+
+// ---- The same walls, perhaps in another place ----
+
+/** A room is turned about the first point, which then comes to the second one. */
+interface Way {
+  from: P
+  to: P
+  angle: number
+}
+const still: Way = { from: [0, 0], to: [0, 0], angle: 0 }
+
+const follow = ({ from, to, angle }: Way, p: P) => add(rotate(sub(p, from), angle), to)
+
+function along(way: Way, cut: RoomCut): RoomCut {
+  if (way === still) return cut
+  const [x, y] = sub(follow(way, cut.room.inside), cut.room.inside)
+  return placed({ cut, x, y, angle: way.angle })
+}
+
+/** How a room came to its present place; undefined if it has other walls now. */
+function wayBetween(begun: RoomCut, present: RoomCut): Way | undefined {
+  const ends = ({ corners }: RoomCut) => corners.map(({ x, y }): P => [x, y])
+  const [[first, second], now] = [ends(begun), ends(present)]
+  const apart = distance(first, second)
+  const ways = now.flatMap(to =>
+    now
+      .filter(next => next !== to && Math.abs(distance(to, next) - apart) < near)
+      .map((next): Way => {
+        const [was, is] = [sub(second, first), sub(next, to)]
+        return { from: first, to, angle: Math.atan2(is[1], is[0]) - Math.atan2(was[1], was[0]) }
+      }),
+  )
+  const thingsThere = (way: Way) =>
+    begun.items.filter(({ pos }) => {
+      const place = follow(way, [pos.x, pos.y])
+      return present.items.some(item => distance(place, [item.pos.x, item.pos.y]) < near)
+    }).length
+  // A room may look the same from several sides: its furniture tells how it was turned.
+  const [way] = [still, ...ways]
+    .filter(way => {
+      const there = along(way, begun)
+      return standsOn(there, present) && standsOn(present, there)
+    })
+    .map(way => ({ way, things: thingsThere(way), turn: Math.abs(Math.sin(way.angle / 2)) }))
+    .sort((a, b) => b.things - a.things || a.turn - b.turn)
+  return way?.way
+}
+
+/** Places closer than this are the same (mm). */
+const near = 20
+/** Walls closer than this lie on each other (mm). */
+const joined = 10
+
+/** Whether all walls of a room stand where another one has walls. */
+function standsOn(one: RoomCut, other: RoomCut): boolean {
+  const axes = [...outlineOf(other).walls.values()].map(({ axis }) => axis)
+  return [...outlineOf(one).walls.values()].every(({ axis }) =>
+    [0, 0.5, 1].every(place => axes.some(there => distanceToAxis(pointAt(axis, place), there) < near)),
+  )
+}
+
+// ---- The changed room as it is ----
+
+interface Change {
+  begun: RoomCut
+  changed: RoomCut
+  isMoved: boolean
+}
+
+function withRoom(
+  level: Level,
+  present: RoomCut,
+  { begun, changed, isMoved }: Change,
+  nameOf: (type: number) => string,
+): Level {
+  const { id } = present.room
+  const others = {
+    ...level,
+    rooms: level.rooms.filter(r => r.id !== id),
+    openings: level.openings.filter(opening => !present.openings.includes(opening)),
+  }
+  const next = withFreeIds(others, { ...changed, walls: withNeighbours(level, changed) })
+  const { walls, openings } = wallsAround(level, present, { begun, changed, next })
+  // A room that is new to the level has the place where it lies, however many walls it has left to a part of it.
+  const before = { ...level, rooms: level.rooms.map(r => (r.id === id ? { ...r, id: newId() } : r)) }
+  return edit(
+    before,
+    () => ({
+      ...level,
+      corners: [...next.corners, ...level.corners],
+      // Beside a house to which it was moved, a garden's fence is no wall of the house.
+      walls: isMoved ? [...walls, ...next.walls] : [...next.walls, ...walls],
+      openings: [...next.openings, ...openings],
+      items: itemsWith(level, [present, changed], begun, changed),
+      rooms: level.rooms.map(r => (r.id === id ? next.room : r)),
+    }),
+    nameOf,
+  )
+}
+
+/**
+ * The walls of a level without those that the changed room has removed or pushed away: its neighbours then reach as far
+ * as it leaves them room. `next` is the changed room with the ids that it gets in the level.
+ */
+function wallsAround(
+  level: Level,
+  present: RoomCut,
+  { begun, changed, next }: Record<'begun' | 'changed' | 'next', RoomCut>,
+): Pick<Level, 'walls' | 'openings'> {
+  const face = roomFaces(level).get(present.room.id)
+  const nextFace = faceOf(next)
+  const nextWalls = outlineOf(next).walls
+  const isOnNext = (p: P, within = joined) =>
+    [...nextWalls.values()].some(({ axis }) => distanceToAxis(p, axis) < within)
+  const own = new Map(present.walls.map(wall => [wall.id, face?.sides.find(side => side.wall === wall)?.index]))
+
+  // Where the walls of the changed room end, a part of a wall may stay.
+  let { openings } = level
+  const parts = level.walls.flatMap(wall => {
+    const axis = outlineOf(level).walls.get(wall.id)?.axis
+    if (!axis || !own.has(wall.id)) return [wall]
+    const stops = next.corners.flatMap(({ id: corner, x, y }) => {
+      const place = placeOf(axis, [x, y])
+      const isBetween = [axis.a, axis.b].every(end => distance(end, [x, y]) > joined)
+      return place > 0 && place < 1 && isBetween && distanceToAxis([x, y], axis) < joined ? [{ place, corner }] : []
+    })
+    if (!stops.length) return [wall]
+    const cut = cutWall(wall, axis, stops, openings)
+    openings = cut.openings
+    for (const part of cut.walls) own.set(part.id, own.get(wall.id))
+    return cut.walls
+  })
+  const { walls: axes, at } = outlineOf({ corners: [...next.corners, ...level.corners], walls: parts })
+  const middleOf = ({ id }: Wall): P => {
+    const axis = axes.get(id)?.axis
+    return axis ? pointAt(axis, 0.5) : [0, 0]
+  }
+  // Of a short part, the middle lies near the next wall in any case.
+  const isCovered = (wall: Wall) =>
+    isOnNext(middleOf(wall), Math.min(joined, (axes.get(wall.id)?.axis.length ?? 0) / 4))
+  const covered = new Set(parts.filter(wall => own.has(wall.id) && isCovered(wall)).map(({ id }) => id))
+
+  const pushed = [...outlineOf(begun).walls].flatMap(([id, { axis: was }]) => {
+    const is = outlineOf(changed).walls.get(id)?.axis
+    return is && distanceToAxis(pointAt(is, 0.5), was) > joined ? [{ was, is }] : []
+  })
+  const isGone = (wall: Wall) => {
+    const p = middleOf(wall)
+    const isPushed = pushed.some(
+      ({ was, is }) => distanceToAxis(p, was) < joined && placeOf(is, p) > 0 && placeOf(is, p) < 1,
+    )
+    return own.has(wall.id) && !covered.has(wall.id) && (isPushed || (nextFace !== undefined && isInFace(p, nextFace)))
+  }
+  const gone = new Set(parts.filter(isGone))
+  // What led to a wall that is gone leads nowhere.
+  for (const { from, to } of gone)
+    for (const end of [from, to]) {
+      const there = parts.filter(wall => !gone.has(wall) && (wall.from === end || wall.to === end))
+      const isLoose = there.length === 1 && !isOnNext(at.get(end) ?? [0, 0])
+      if (isLoose && own.has(there[0].id) && !covered.has(there[0].id)) gone.add(there[0])
+    }
+
+  // Where two walls lie on each other the first one stays, and takes from the second only what it lacks. So the old
+  // walls are laid bare towards the room, whose new coverings then count.
+  const bared = (wall: Wall): Wall => {
+    const index = covered.has(wall.id) ? own.get(wall.id) : undefined
+    return index === undefined ? wall : { ...wall, sides: wall.sides.with(index, bare) as [Surface, Surface] }
+  }
+  const goneIds = new Set([...gone].map(({ id }) => id))
+  const [known, shown] = [begun, changed].map(cut => new Set(cut.openings.map(({ id }) => id)))
+  const isLeft = ({ id, wall }: Opening) =>
+    !own.has(wall) || (!goneIds.has(wall) && !shown.has(id) && !(known.has(id) && covered.has(wall)))
+  return { walls: parts.filter(wall => !gone.has(wall)).map(bared), openings: openings.filter(isLeft) }
+}
+
+/** The walls of a room, on their far sides as the level has them now. */
+function withNeighbours(level: Level, cut: RoomCut): Wall[] {
+  const there = [...outlineOf(level).walls.values()].flatMap(({ sides }) => sides)
+  return withFarSides(cut, (surface, { axis }) => {
+    const now = there.find(side => isAlong(axis, side.axis))
+    return now ? now.wall.sides[now.index] : surface
+  })
+}
+
+// ---- Its contents alone ----
+
+function withContents(level: Level, present: RoomCut, begun: RoomCut, changed: RoomCut): Level {
+  const former = new Map(begun.items.map(item => [item.id, JSON.stringify(item)]))
+  const items = changed.items.filter(item => former.get(item.id) !== JSON.stringify(item))
+  const [was, is] = [begun, changed].map(sidesOf)
+  const covered = new Map<string, Wall>()
+  for (const { wall, index, axis } of sidesOf(present)) {
+    const [before, after] = [was, is].map(sides => sides.find(side => isAlong(axis, side.axis)))
+    const surface = after?.wall.sides[after.index]
+    if (!before || !surface || isSame(before.wall.sides[before.index], surface)) continue
+    const sides = (covered.get(wall.id) ?? wall).sides.with(index, surface) as [Surface, Surface]
+    covered.set(wall.id, { ...wall, sides })
+  }
+  return {
+    ...level,
+    walls: level.walls.map(wall => covered.get(wall.id) ?? wall),
+    rooms: level.rooms.map(room => (room.id === present.room.id ? { ...room, ...newsOf(begun, changed) } : room)),
+    items: itemsWith(level, [present], begun, changed, items),
+  }
+}
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+const faceOf = ({ room, ...cut }: RoomCut) => outlineOf(cut).faces.find(face => isInFace(room.inside, face))
+const sidesOf = (cut: RoomCut) => faceOf(cut)?.sides ?? []
+
+/** What was done to the room itself: its name and type, floor and ceiling. */
+function newsOf({ room: was }: RoomCut, { room: is }: RoomCut): Partial<Room> {
+  const { name, type, floor, ceiling } = is
+  const news = Object.entries({ name, type, floor, ceiling })
+  return Object.fromEntries(news.filter(([key, value]) => !isSame(was[key as keyof Room], value)))
+}
+
+/**
+ * The things of a level after `given` ones of a changed room have come back, each once. `floors` is where the room lies.
+ * What stands elsewhere by now stays there.
+ */
+function itemsWith(level: Level, floors: RoomCut[], begun: RoomCut, changed: RoomCut, given = changed.items): Item[] {
+  const isHere = ({ pos }: Item) => floors.some(floor => isOnRoom(floor, [pos.x, pos.y]))
+  const elsewhere = new Set(level.items.filter(item => !isHere(item)).map(({ id }) => id))
+  const back = given.filter(({ id }) => !elsewhere.has(id))
+  const isBack = new Set(back.map(({ id }) => id))
+  const left = new Set(changed.items.map(({ id }) => id))
+  const known = new Set(begun.items.map(({ id }) => id))
+  const face = faceOf(floors[floors.length - 1])
+  const isGone = ({ id, pos }: Item) =>
+    known.has(id) && !left.has(id) && face !== undefined && isInFace([pos.x, pos.y], face)
+  return [...level.items.filter(item => !isBack.has(item.id) && !isGone(item)), ...back]
+}
