@@ -18,6 +18,8 @@ const adapting = 0.06
 export class FilmStudio extends Studio {
   protected override readonly hasCopies = true
   private lit?: Promise<void>
+  /** Whether the light is worked out. */
+  isLit = false
   private negative?: Negative
   /** The pixels of a frame. All frames share this list, since a large one needs 33 MB. */
   private pixels?: Uint8Array
@@ -61,6 +63,7 @@ export class FilmStudio extends Studio {
     }
     const { light } = await bakeLight(team, place, quality)
     await threads.all({ kind: 'film', light })
+    this.isLit = true
   }
 }
 

@@ -24,7 +24,7 @@ const order = {
 
 it('a film that was interrupted goes on after its last part, and is the same in the end', async () => {
   const root = mkdtempSync(join(tmpdir(), 'film-'))
-  const take = async (name: string, rest = () => {}) => {
+  const take = async (name: string, rest = (_isSaved: boolean) => {}) => {
     const folder = join(root, name)
     mkdirSync(folder, { recursive: true })
     const means = meansFor(order, true)
@@ -34,8 +34,8 @@ it('a film that was interrupted goes on after its last part, and is the same in 
     // The table that follows the frames holds the time at which they were taken.
     return film.subarray(0, film.lastIndexOf('moov'))
   }
-  const end = () => {
-    throw new Error('The services were ended')
+  const end = (isSaved: boolean) => {
+    if (isSaved) throw new Error('The services were ended')
   }
   try {
     const whole = await take('whole')

@@ -13,9 +13,9 @@ const partLength = 20
 
 /**
  * Follows the path that the user recorded. The light is worked out once, as nothing moves but the camera. Between two
- * parts the work can be interrupted: the next call goes on there.
+ * parts the work can be interrupted: the next call goes on there. The light can take hours, so it rests in its midst.
  */
-export async function takeFilm({ order, level, means, folder, busy, rest }: Work<FilmOrder>): Taken {
+export async function takeFilm({ order, level, means, folder, busy, rest = busy }: Work<FilmOrder>): Taken {
   const { path } = order
   const { width, height, framesPerSecond } = means
   const [start, end] = [path[0].t, path[path.length - 1].t]
@@ -23,7 +23,7 @@ export async function takeFilm({ order, level, means, folder, busy, rest }: Work
   const views = Array.from({ length: count }, (_, i) => sightAt(path, start + (i * 1000) / framesPerSecond))
   const eyes = views.filter((_, i) => i % framesPerSecond === 0).map(({ view }) => view.eye)
   const parts = new FilmParts(folder)
-  const studio = new FilmStudio(level, eyes, order, means, busy)
+  const studio: FilmStudio = new FilmStudio(level, eyes, order, means, () => (studio.isLit ? busy() : rest(false)))
   studio.exposure = parts.exposure
   try {
     while (parts.count * partLength < count) {
@@ -43,7 +43,7 @@ export async function takeFilm({ order, level, means, folder, busy, rest }: Work
       } finally {
         encoder.delete()
       }
-      await rest?.()
+      await rest(true)
     }
     parts.join(join(folder, 'video.mp4'))
     return []

@@ -19,8 +19,8 @@ export interface Job {
 }
 /** The services ask the process to rest while other orders come first, and to go on afterwards. */
 export type Signal = 'rest' | 'go on'
-/** The messages from this process to the services. */
-export type Report = 'busy' | 'resting' | { things: SeenItem[] }
+/** The messages from this process to the services. One that rests has "saved" if it can end without loss. */
+export type Report = 'busy' | 'resting' | 'saved' | { things: SeenItem[] }
 
 /** Set while other orders come first; it resolves when this one may go on. */
 let pause: Promise<void> | undefined
@@ -43,11 +43,11 @@ process.on('message', (message: Job | Signal) => {
 const report = () => void process.send?.('busy' satisfies Report)
 
 /** Rests if the services have asked for it, and tells them. */
-function rest() {
+function rest(isSaved: boolean) {
   if (!pause) report()
   else if (!isResting) {
     isResting = true
-    process.send?.('resting' satisfies Report)
+    process.send?.((isSaved ? 'saved' : 'resting') satisfies Report)
   }
   return pause
 }
@@ -71,7 +71,7 @@ async function take({ folder, uploads, isDraft }: Job): Taken {
   const level = readPlan(order.plan).levels.find(({ id }) => id === order.levelId)
   if (!level) throw new Error(`The plan has no level ${order.levelId}`)
   await bringUploads(order.shapes, uploads)
-  const work = { level, folder, means: meansFor(order, isDraft), busy: rest }
+  const work = { level, folder, means: meansFor(order, isDraft), busy: () => rest(false) }
   if ('path' in order) return takeFilm({ ...work, order, busy: report, rest })
   return order.quality === 'panoramicImages' ? takeAround({ ...work, order }) : takePicture({ ...work, order })
 }

@@ -33,8 +33,11 @@ export interface Work<Order extends KeptOrder = KeptOrder> {
    * orders come first.
    */
   busy: () => Promise<void> | void
-  /** Called by a film where it can be interrupted without loss. It waits for the promise in the same way. */
-  rest?: () => Promise<void> | void
+  /**
+   * Called by a film where it can be interrupted, and waits for the promise in the same way. If `isSaved`, all that is
+   * done lies in the folder, so that another process can go on with it.
+   */
+  rest?: (isSaved: boolean) => Promise<void> | void
 }
 
 /** The files lie in the folder. For a photograph: which things it shows, and where. */

@@ -24,7 +24,10 @@ const recheck = 10_000
 /** An order may take hours: after this long (ms) it rests if another user waits. */
 const longestTurn = 10 * 60_000
 const longestDraftTurn = 1000
-/** A picture that rests keeps its memory, 2 GB for a large one: when so many rest, the next one is taken to its end. */
+/**
+ * A picture that rests keeps its memory, 2 GB for a large one: when so many rest, the next one is taken to its end. So
+ * does a film whose light isn't worked out yet, which may take hours: the next one begins anew at its next turn.
+ */
 const mostResting = 3
 
 type Ending = { cells: FrustumCell[] } | 'failed'
@@ -45,12 +48,12 @@ interface Taker {
  * and can't harm the services when it fails. Pictures don't wait for films, and an order that takes long rests while
  * other users get theirs. The records say what is left to do, so the work goes on after a restart.
  *
- * A film may take hours. Its process ends whenever it has to rest, because the parts that are finished lie on the disk:
- * however many films are under way, none has to wait for another's end.
+ * A film may take hours. Its process ends when it has to rest between two parts, because the finished ones lie on the
+ * disk: however many films are under way, none has to wait for another's end.
  */
 export class Darkroom {
   private readonly taking = new Map<Kind, Taker>()
-  /** The paused processes of pictures by the names of their orders: they go on at their user's next turn. */
+  /** The paused processes by the names of their orders: they go on at their user's next turn. */
   private readonly resting = new Map<string, ChildProcess>()
   /** When each user had their last turn: the one who waited longest is next, however many orders others place. */
   private readonly turns = new Map<number | undefined, number>()
@@ -96,7 +99,7 @@ export class Darkroom {
       else if (!taken) taking.process.kill()
       else if (
         taking.isTurnOver &&
-        (kind === 'film' || this.resting.size < mostResting) &&
+        (kind === 'film' || this.countResting(kind) < mostResting) &&
         next &&
         (payerOf(this.world, next) !== payerOf(this.world, taken) || (this.isLeft(taken) && !this.isLeft(next)))
       )
@@ -118,6 +121,10 @@ export class Darkroom {
       })
       .sort((a, b) => a.turn - b.turn || a.isLeft - b.isLeft || a.media.id - b.media.id)
     return first?.media
+  }
+
+  private countResting(kind: Kind) {
+    return this.world.data.medias.filter(media => kindOf(media) === kind && this.resting.has(nameOf(media))).length
   }
 
   private isLeft(media: StoredMedia) {
@@ -174,9 +181,9 @@ export class Darkroom {
     waitForReport()
     taker.on('message', (report: Report) => {
       clearTimeout(watch)
-      if (report === 'resting') {
+      if (report === 'resting' || report === 'saved') {
         this.taking.delete(kind)
-        if (kind === 'film') taker.kill()
+        if (report === 'saved' || this.countResting(kind) >= mostResting) taker.kill()
         else this.resting.set(order, taker)
         return this.look()
       }

@@ -163,6 +163,45 @@ it('however many long films are under way, others get theirs first, and the long
   token = emma
 }, 300_000)
 
+it('a film whose light takes long to work out rests, too', async () => {
+  const lamps = Array.from({ length: 1500 }, (_, i) => ({
+    id: `lamp${i}`,
+    product: { dbId: '2425207', type: 'productFurniture' as const },
+    pos: { x: 500 + (i % 40) * 700, y: 500 + Math.floor(i / 40) * 700, z: 500 },
+    angle: 0,
+    size: { x: 300, y: 300, z: 300 },
+    values: {},
+    lightOn: true,
+  }))
+  const corners = [0, 1, 2, 3].map(i => ({ id: `c${i}`, x: i % 3 ? 30_000 : 0, y: i > 1 ? 30_000 : 0 }))
+  const side = { orientation: 0, offset: [0, 0] as [number, number] }
+  const walls = corners.map(({ id }, i) => ({
+    ...{ id: `w${i}`, from: id, to: `c${(i + 1) % 4}`, bulge: 0, thickness: 200 },
+    ...{ height: 'ceiling' as const, kind: 'wall' as const, sides: [side, side] as [typeof side, typeof side] },
+  }))
+  const room = {
+    id: 'r',
+    name: 'Hall',
+    type: 1,
+    inside: [15_000, 15_000] as [number, number],
+    floor: side,
+    ceiling: side,
+  }
+  const hall = { ...emptyLevel('hall', 'Hall', 0), corners, walls, rooms: [room], items: lamps }
+  const emma = token
+  const { projectID } = await newProject()
+  const plan = storedPlan({ levels: [hall] })
+  const { status, body: bright } = await place(projectID, { ...film(1), plan, levelId: 'hall' })
+  expect(status).toBe(200)
+  token = await platformToken(services.origins, 'noah@rovelle.test')
+  const own = (await newProject()).projectID
+  const { body: short } = await place(own, film(1))
+  await finished(own, short.id).toBe('success')
+  token = emma
+  expect((await read(projectID, bright.id)).status).toBe('processing')
+  await ask(`/api/3/projects/${projectID}/user/101`, 'DELETE')
+}, 300_000)
+
 it('many orders of one user, or a long film, keep no other user waiting', async () => {
   const { projectID } = await newProject()
   expect((await place(projectID, film(23 * 24 * 3600))).status).toBe(400)
