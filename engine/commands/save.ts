@@ -1,6 +1,7 @@
 import { begunIn, loadPlan, loadProposal, type Opened, revisionOf } from './openPlan'
 import type { ProposalDetails } from '../../app/services/planner/records'
 import { cutOut, insertRoom, isSameRoom, roomIn } from '../plan/cut'
+import { begunFrom } from '../plan/merge'
 import { roomFaces } from '../plan/outline'
 import { areaFloorOf, isOutdoor } from '../plan/rooms'
 import { change, levelOf, withLevel } from '../plan/session'
@@ -299,7 +300,7 @@ export function saveCommands(planner: Planner): Handlers {
       ? await replaceRoom(intentUUID, metaContent, proposal.dateUpdate, replacesOthers)
       : await firstProposal(intentUUID, {
           projectID,
-          metaContent: { ...metaContent, ...(isBegun && { begun }) },
+          metaContent: { ...metaContent, ...(isBegun && { begun: begunFrom(begun, cut, planner.level) }) },
           revision,
           replacesOthers: isChanged,
         })

@@ -36,6 +36,15 @@ export function mergeRoom(
   return { level: withRoom(level, present, { ...there, isMoved: way !== still }, nameOf), begun: there.begun }
 }
 
+/**
+ * What a changed room was begun from, without things that still stand elsewhere in the home, perhaps behind a new wall:
+ * they are missing in the room, but weren't removed.
+ */
+export function begunFrom(begun: RoomCut, changed: RoomCut, home: Level): RoomCut {
+  const [own, there] = [changed, home].map(({ items }) => new Set(items.map(({ id }) => id)))
+  return { ...begun, items: begun.items.filter(({ id }) => own.has(id) || !there.has(id)) }
+}
+
 /** What somebody changes who builds: walls and openings, whatever covers them. */
 const wallsOf = ({ corners, walls, openings }: RoomCut) =>
   JSON.stringify([corners, walls.map(wall => ({ ...wall, sides: null })), openings])

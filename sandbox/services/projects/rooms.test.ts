@@ -4,6 +4,7 @@ import { withProposal } from './rooms'
 import { asideFromWalls } from '../../../engine/plan/aside'
 import { cutOut, isOnRoom } from '../../../engine/plan/cut'
 import { edit, pushWall, removeWalls } from '../../../engine/plan/edit'
+import { begunFrom } from '../../../engine/plan/merge'
 import { outlineOf, roomFaces } from '../../../engine/plan/outline'
 import type { Item, Level, RoomCut } from '../../../engine/plan/types'
 import { seedPlan } from '../../data/plans'
@@ -51,6 +52,17 @@ const walls: Record<string, Change> = {
   opens: (level, room, dice) => edit(level, l => removeWalls(l, [wallOf(l, room, dice)])),
 }
 
+/** What an author does to the walls. */
+const builds = ['pushes', 'divides']
+/** Draws a wall through the middle of a room. */
+const divides: Change = (level, room) => {
+  const [, y] = level.rooms.find(({ id }) => id === room)?.inside ?? [0, 0]
+  const ends = (cutOut(level, room)?.corners ?? []).map(corner => corner.x)
+  const corners = [Math.min(...ends), Math.max(...ends)].map((end, i) => ({ id: `end ${i}`, x: end, y }))
+  const wall = { ...level.walls[0], id: 'new', from: 'end 0', to: 'end 1', bulge: 0 }
+  return edit(level, l => ({ ...l, corners: [...l.corners, ...corners], walls: [...l.walls, wall] }))
+}
+
 const byId = (items: Item[]) => new Map(items.map(item => [item.id, item]))
 const areasOf = (level: Level) =>
   new Map([...roomFaces(level)].map(([id, { area }]) => [id, Math.round(area / 1e5)] as const))
@@ -61,14 +73,15 @@ it.each(['flat', 'family', 'house'])(
     const doc = seedPlan(name)
     const counts = { accepted: 0, refused: 0 }
     for (const owner of Object.keys({ ...furniture, ...walls }))
-      for (const author of [...Object.keys(furniture), 'pushes'])
+      for (const author of [...Object.keys(furniture), ...builds])
         for (let round = 0; round < 4; round++) {
           const rolled = dice(1 + round * 7919)
           const base = rolled.pick(doc.levels)
           const room = rolled.pick(base.rooms).id
-          const begun = cutOut(base, room) as RoomCut
-          const change = { ...furniture, ...walls }
-          const proposed = cutOut(change[author](base, room, rolled), room) as RoomCut
+          const change: Record<string, Change> = { ...furniture, ...walls, divides }
+          const drawn = change[author](base, room, rolled)
+          const proposed = cutOut(drawn, room) as RoomCut
+          const begun = begunFrom(cutOut(base, room) as RoomCut, proposed, drawn)
           const level = change[owner](base, room, rolled)
           const present = cutOut(level, room)
           // A room that is gone gets a new place by hand.
@@ -79,7 +92,7 @@ it.each(['flat', 'family', 'house'])(
           try {
             merged = withProposal(plan, level.id, proposed, begun).levels[doc.levels.indexOf(base)]
           } catch {
-            expect([owner in walls, author], told).toEqual([true, 'pushes'])
+            expect([owner in walls, builds.includes(author)], told).toEqual([true, true])
             counts.refused++
             continue
           }
@@ -91,7 +104,7 @@ it.each(['flat', 'family', 'house'])(
             [...areas.keys()].filter(id => !now.has(id)),
             told,
           ).toEqual([])
-          if (author !== 'pushes') expect(now, told).toEqual(areas)
+          if (!builds.includes(author)) expect(now, told).toEqual(areas)
           const [known, shown] = [byId(begun.items), byId(proposed.items)]
           const unknown = level.items.filter(({ id }) => !known.has(id) && !shown.has(id))
           expect(
@@ -109,7 +122,7 @@ it.each(['flat', 'family', 'house'])(
             told,
           ).toEqual([])
           const doors = new Set(merged.openings.map(({ id }) => id))
-          if (author !== 'pushes')
+          if (!builds.includes(author))
             expect(
               level.openings.filter(({ id }) => !doors.has(id)),
               told,
