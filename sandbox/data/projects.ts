@@ -477,6 +477,7 @@ function proposals(
         levelUUID: level.id,
         status: 'updateRoom',
         plan: cut && { ...cut, items: cut.items.filter(item => !gone.test(kindOf(item))) },
+        begun: cut,
         SCdata: {
           title,
           description: title,

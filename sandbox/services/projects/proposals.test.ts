@@ -227,3 +227,28 @@ it('a collaborator can’t fill the owner’s list with proposals, nor the disk 
   expect(new Set(sent.map(({ status }) => status))).toEqual(new Set([200, 429]))
   expect((await send(emma)).status).toBe(200)
 })
+
+it('a small proposal for a huge room can’t fill the records with that room', async () => {
+  const { doc } = await plan()
+  const [level] = doc.levels
+  const { room, ...cut } = cutOut(level, level.rooms[0].id) as RoomCut
+  const items = level.items.map(item => (item === cut.items[0] ? { ...item, values: { long: 'x'.repeat(1e6) } } : item))
+  const order = {
+    projectName: 'Hall',
+    projectBuildingTypeID: 1,
+    projectTypeID: 1,
+    plan: { levels: [{ ...level, items }] },
+  }
+  const { body: home } = await ask<{ projectID: number }>(lucas, 'POST', 'projects', order)
+  const metaContent = {
+    name: 'Hall',
+    areaFloor: 20,
+    levelUUID: level.id,
+    status: 'updateRoom',
+    currentUUID: room.id,
+    plan: { ...cut, room, items: [] },
+    SCdata: { description: 'Less', viewpoint: null },
+  }
+  const { status } = await ask(lucas, 'POST', `intents/${randomUUID()}`, { projectID: home.projectID, metaContent })
+  expect([home.projectID > 0, status]).toEqual([true, 400])
+})

@@ -4,6 +4,7 @@ import { randomUUID } from 'node:crypto'
 import { z } from 'zod'
 
 import type { IntentContent, Proposal, Review, ReviewStep } from '../../../app/services/api/types'
+import { roomIn } from '../../../engine/plan/cut'
 import type { RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { bodyOf, checked, found, Name, refuse, Text } from '../answers'
@@ -104,6 +105,11 @@ export const proposals: Feature = {
           (metaContent.SCdata?.reviewStatus ?? 'pending') === 'pending'
         if (user.id !== project.ownerId && world.data.intents.filter(isWaiting).length >= mostWaiting)
           refuse(429, { message: 'Too many proposals wait already' })
+        // A proposal that doesn't say what it was begun from was begun from the room as it is.
+        sent.metaContent.begun ??= roomIn(
+          loadPlan(world, project) ?? { levels: [] },
+          sent.metaContent.currentUUID ?? '',
+        )
         checkAllowance(world, user.id, sent.metaContent)
         sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project)
         const now = new Date().toISOString()
@@ -134,14 +140,14 @@ export const proposals: Feature = {
         // aren't proposals may come without a state.
         if ((before || dateUpdate !== undefined) && dateUpdate !== intent.dateUpdate)
           return c.json(changedElsewhere, 409)
+        sent.metaContent.begun = intent.metaContent.begun
         checkAllowance(world, intent.userID, sent.metaContent, withoutHistory(intent.metaContent))
         // The history keeps both wordings.
         const description = sent.metaContent.SCdata?.description
         if (before && description !== before.description)
           checkAllowance(world, user.id, [before.description, description])
         sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project, intent.userID)
-        const { begun } = intent.metaContent
-        intent.metaContent = { ...contentOf(world, project, intent.id, sent, user.id, before), begun }
+        intent.metaContent = contentOf(world, project, intent.id, sent, user.id, before)
         intent.dateUpdate = stateAfter(intent)
         dropPicture(world, before?.thumbnail)
         return c.json(intentRecord(world, intent))

@@ -44,7 +44,6 @@ export function followPlan(world: World, { projectID }: StoredProject, by: User,
     const { reviewStatus, reviewHistory } = proposal
     const step = { userID: by.id, date: now, message: null, changes: null }
     const [was, is] = [before, plan].map(doc => roomOf(doc, intent))
-    intent.metaContent.begun ??= was
     // A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it.
     if (reviewStatus === 'acceptedToMergeLater' && is) {
       reviewHistory.push({ ...step, statuses: [reviewStatus, 'accepted'] })
