@@ -53,7 +53,8 @@ function follow(before: Level, after: Level, item: Item): Item {
   return item
 }
 
-function backInto(sides: Side[], item: Item, original: Item): Item {
+/** Moves a piece out of the walls of its room. */
+export function backInto(sides: Side[], item: Item, original = item): Item {
   let next = item
   // Moved out of one wall, the piece may come to stand in another: in a corner two rounds are needed.
   for (let round = 0; round < 3; round++) {

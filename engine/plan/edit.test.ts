@@ -153,10 +153,11 @@ describe('walls', () => {
       // What the wall has left to the neighbour isn't the room's any more.
       const gone = begun.items.find(({ pos }) => [1500, 5500].includes(pos.x))
       const others = begun.items.filter(item => item !== gone)
-      const next = merged(level, begun, { ...begun, items: [...others, thing(1000, 1000)] })
+      const added = begun.room.inside[0] < 3000 ? 1000 : 7000
+      const next = merged(level, begun, { ...begun, items: [...others, thing(added, 1000)] })
       expect(areas(next)).toEqual(areas(level))
       const left = places.filter(x => x !== gone?.pos.x)
-      expect(next.items.map(({ pos }) => pos.x).sort((a, b) => a - b)).toEqual([1000, ...left])
+      expect(next.items.map(({ pos }) => pos.x).sort((a, b) => a - b)).toEqual([...left, added].sort((a, b) => a - b))
       const pushed = edit(house, l => pushWall(l, 'd-a', [-500, 0]), nameOf)
       const isOwn = cutOut(pushed, id)?.walls.some(wall => wall.id === 'd-a')
       if (isOwn) expect(merged(level, begun, cutOut(pushed, id) as RoomCut)).toBeUndefined()

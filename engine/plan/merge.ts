@@ -1,3 +1,4 @@
+import { backInto } from './aside'
 import { cutOut, isOnRoom, placed, withFarSides, withFreeIds } from './cut'
 import { edit } from './edit'
 import { add, distance, distanceToAxis, placeOf, pointAt, rotate, sub, type P } from './geometry'
@@ -5,7 +6,7 @@ import { newId } from './ids'
 import { isInFace, outlineOf, roomFaces } from './outline'
 import { cutWall } from './planar'
 import { bare, isAlong } from './rooms'
-import type { Item, Level, Opening, Room, RoomCut, Surface, Wall } from './types'
+import type { Item, Level, Opening, RoomCut, Surface, Wall } from './types'
 
 /**
  * Brings a room back into a plan from which somebody took it to change it. `begun` is the room as they got it. Meanwhile
@@ -80,24 +81,46 @@ function wayBetween(begun: RoomCut, present: RoomCut): Way | undefined {
         return { from: first, to, angle: Math.atan2(is[1], is[0]) - Math.atan2(was[1], was[0]) }
       }),
   )
-  const thingsThere = (way: Way) =>
-    begun.items.filter(({ pos }) => {
-      const place = follow(way, [pos.x, pos.y])
-      return present.items.some(item => distance(place, [item.pos.x, item.pos.y]) < near)
+  const [before, after] = [partsOf(begun), partsOf(present)]
+  const inPlace = (way: Way, kind: keyof typeof before) =>
+    before[kind].filter(({ id, p }) => {
+      const place = follow(way, p)
+      return after[kind].some(part => part.id === id && distance(place, part.p) < near)
     }).length
-  // A room may look the same from several sides: its furniture tells how it was turned.
+  // A room may look the same from several sides. Its walls tell how it was turned, if they all kept their ids: beside
+  // other rooms, or merged before, it has some new ones. Then doors and windows tell, and at last furniture.
   const [way] = [still, ...ways]
     .filter(way => {
       const there = along(way, begun)
       return standsOn(there, present) && standsOn(present, there)
     })
-    .map(way => ({ way, things: thingsThere(way), turn: Math.abs(Math.sin(way.angle / 2)) }))
-    .sort((a, b) => b.things - a.things || a.turn - b.turn)
+    .map(way => ({
+      way,
+      walls: Number(inPlace(way, 'walls') === begun.walls.length),
+      openings: inPlace(way, 'openings'),
+      items: inPlace(way, 'items'),
+      turn: Math.abs(Math.sin(way.angle / 2)),
+    }))
+    .sort((a, b) => b.walls - a.walls || b.openings - a.openings || b.items - a.items || a.turn - b.turn)
   return way?.way
 }
 
-/** Places closer than this are the same (mm). */
-const near = 20
+/** Where the parts of a room are. A door in a shared wall has a new id after the room was moved, but is the same model. */
+function partsOf(cut: RoomCut) {
+  const { walls } = outlineOf(cut)
+  const on = (wall: string, at?: number): P => {
+    const axis = walls.get(wall)?.axis
+    return axis ? pointAt(axis, at === undefined ? 0.5 : at / axis.length) : [0, 0]
+  }
+  return {
+    walls: cut.walls.map(({ id }) => ({ id, p: on(id) })),
+    openings: cut.openings.map(({ product, wall, at }) => ({ id: product.dbId, p: on(wall, at) })),
+    items: cut.items.map(({ id, pos }) => ({ id, p: [pos.x, pos.y] as P })),
+  }
+}
+
+/** Places closer than this are the same (mm). Much less than `joined`: a wall pushed by more has to count as another. */
+const near = 2
 /** Walls closer than this lie on each other (mm). */
 const joined = 10
 
@@ -235,23 +258,42 @@ function withNeighbours(level: Level, cut: RoomCut): Wall[] {
 // ---- Its contents alone ----
 
 function withContents(level: Level, present: RoomCut, begun: RoomCut, changed: RoomCut): Level {
-  const former = new Map(begun.items.map(item => [item.id, JSON.stringify(item)]))
-  const items = changed.items.filter(item => former.get(item.id) !== JSON.stringify(item))
-  const [was, is] = [begun, changed].map(sidesOf)
-  const covered = new Map<string, Wall>()
-  for (const { wall, index, axis } of sidesOf(present)) {
-    const [before, after] = [was, is].map(sides => sides.find(side => isAlong(axis, side.axis)))
-    const surface = after?.wall.sides[after.index]
-    if (!before || !surface || isSame(before.wall.sides[before.index], surface)) continue
-    const sides = (covered.get(wall.id) ?? wall).sides.with(index, surface) as [Surface, Surface]
-    covered.set(wall.id, { ...wall, sides })
-  }
+  const [former, there] = [begun, level].map(({ items }) => new Map(items.map(item => [item.id, item])))
+  const items = changed.items.flatMap(item => {
+    const news = newsOf(former.get(item.id) ?? {}, item)
+    if (!Object.keys(news).length) return []
+    const now = there.get(item.id)
+    if (now && !news.pos && news.angle === undefined) return [{ ...now, ...news }]
+    const { pos, angle } = item
+    return [intoRoom({ ...(now ?? item), ...news, pos, angle }, begun, present)]
+  })
+  const covered = coveredWalls(present, begun, changed)
   return {
     ...level,
     walls: level.walls.map(wall => covered.get(wall.id) ?? wall),
-    rooms: level.rooms.map(room => (room.id === present.room.id ? { ...room, ...newsOf(begun, changed) } : room)),
+    rooms: level.rooms.map(room =>
+      room.id === present.room.id ? { ...room, ...newsOf(toldOf(begun), toldOf(changed)) } : room,
+    ),
     items: itemsWith(level, [present], begun, changed, items),
   }
+}
+
+/** The walls of a room with the coverings that were changed in it, by their ids. */
+function coveredWalls(present: RoomCut, begun: RoomCut, changed: RoomCut): ReadonlyMap<string, Wall> {
+  const walls = sidesOf(begun)
+  const [was, is] = [walls, sidesOf(changed)].map(sides => sides.map(({ wall, index }) => wall.sides[index]))
+  const isAlike = is.every(surface => isSame(surface, is[0]))
+  const covered = new Map<string, Wall>()
+  for (const { wall, index, axis } of sidesOf(present)) {
+    // A wall that was pushed is still the same one. A new piece of wall is painted if the whole room was.
+    const along = walls.findIndex(side => isAlong(axis, side.axis))
+    const place = along < 0 ? walls.findIndex(side => side.wall.id === wall.id && side.index === index) : along
+    const isNews = place < 0 ? isAlike && !was.some(surface => isSame(surface, is[0])) : !isSame(was[place], is[place])
+    if (!isNews) continue
+    const sides = (covered.get(wall.id) ?? wall).sides.with(index, is[Math.max(place, 0)]) as [Surface, Surface]
+    covered.set(wall.id, { ...wall, sides })
+  }
+  return covered
 }
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
@@ -259,11 +301,24 @@ const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.st
 const faceOf = ({ room, ...cut }: RoomCut) => outlineOf(cut).faces.find(face => isInFace(room.inside, face))
 const sidesOf = (cut: RoomCut) => faceOf(cut)?.sides ?? []
 
-/** What was done to the room itself: its name and type, floor and ceiling. */
-function newsOf({ room: was }: RoomCut, { room: is }: RoomCut): Partial<Room> {
-  const { name, type, floor, ceiling } = is
-  const news = Object.entries({ name, type, floor, ceiling })
-  return Object.fromEntries(news.filter(([key, value]) => !isSame(was[key as keyof Room], value)))
+/** What somebody changes who changes the room itself. */
+const toldOf = ({ room: { name, type, floor, ceiling } }: RoomCut) => ({ name, type, floor, ceiling })
+
+/** The fields that somebody has changed. */
+function newsOf<Whole extends object>(was: Partial<Whole>, is: Whole): Partial<Whole> {
+  const keys = Object.keys({ ...was, ...is }) as (keyof Whole)[]
+  const news = keys.filter(key => !isSame(was[key], is[key]))
+  return Object.fromEntries(news.map(key => [key, is[key]])) as Partial<Whole>
+}
+
+/** A thing that was put somewhere before the room had its present walls: there if it can be, else as near as it gets. */
+function intoRoom(item: Item, { room: was }: RoomCut, present: RoomCut): Item {
+  const { inside } = present.room
+  const at = ([x, y]: P): Item => ({ ...item, pos: { ...item.pos, x, y } })
+  const own: P = [item.pos.x, item.pos.y]
+  // Where the whole room has moved, things go along with its middle.
+  const places = [own, add(own, sub(inside, was.inside))].map(p => backInto(sidesOf(present), at(p)))
+  return places.find(({ pos }) => isOnRoom(present, [pos.x, pos.y])) ?? at(inside)
 }
 
 /**

@@ -4,9 +4,11 @@ import { withProposal } from './rooms'
 import { asideFromWalls } from '../../../engine/plan/aside'
 import { cutOut, isOnRoom } from '../../../engine/plan/cut'
 import { edit, pushWall, removeWalls } from '../../../engine/plan/edit'
+import { pointAt } from '../../../engine/plan/geometry'
 import { begunFrom } from '../../../engine/plan/merge'
 import { outlineOf, roomFaces } from '../../../engine/plan/outline'
-import type { Item, Level, RoomCut } from '../../../engine/plan/types'
+import { bare } from '../../../engine/plan/rooms'
+import type { Item, Level, RoomCut, Wall } from '../../../engine/plan/types'
 import { seedPlan } from '../../data/plans'
 
 /** The same numbers in each run. */
@@ -26,10 +28,39 @@ const wallOf = (level: Level, room: string, { pick }: Dice) => {
   )
   return pick(inner)?.id ?? ''
 }
-const pushed: Change = (level, room, dice) => {
-  const by = [700, -700, 300, -300].map(mm => [mm, mm] as const)
-  const next = edit(level, l => pushWall(l, wallOf(l, room, dice), dice.pick(by)))
-  return asideFromWalls(level, next, () => false)
+const pushedBy =
+  (...lengths: number[]): Change =>
+  (level, room, dice) => {
+    const by = lengths.flatMap(mm => [mm, -mm]).map(mm => [mm, mm] as const)
+    const next = edit(level, l => pushWall(l, wallOf(l, room, dice), dice.pick(by)))
+    return asideFromWalls(level, next, () => false)
+  }
+/** A room with a single thing, which its owner moves to the opposite place: that doesn't turn the room. */
+const sparse = (level: Level, room: string): Level => {
+  const [, ...others] = inRoom(level, room)
+  return { ...level, items: level.items.filter(item => !others.includes(item)) }
+}
+const crosses: Change = (level, room) => {
+  const { corners = [], items = [] } = cutOut(level, room) ?? {}
+  const across = (['x', 'y'] as const).map(axis => {
+    const ends = corners.map(corner => corner[axis])
+    return Math.min(...ends) + Math.max(...ends)
+  })
+  const moved = ({ pos, ...item }: Item) => ({
+    ...item,
+    pos: { ...pos, x: across[0] - pos.x, y: across[1] - pos.y },
+    angle: item.angle + Math.PI,
+  })
+  return { ...level, items: level.items.map(item => (items.includes(item) ? moved(item) : item)) }
+}
+const paint = { ...bare, material: { dbId: 'new paint', type: 'productMaterial' as const } }
+const paints: Change = (level, room) => {
+  const sides = roomFaces(level).get(room)?.sides ?? []
+  const painted = (wall: Wall) =>
+    sides
+      .filter(side => side.wall === wall)
+      .reduce((next, { index }) => ({ ...next, sides: next.sides.with(index, paint) as Wall['sides'] }), wall)
+  return { ...level, walls: level.walls.map(painted) }
 }
 const furniture: Record<string, Change> = {
   nothing: level => level,
@@ -48,7 +79,8 @@ const furniture: Record<string, Change> = {
   },
 }
 const walls: Record<string, Change> = {
-  pushes: pushed,
+  pushes: pushedBy(1200, 700, 300),
+  nudges: pushedBy(10, 15, 19),
   opens: (level, room, dice) => edit(level, l => removeWalls(l, [wallOf(l, room, dice)])),
 }
 
@@ -63,6 +95,14 @@ const divides: Change = (level, room) => {
   return edit(level, l => ({ ...l, corners: [...l.corners, ...corners], walls: [...l.walls, wall] }))
 }
 
+/** Where doors and windows are, whatever walls carry them. */
+const openingsAt = (level: Level) =>
+  level.openings
+    .map(({ product, wall, at }) => {
+      const axis = outlineOf(level).walls.get(wall)?.axis
+      return axis ? [product.dbId, ...pointAt(axis, at / axis.length).map(Math.round)].join(' ') : ''
+    })
+    .sort()
 const byId = (items: Item[]) => new Map(items.map(item => [item.id, item]))
 const areasOf = (level: Level) =>
   new Map([...roomFaces(level)].map(([id, { area }]) => [id, Math.round(area / 1e5)] as const))
@@ -72,13 +112,14 @@ it.each(['flat', 'family', 'house'])(
   name => {
     const doc = seedPlan(name)
     const counts = { accepted: 0, refused: 0 }
-    for (const owner of Object.keys({ ...furniture, ...walls }))
-      for (const author of [...Object.keys(furniture), ...builds])
+    for (const owner of Object.keys({ ...furniture, ...walls, crosses }))
+      for (const author of [...Object.keys(furniture), 'paints', ...builds])
         for (let round = 0; round < 4; round++) {
           const rolled = dice(1 + round * 7919)
-          const base = rolled.pick(doc.levels)
-          const room = rolled.pick(base.rooms).id
-          const change: Record<string, Change> = { ...furniture, ...walls, divides }
+          const stored = rolled.pick(doc.levels)
+          const room = rolled.pick(stored.rooms).id
+          const base = owner === 'crosses' ? sparse(stored, room) : stored
+          const change: Record<string, Change> = { ...furniture, ...walls, crosses, paints, divides }
           const drawn = change[author](base, room, rolled)
           const proposed = cutOut(drawn, room) as RoomCut
           const begun = begunFrom(cutOut(base, room) as RoomCut, proposed, drawn)
@@ -87,10 +128,10 @@ it.each(['flat', 'family', 'house'])(
           // A room that is gone gets a new place by hand.
           if (!present) continue
           const told = `${name} ${begun.room.name} ${round}: owner ${owner}, author ${author}`
-          const plan = { levels: doc.levels.map(l => (l === base ? level : l)) }
+          const plan = { levels: doc.levels.map(l => (l === stored ? level : l)) }
           let merged: Level
           try {
-            merged = withProposal(plan, level.id, proposed, begun).levels[doc.levels.indexOf(base)]
+            merged = withProposal(plan, level.id, proposed, begun).levels[doc.levels.indexOf(stored)]
           } catch {
             expect([owner in walls, builds.includes(author)], told).toEqual([true, true])
             counts.refused++
@@ -121,12 +162,21 @@ it.each(['flat', 'family', 'house'])(
             gone.filter(({ id }) => items.has(id)),
             told,
           ).toEqual([])
-          const doors = new Set(merged.openings.map(({ id }) => id))
-          if (!builds.includes(author))
-            expect(
-              level.openings.filter(({ id }) => !doors.has(id)),
+          if (builds.includes(author)) continue
+          expect([merged.walls.length, openingsAt(merged)], told).toEqual([level.walls.length, openingsAt(level)])
+          const inside = new Set(inRoom(merged, room).map(({ id }) => id))
+          const own = [...present.items, ...proposed.items.filter(({ id }) => !known.has(id))]
+          expect
+            .soft(
+              own.filter(({ id }) => items.has(id) && !inside.has(id)),
               told,
-            ).toEqual([])
+            )
+            .toEqual([])
+          const unpainted = roomFaces(merged)
+            .get(room)
+            ?.sides.filter(({ wall, index }) => wall.sides[index].material?.dbId !== paint.material.dbId)
+            .map(({ wall, axis }) => `${wall.id}: ${Math.round(axis.length)} mm`)
+          if (author === 'paints' && owner !== 'opens') expect(unpainted, told).toEqual([])
         }
     expect(counts.accepted).toBeGreaterThan(60)
     expect(counts.refused).toBeGreaterThan(2)
