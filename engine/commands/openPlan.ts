@@ -2,6 +2,7 @@ import { addRoom } from './plan'
 import { readScan } from './scan'
 import type { PlannerStart } from '../../app/services/planner/start'
 import { insertRoom, isOnRoom, roomIn } from '../plan/cut'
+import { newId } from '../plan/ids'
 import { cleared, newLevel } from '../plan/level'
 import { mergeRoom } from '../plan/merge'
 import { openSession, withLevel } from '../plan/session'
@@ -13,6 +14,7 @@ import type { Planner } from '../planner/Planner'
 import { StatusError } from '../planner/Platform'
 import { loadPart } from '../planner/loadPart'
 import { levelName } from '../planner/texts'
+import { beside } from '../tools/PlaceRoom'
 import { ScalePlan } from '../tools/ScalePlan'
 
 export interface Opened {
@@ -270,7 +272,12 @@ async function workIn(
     ({ metaContent }) => metaContent.SCdata?.reviewStatus?.startsWith('accepted'),
     (error: unknown) => error instanceof StatusError && error.status === 404,
   )
-  return isOver ? withRoom() : undefined
+  const merged = isOver ? withRoom() : undefined
+  if (!isOver || !cut || merged) return merged
+  // The owner has built there, too: both rooms stay, and the author goes on with theirs, beside the home.
+  const rooms = level.rooms.map(room => (room.id === singleRoom ? { ...room, id: newId() } : room))
+  const both = insertRoom({ ...level, rooms }, { cut, ...beside(level, cut), angle: 0 }, nameOf)
+  return { doc: withLevel(session.doc, both), begun }
 }
 
 /** The picture is kept inside the plan, so that it is there on other devices too. */

@@ -10,7 +10,7 @@ import { servePlanner } from '../dev/server'
 import type { ThingInSight } from '../dev/thingsInSight'
 import { flat } from '../fixtures/flat'
 import { cutOut, insertRoom } from '../plan/cut'
-import { edit, removeWalls } from '../plan/edit'
+import { edit, pushWall, removeWalls } from '../plan/edit'
 import { newLevel } from '../plan/level'
 import type { MediaOrder } from '../plan/order'
 import { roomAt } from '../plan/rooms'
@@ -468,6 +468,7 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   await context.request.put(address, { data: { ...apart, ...(await stored()), doc: apart.doc } })
 
   await openAt('intentUUID=one')
+  await run('addProducts(["door"], false, "catalog")')
   await run('addProducts(["armchair"], false, "catalog")')
   await expect.poll(() => ask('backup')).toBe(true)
   expect([await openAt('intentUUID=other'), await openAt(`roomUUIDs=["${currentUUID}"]`)]).toEqual([
@@ -487,6 +488,16 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   await expect(ask('save')).rejects.toThrow('NetworkError')
   // The armchair that came into the room after the proposal was begun stays.
   expect(counts((await sent).postDataJSON() as Sent)).toEqual([rooms, items + 2])
+
+  // If both have built, neither room is lost.
+  await page.unroute('**/plan')
+  const home = await stored()
+  const built = edit(home.doc.levels[0], l => pushWall(l, shared[0].id, [300, 300]))
+  await context.request.put(address, { data: { ...home, doc: { levels: [built] } } })
+  expect(await openAt(`roomUUIDs=["${currentUUID}"]&opensBackup=true`)).toBeTruthy()
+  await ask('save', true)
+  const own = (plan?.items.length ?? 0) + 1
+  expect(counts(await stored())).toEqual([rooms + 1, built.items.length + own])
   await context.close()
 }, 150_000)
 
