@@ -17,22 +17,27 @@ export interface Job {
   uploads: string
   isDraft: boolean
 }
-/** The services ask the process to rest while other orders come first, and to go on afterwards. */
-export type Signal = 'rest' | 'go on'
+/**
+ * The services ask the process to rest while other orders come first, at once or where it can end without loss, and to go
+ * on afterwards.
+ */
+export type Signal = 'rest' | 'rest once saved' | 'go on'
 /** The messages from this process to the services. One that rests has "saved" if it can end without loss. */
 export type Report = 'busy' | 'resting' | 'saved' | { things: SeenItem[] }
 
 /** Set while other orders come first; it resolves when this one may go on. */
 let pause: Promise<void> | undefined
 let isResting = false
+let hasToSave = false
 let goOn = () => {}
 
 process.on('message', (message: Job | Signal) => {
-  if (message === 'rest')
+  if (message === 'rest' || message === 'rest once saved') {
+    hasToSave = message === 'rest once saved'
     pause ??= new Promise(resolve => {
       goOn = resolve
     })
-  else if (message === 'go on') {
+  } else if (message === 'go on') {
     pause = undefined
     isResting = false
     report()
@@ -44,8 +49,8 @@ const report = () => void process.send?.('busy' satisfies Report)
 
 /** Rests if the services have asked for it, and tells them. */
 function rest(isSaved: boolean) {
-  if (!pause) report()
-  else if (!isResting) {
+  if (!pause || (hasToSave && !isSaved && !isResting)) return report()
+  if (!isResting) {
     isResting = true
     process.send?.((isSaved ? 'saved' : 'resting') satisfies Report)
   }

@@ -25,8 +25,8 @@ const recheck = 10_000
 const longestTurn = 10 * 60_000
 const longestDraftTurn = 1000
 /**
- * A picture that rests keeps its memory, 2 GB for a large one: when so many rest, the next one is taken to its end. So
- * does a film whose light isn't worked out yet, which may take hours: the next one begins anew at its next turn.
+ * An order that rests keeps its memory, 2 GB for a large picture. When so many rest, the next picture is taken to its
+ * end, and the next film until its first part is finished.
  */
 const mostResting = 3
 
@@ -99,11 +99,10 @@ export class Darkroom {
       else if (!taken) taking.process.kill()
       else if (
         taking.isTurnOver &&
-        (kind === 'film' || this.countResting(kind) < mostResting) &&
         next &&
         (payerOf(this.world, next) !== payerOf(this.world, taken) || (this.isLeft(taken) && !this.isLeft(next)))
       )
-        taking.process.send('rest' satisfies Signal)
+        taking.process.send((this.countResting(kind) < mostResting ? 'rest' : 'rest once saved') satisfies Signal)
     }
     const orders = new Set(medias.map(nameOf))
     for (const [order, process] of this.resting) if (!orders.has(order)) process.kill()
@@ -183,7 +182,7 @@ export class Darkroom {
       clearTimeout(watch)
       if (report === 'resting' || report === 'saved') {
         this.taking.delete(kind)
-        if (report === 'saved' || this.countResting(kind) >= mostResting) taker.kill()
+        if (report === 'saved') taker.kill()
         else this.resting.set(order, taker)
         return this.look()
       }
