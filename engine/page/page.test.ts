@@ -67,6 +67,13 @@ async function ask(name: string, ...args: unknown[]): Promise<unknown> {
 const selected = async () =>
   (await heard(m => m.event === 'selection' && (m.data as { type: string }).type !== 'onSelectionToolbarUpdate'))
     .data as { type: string; selection: Record<string, never> }
+const inSight = () => page.evaluate<ThingInSight[]>('thingsInSight()')
+/** The plan glides to where it has room: what is pressed before stands elsewhere by then. */
+const isStill = async () => {
+  const before = JSON.stringify(await inSight())
+  await page.waitForTimeout(100)
+  return before === JSON.stringify(await inSight())
+}
 
 it('starts step by step and answers every command', async () => {
   await open()
@@ -168,7 +175,6 @@ it('shows in space which walls a new level will follow', async () => {
 it('leaves in sight what is dragged at eye height to where a wall stands', async () => {
   await open()
   await run('switchView(2)')
-  const inSight = () => page.evaluate<ThingInSight[]>('thingsInSight()')
   const armchair = async () => (await inSight()).find(({ name }) => name === 'Armchair')
   // The camera comes down from above the house, and has arrived when it stands still below a ceiling.
   let seen = ''
@@ -523,7 +529,8 @@ it('proposes the room that is open, also once it is joined with an older one, an
   })
   await page.goto(`${address}?userId=7&roomUUIDs=["${right.room.id}"]`)
   await heard(m => m.data === 'loadingCompleted')
-  const things = await page.evaluate<ThingInSight[]>('thingsInSight()')
+  await expect.poll(isStill).toBe(true)
+  const things = await inSight()
   const floor = things.find(({ name }) => name === 'Bathroom') as ThingInSight
   const before = things.filter(({ type, x, y }) => type === 'wall' && x < floor.x && Math.abs(y - floor.y) < 30)
   const shared = before.reduce((a, b) => (b.x > a.x ? b : a))
@@ -620,13 +627,6 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
   const rooms = async () => (await heard(m => m.event === 'UpdateLevelEditor')).data
   await expect.poll(rooms).toEqual({ actualRoomCount: 2 })
 
-  // The plan still glides to where it has room.
-  const inSight = async () => (await page.evaluate('thingsInSight()')) as { type: string; x: number; y: number }[]
-  const isStill = async () => {
-    const before = JSON.stringify(await inSight())
-    await page.waitForTimeout(100)
-    return before === JSON.stringify(await inSight())
-  }
   await expect.poll(isStill).toBe(true)
   const floor = (await inSight()).find(({ type }) => type === 'floor')
   await page.mouse.click(floor?.x ?? 0, floor?.y ?? 0)

@@ -96,11 +96,11 @@ describe('accounts', () => {
       })
     const begin = (state: string) =>
       fetch(`${services.origins.accountServer}/auth?${order(state)}`, { redirect: 'manual' })
-    const push = () => fetch(`${services.origins.accountServer}/request`, { method: 'POST', body: order('begun') })
-    const [short, long, pushed] = await Promise.all([begin('begun'), begin('endless'.repeat(5000)), push()])
+    const push = () => fetch(`${services.origins.accountServer}/request`, { method: 'POST', body: order('stranger') })
+    const [short, long, pushed] = await Promise.all([begin('stranger'), begin('endless'.repeat(5000)), push()])
     expect([short.status, long.status, pushed.status]).toEqual([303, 413, 404])
     await project(emma)
-    expect(readFileSync(join(services.dataFolder, 'data.json'), 'utf8')).not.toContain('begun')
+    expect(readFileSync(join(services.dataFolder, 'data.json'), 'utf8')).not.toContain('stranger')
   })
 
   it('takes a new user from an incomplete profile to a complete one', async () => {
