@@ -60,7 +60,9 @@ export async function press(
 ): Promise<void> {
   const { timeout } = options
   await control.waitFor({ timeout })
-  const position = options.position ?? (await control.evaluate(placeToPress, undefined, { timeout }))
+  let { position } = options
+  // A control that is drawn anew meanwhile is looked up again.
+  while (!position) position = await control.evaluate(placeToPress, undefined, { timeout })
   await (isPhone(control.page()) ? control.tap({ position, timeout }) : control.click({ position, timeout }))
 }
 function isPhone(page: Page): boolean {
@@ -73,13 +75,14 @@ export const pressAt = (page: Page, { x, y }: { x: number; y: number }): Promise
   isPhone(page) ? page.touchscreen.tap(x, y) : page.mouse.click(x, y)
 
 /** Runs in the page. Waits until the control stands still, and returns a place relative to it. */
-async function placeToPress(control: Element): Promise<{ x: number; y: number }> {
+async function placeToPress(control: Element): Promise<{ x: number; y: number } | undefined> {
   let whole = control.getBoundingClientRect()
   for (let frames = 0, before = ''; frames < 60 && (!whole.width || before !== JSON.stringify(whole)); frames++) {
     before = JSON.stringify(whole)
     await new Promise(requestAnimationFrame)
     whole = control.getBoundingClientRect()
   }
+  if (!control.isConnected) return undefined
   const inside = ({ left, right, top, bottom }: DOMRect, around: DOMRect) =>
     DOMRect.fromRect({
       x: Math.max(left, around.left),
