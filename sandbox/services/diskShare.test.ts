@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 
-import { platformToken, signIn, startForTest } from './testing'
+import { askPlatform, platformToken, signIn, startForTest } from './testing'
 import type { Intent, Project } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
 import { cutOut } from '../../engine/plan/cut'
@@ -23,16 +23,8 @@ beforeAll(async () => {
 }, 60_000)
 afterAll(() => services.close())
 
-async function ask<Body>(token: string, method: string, path: string, body?: object) {
-  const isForm = body instanceof FormData
-  const answer = await fetch(`${services.origins.platform}/api/3/${path}`, {
-    method,
-    headers: { token, ...(!isForm && { 'content-type': 'application/json' }) },
-    body: isForm ? body : body && JSON.stringify(body),
-  })
-  const text = await answer.text()
-  return { status: answer.status, body: (text ? JSON.parse(text) : undefined) as Body }
-}
+const ask = <Body>(token: string, method: string, path: string, body?: object) =>
+  askPlatform<Body>(services.origins, token, method, path, body)
 const newHome = (token: string) =>
   ask<Project>(token, 'POST', 'projects', { projectName: 'Loft', plan: { levels: [emptyLevel('a', 'Ground', 0)] } })
 const picture = () =>

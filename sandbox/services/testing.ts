@@ -96,3 +96,21 @@ export async function platformToken(origins: Origins, email: string) {
   })
   return ((await answer.json()) as { token: string }).token
 }
+
+/** Asks the platform as a signed-in user. A form is sent as it is, everything else as JSON. */
+export async function askPlatform<Body>(
+  { platform }: Origins,
+  token: string,
+  method: string,
+  path: string,
+  body?: object,
+): Promise<{ status: number; body: Body }> {
+  const isForm = body instanceof FormData
+  const answer = await fetch(`${platform}/api/3/${path}`, {
+    method,
+    headers: { token, ...(!isForm && { 'content-type': 'application/json' }) },
+    body: isForm ? body : body && JSON.stringify(body),
+  })
+  const text = await answer.text()
+  return { status: answer.status, body: (text ? JSON.parse(text) : undefined) as Body }
+}

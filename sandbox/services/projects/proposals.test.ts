@@ -7,7 +7,7 @@ import { afterAll, beforeAll, expect, it } from 'vitest'
 import type { Intent, IntentContent, Review } from '../../../app/services/api/types'
 import { cutOut } from '../../../engine/plan/cut'
 import type { Doc, Level, RoomCut } from '../../../engine/plan/types'
-import { platformToken, startForTest } from '../testing'
+import { askPlatform, platformToken, startForTest } from '../testing'
 
 const project = 500001
 let services: Awaited<ReturnType<typeof startForTest>>
@@ -20,21 +20,8 @@ beforeAll(async () => {
 }, 60_000)
 afterAll(() => services.close())
 
-async function ask<T>(
-  token: string,
-  method: string,
-  path: string,
-  body?: object,
-): Promise<{ status: number; body: T }> {
-  const headers = { token, 'content-type': 'application/json' }
-  const answer = await fetch(`${services.origins.platform}/api/3/${path}`, {
-    method,
-    headers,
-    body: body && JSON.stringify(body),
-  })
-  const text = await answer.text()
-  return { status: answer.status, body: (text ? JSON.parse(text) : undefined) as T }
-}
+const ask = <Body>(token: string, method: string, path: string, body?: object) =>
+  askPlatform<Body>(services.origins, token, method, path, body)
 const plan = async () => (await ask<{ revision: number; doc: Doc }>(emma, 'GET', `projects/${project}/plan`)).body
 const save = async (token: string, change: (level: Level) => Level) => {
   const { revision, doc } = await plan()
