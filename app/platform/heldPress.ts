@@ -1,5 +1,2 @@
-/*
- * Import for its effect: a press counts for the control on which it began, whatever slides over it. Phones always do
- * that.
- */
-export {}
+/** A press counts for the control on which it began, whatever slides over it. Phones always do that. */
+export function countHeldPresses() {}

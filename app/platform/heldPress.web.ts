@@ -15,11 +15,32 @@ function hold(press: PointerEvent) {
   const release = ({ clientX: x, clientY: y }: PointerEvent) => {
     end.abort()
     const isAtRest = Math.hypot(x - press.clientX, y - press.clientY) < REST
-    if (isAtRest && button.isConnected && !button.contains(document.elementFromPoint(x, y))) button.click()
+    if (!isAtRest || !button.isConnected || button.contains(document.elementFromPoint(x, y))) return
+    button.click()
+    endPress()
   }
   window.addEventListener('pointerup', release, whilePressed)
   window.addEventListener('pointercancel', () => end.abort(), whilePressed)
   window.addEventListener('pointerdown', () => end.abort(), whilePressed)
 }
 
-if (typeof window !== 'undefined') window.addEventListener('pointerdown', hold, true)
+/**
+ * Keeps the press from counting twice: after a finger, the browser still presses whatever lies there by now, such as the
+ * area that closes the popover which the button has just opened.
+ */
+function endPress() {
+  const end = new AbortController()
+  const untilNext = { capture: true, signal: end.signal }
+  const stop = (click: MouseEvent) => {
+    end.abort()
+    const isByKey = click.detail === 0
+    if (!isByKey) click.stopPropagation()
+  }
+  window.addEventListener('click', stop, untilNext)
+  window.addEventListener('pointerdown', () => end.abort(), untilNext)
+}
+
+/** Call once, before the first press. */
+export function countHeldPresses() {
+  if (typeof window !== 'undefined') window.addEventListener('pointerdown', hold, true)
+}

@@ -1,7 +1,7 @@
 import { boxOf, expect, pointers, test } from './gallery'
 
 for (const pointer of pointers) {
-  test(`a press with a ${pointer} counts though a banner slides over its button, and not once it left it`, async ({
+  test(`a press with a ${pointer} counts for its button though a banner slides over it, and not once it left it`, async ({
     page,
     show,
     hand,
@@ -10,11 +10,13 @@ for (const pointer of pointers) {
     const [button, card] = [page.getByRole('button', { name: 'Dialog', exact: true }), page.getByTestId('closeBT')]
     const { centre, height } = await boxOf(button)
     const { down, move, up } = await hand(pointer)
+    const banner = page.getByTestId('banner')
     const cover = () =>
       page.evaluate(() => {
-        const banner = document.body.appendChild(document.createElement('div'))
-        banner.style.cssText = 'position: fixed; inset: 0; z-index: 1000'
-        setTimeout(() => banner.remove(), 500)
+        const view = document.body.appendChild(document.createElement('div'))
+        view.dataset.testid = 'banner'
+        view.style.cssText = 'position: fixed; inset: 0; z-index: 1000'
+        view.onclick = () => view.append('pressed')
       })
 
     await down(centre.x, centre.y)
@@ -23,11 +25,13 @@ for (const pointer of pointers) {
     await up()
     await page.waitForTimeout(1000)
     await expect(card).toHaveCount(0)
+    await banner.evaluate(view => view.remove())
 
     await down(centre.x, centre.y)
     await cover()
     await up()
     await expect(card).toHaveCount(1)
+    await expect(banner).toBeEmpty()
   })
 }
 

@@ -3,10 +3,12 @@ import { Pressable, type PressableProps, type StyleProp, type View, type ViewPro
 import Animated, { type AnimatedProps } from 'react-native-reanimated'
 
 import { solid } from '@/components/pictures/solid'
-import '@/platform/heldPress'
+import { countHeldPresses } from '@/platform/heldPress'
 import { pressedByKeys } from '@/platform/keys'
 
 import { PartOfPressable } from './partOfPressable'
+
+countHeldPresses()
 
 interface Look {
   /** Scale while pressed. */
