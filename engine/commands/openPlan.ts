@@ -1,7 +1,7 @@
 import { addRoom } from './plan'
 import { readScan } from './scan'
 import type { PlannerStart } from '../../app/services/planner/start'
-import { insertRoom, isOnRoom, roomIn } from '../plan/cut'
+import { cutOut, insertRoom, isOnRoom, roomIn } from '../plan/cut'
 import { newId } from '../plan/ids'
 import { cleared, newLevel } from '../plan/level'
 import { mergeRoom } from '../plan/merge'
@@ -255,7 +255,7 @@ async function workIn(
   const withRoom = () => {
     const former = cut && (begun ?? roomIn(session.doc, cut.room.id))
     const merged = former && mergeRoom(level, former, cut, nameOf)
-    return merged && { doc: withLevel(session.doc, merged.level), begun: merged.begun }
+    return merged && { doc: withLevel(session.doc, merged), begun: cutOut(level, cut.room.id) }
   }
   if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID) {
     // Only the room was worked on: the rest of the home stays as it was saved since. If it was divided or joined with a

@@ -1,7 +1,7 @@
 import { begunIn, loadPlan, loadProposal, type Opened, revisionOf } from './openPlan'
 import type { ProposalDetails } from '../../app/services/planner/records'
 import { cutOut, insertRoom, isSameRoom, roomIn } from '../plan/cut'
-import { begunFrom } from '../plan/merge'
+import { begunFrom, knownIn } from '../plan/merge'
 import { roomFaces } from '../plan/outline'
 import { areaFloorOf, isOutdoor } from '../plan/rooms'
 import { change, levelOf, withLevel } from '../plan/session'
@@ -280,10 +280,12 @@ export function saveCommands(planner: Planner): Handlers {
     const { begun } = planner
     const { doc, revision } = await loadPlan(planner, projectID)
     const original = roomIn(doc, cut.room.id)
-    // The owner has changed the room since: accepting the proposal would undo that.
     const isBegun = original && begun?.room.id === original.room.id
+    // The owner has changed the room since.
     const isChanged = isBegun && !isSameRoom(original, begun)
     if (!proposal && isChanged && !replacesOthers) throw new Refusal('changed_elsewhere')
+    // Who keeps their version wants everything in it that the owner has changed, but hasn't seen what was added.
+    const from = isChanged ? knownIn(begun, original) : begun
     const status = original ? 'updateRoom' : 'addRoom'
     const metaContent = {
       ...contentOf(cut, area, status, levelUUID),
@@ -300,7 +302,7 @@ export function saveCommands(planner: Planner): Handlers {
       ? await replaceRoom(intentUUID, metaContent, proposal.dateUpdate, replacesOthers)
       : await firstProposal(intentUUID, {
           projectID,
-          metaContent: { ...metaContent, ...(isBegun && { begun: begunFrom(begun, cut, planner.level) }) },
+          metaContent: { ...metaContent, ...(isBegun && from && { begun: begunFrom(from, cut, planner.level) }) },
           revision,
           replacesOthers: isChanged,
         })

@@ -32,11 +32,10 @@ const stands = (level: Level, wall: Wall, face: Face) => {
 export const roomIn = ({ levels }: Doc, id: string): RoomCut | undefined =>
   levels.map(level => cutOut(level, id)).find(Boolean)
 
-/** The room where the user put it. */
-export function placed({ cut, x, y, angle }: Placing): RoomCut {
-  const middle = cut.room.inside
+/** The room where the user put it. It turns about a point that moves with it. */
+export function placed({ cut, x, y, angle }: Placing, about: P = cut.room.inside): RoomCut {
   const move = (p: P): [number, number] => {
-    const turned = rotate(p, angle, middle)
+    const turned = rotate(p, angle, about)
     return [turned[0] + x, turned[1] + y]
   }
   const moved = <Placed extends { x: number; y: number }>(at: Placed): Placed => {
@@ -46,7 +45,7 @@ export function placed({ cut, x, y, angle }: Placing): RoomCut {
   if (!x && !y && !angle) return cut
   return {
     ...cut,
-    room: { ...cut.room, inside: move(middle) },
+    room: { ...cut.room, inside: move(cut.room.inside) },
     corners: cut.corners.map(moved),
     items: cut.items.map(item => ({ ...item, pos: moved(item.pos), angle: item.angle + angle })),
   }

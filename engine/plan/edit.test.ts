@@ -37,7 +37,7 @@ const thing = (x: number, y: number): Item => ({
   values: {},
 })
 const merged = (level: Level, begun: RoomCut, changed: RoomCut) =>
-  mergeRoom(level, begun, changed, nameOf)?.level as Level
+  mergeRoom(level, begun, changed, nameOf) as Level
 const areas = (level: Level) =>
   [...roomFaces(level).values()].map(f => Math.round(f.area / 1e4) / 100).sort((a, b) => a - b)
 /** Where an opening stands on the plan, whatever wall carries it now. */

@@ -20,7 +20,7 @@ import { keepRooms } from './rooms'
 import type { Item, Level, Opening, Wall } from './types'
 import { lengthOf } from './wallLength'
 
-type NameOf = (type: number) => string
+export type NameOf = (type: number) => string
 
 /**
  * Every change of corners or walls goes through here. Afterwards walls touch only in corners, openings are where they
@@ -185,7 +185,8 @@ export function removeWalls(level: Level, ids: Iterable<string>): Level {
   return rest
 }
 
-function joinStraight(level: Level, corner: string): Level {
+/** Makes the two walls that go straight on in a corner one, if they are alike. */
+export function joinStraight(level: Level, corner: string): Level {
   const there = level.walls.filter(w => w.from === corner || w.to === corner)
   if (there.length !== 2) return level
   const [one, two] = there

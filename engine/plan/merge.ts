@@ -1,9 +1,21 @@
-import { backInto } from './aside'
+import { asideFromWalls, backInto } from './aside'
 import { cutOut, isOnRoom, placed, withFarSides, withFreeIds } from './cut'
-import { edit } from './edit'
-import { add, distance, distanceToAxis, placeOf, pointAt, rotate, sub, type P } from './geometry'
+import { edit, joinStraight, pushWall, type NameOf } from './edit'
+import {
+  add,
+  directionAt,
+  distance,
+  distanceToAxis,
+  dot,
+  normal,
+  placeOf,
+  pointAt,
+  rotate,
+  sub,
+  type P,
+} from './geometry'
 import { newId } from './ids'
-import { isInFace, outlineOf, roomFaces } from './outline'
+import { isInFace, outlineOf, roomFaces, type Outline, type Side } from './outline'
 import { cutWall } from './planar'
 import { bare, isAlong } from './rooms'
 import type { Item, Level, Opening, RoomCut, Surface, Wall } from './types'
@@ -12,29 +24,27 @@ import type { Item, Level, Opening, RoomCut, Surface, Wall } from './types'
  * Brings a room back into a plan from which somebody took it to change it. `begun` is the room as they got it. Meanwhile
  * it may have changed in the plan, too:
  *
- * - It has the same walls still, perhaps in another place: the changed room comes in as it is.
- * - It has other walls, and the changed room has the ones that it began with: the plan keeps its walls, and gets what was
- *   done to furniture and coverings.
+ * - Only one of both has built: those walls count, also if the owner has moved the room with them.
  * - Both have other walls: undefined, as one of them would be lost.
  *
- * Things that weren't in the room when the work on it began stay in any case. The answer's `begun` is where work on the
- * merged room goes on from.
+ * What they have left as it was, and what wasn't in the room when they began, is as the plan has it now.
  */
 export function mergeRoom(
   level: Level,
   begun: RoomCut,
   changed: RoomCut,
-  nameOf: (type: number) => string,
-): { level: Level; begun: RoomCut } | undefined {
+  nameOf: NameOf,
+  isDivided = false,
+): Level | undefined {
   const present = cutOut(level, changed.room.id)
   if (!present) return undefined
   const way = wayBetween(begun, present)
-  if (!way)
-    return wallsOf(begun) === wallsOf(changed)
-      ? { level: withContents(level, present, begun, changed), begun: present }
-      : undefined
+  const hasBuilt = wallsOf(begun) !== wallsOf(changed)
+  if (!way) return hasBuilt ? undefined : withContents(level, present, { begun, changed, hasOtherWalls: true })
   const there = { begun: along(way, begun), changed: along(way, changed) }
-  return { level: withRoom(level, present, { ...there, isMoved: way !== still }, nameOf), begun: there.begun }
+  return hasBuilt
+    ? withRoom(level, present, { ...there, isMoved: way !== still, isDivided }, nameOf)
+    : withContents(level, present, there)
 }
 
 /**
@@ -44,6 +54,16 @@ export function mergeRoom(
 export function begunFrom(begun: RoomCut, changed: RoomCut, home: Level): RoomCut {
   const [own, there] = [changed, home].map(({ items }) => new Set(items.map(({ id }) => id)))
   return { ...begun, items: begun.items.filter(({ id }) => own.has(id) || !there.has(id)) }
+}
+
+/** A later state of a room without the things, doors and windows that an earlier one doesn't have. */
+export function knownIn(earlier: RoomCut, later: RoomCut): RoomCut {
+  const ids = new Set([...earlier.items, ...earlier.openings].map(({ id }) => id))
+  const [items, openings] = [
+    later.items.filter(({ id }) => ids.has(id)),
+    later.openings.filter(({ id }) => ids.has(id)),
+  ]
+  return { ...later, items, openings }
 }
 
 /** What somebody changes who builds: walls and openings, whatever covers them. */
@@ -62,10 +82,9 @@ const still: Way = { from: [0, 0], to: [0, 0], angle: 0 }
 
 const follow = ({ from, to, angle }: Way, p: P) => add(rotate(sub(p, from), angle), to)
 
-function along(way: Way, cut: RoomCut): RoomCut {
-  if (way === still) return cut
-  const [x, y] = sub(follow(way, cut.room.inside), cut.room.inside)
-  return placed({ cut, x, y, angle: way.angle })
+function along({ from, to, angle }: Way, cut: RoomCut): RoomCut {
+  const [x, y] = sub(to, from)
+  return placed({ cut, x, y, angle }, from)
 }
 
 /** How a room came to its present place; undefined if it has other walls now. */
@@ -137,26 +156,56 @@ function standsOn(one: RoomCut, other: RoomCut): boolean {
 interface Change {
   begun: RoomCut
   changed: RoomCut
-  isMoved: boolean
+}
+
+/** A level with the walls of a room pushed as they were where somebody has changed it; undefined if they did more. */
+function pushedAlike(level: Level, { begun, changed }: Change, nameOf: NameOf): Level | undefined {
+  const [was, is] = [begun, changed].map(sidesOf)
+  const known = new Set(was.map(({ wall }) => wall.id))
+  const ownId = ({ wall }: Side) => is.find(side => side.wall.id === wall.id)
+  // Where a pushed wall comes to lie on another one, it has that one's id.
+  const opposite = ({ axis }: Side) =>
+    is.find(side => {
+      const place = placeOf(axis, pointAt(side.axis, 0.5))
+      const isParallel = Math.abs(dot(sub(side.axis.b, side.axis.a), normal(directionAt(axis, 0)))) < near
+      return !known.has(side.wall.id) && isParallel && place > 0 && place < 1
+    })
+  for (const find of [ownId, (side: Side) => ownId(side) ?? opposite(side)]) {
+    const pushes = was.flatMap(side => {
+      const aside = normal(directionAt(side.axis, 0))
+      const now = find(side)?.axis
+      const by = now && !now.arc && !side.axis.arc ? dot(sub(now.a, side.axis.a), aside) : 0
+      return Math.abs(by) < near ? [] : [{ id: side.wall.id, by: add([0, 0], aside, by) }]
+    })
+    for (const order of [pushes, pushes.toReversed()]) {
+      const pushed = order.reduce((next, { id, by }) => edit(next, l => pushWall(l, id, by), nameOf), level)
+      const room = cutOut(pushed, changed.room.id)
+      if (room && standsOn(room, changed) && standsOn(changed, room)) return pushed
+    }
+  }
+  return undefined
 }
 
 function withRoom(
-  level: Level,
-  present: RoomCut,
-  { begun, changed, isMoved }: Change,
-  nameOf: (type: number) => string,
+  home: Level,
+  was: RoomCut,
+  { begun, changed: drawn, isMoved, isDivided }: Change & { isMoved: boolean; isDivided: boolean },
+  nameOf: NameOf,
 ): Level {
-  const { id } = present.room
+  const { id } = was.room
+  const changed = upToDate(was, { begun, changed: drawn })
+  const level = (!isMoved && pushedAlike(home, { begun, changed }, nameOf)) || home
+  const present = cutOut(level, id) ?? was
   const others = {
     ...level,
     rooms: level.rooms.filter(r => r.id !== id),
     openings: level.openings.filter(opening => !present.openings.includes(opening)),
   }
   const next = withFreeIds(others, { ...changed, walls: withNeighbours(level, changed) })
-  const { walls, openings } = wallsAround(level, present, { begun, changed, next })
+  const { walls, openings } = wallsAround(level, present, { begun, changed, next, isDivided })
   // A room that is new to the level has the place where it lies, however many walls it has left to a part of it.
-  const before = { ...level, rooms: level.rooms.map(r => (r.id === id ? { ...r, id: newId() } : r)) }
-  return edit(
+  const before = { ...home, rooms: home.rooms.map(r => (r.id === id ? { ...r, id: newId() } : r)) }
+  const merged = edit(
     before,
     () => ({
       ...level,
@@ -164,11 +213,62 @@ function withRoom(
       // Beside a house to which it was moved, a garden's fence is no wall of the house.
       walls: isMoved ? [...walls, ...next.walls] : [...next.walls, ...walls],
       openings: [...next.openings, ...openings],
-      items: itemsWith(level, [present, changed], begun, changed),
+      items: itemsWith(level, [present, changed], { begun, changed }),
       rooms: level.rooms.map(r => (r.id === id ? next.room : r)),
     }),
     nameOf,
   )
+  // What was a corner before may now lie in the middle of a straight wall.
+  const corners = home.corners.filter(corner => joinStraight(home, corner.id) === home)
+  const joined = corners.reduce((plan, corner) => joinStraight(plan, corner.id), merged)
+  return asideFromWalls(home, withOwnIds(joined, next, changed), () => false)
+}
+
+/** Gives the parts of a room their own ids again, so that they are known as the same ones. `next` has them anew. */
+function withOwnIds(level: Level, next: RoomCut, changed: RoomCut): Level {
+  const kinds = ['corners', 'walls', 'openings'] as const
+  const ends = new Set(level.walls.flatMap(({ from, to }) => [from, to]))
+  const corners = level.corners.filter(({ id }) => ends.has(id))
+  const taken = new Set([...corners, ...level.walls, ...level.openings].map(({ id }) => id))
+  const own = new Map(kinds.flatMap(kind => next[kind].map(({ id }, i) => [id, changed[kind][i].id])))
+  const idOf = (given: string) => {
+    const id = own.get(given) ?? given
+    return taken.has(id) ? given : id
+  }
+  return {
+    ...level,
+    corners: corners.map(corner => ({ ...corner, id: idOf(corner.id) })),
+    walls: level.walls.map(wall => ({ ...wall, id: idOf(wall.id), from: idOf(wall.from), to: idOf(wall.to) })),
+    openings: level.openings.map(opening => ({ ...opening, id: idOf(opening.id), wall: idOf(opening.wall) })),
+  }
+}
+
+/**
+ * The room of somebody who has built, with what was done in the plan to everything that they have left as it was. Its
+ * things are looked after by `itemsWith`.
+ */
+function upToDate(present: RoomCut, { begun, changed }: Change): RoomCut {
+  const [was, is, left] = [begun, present, changed].map(({ walls, openings }) => ({
+    walls: new Map(walls.map(wall => [wall.id, wall])),
+    openings: new Map(openings.map(opening => [opening.id, opening])),
+  }))
+  const { walls } = covered(covered(changed, { begun, changed: present }), { begun, changed })
+  const openings = changed.openings.flatMap(opening => {
+    const now = is.openings.get(opening.id)
+    if (!isSame(was.openings.get(opening.id), opening)) return [opening]
+    return now ? [left.walls.has(now.wall) ? now : opening] : []
+  })
+  const added = present.openings.filter(({ id, wall }) => !was.openings.has(id) && left.walls.has(wall))
+  return {
+    ...changed,
+    room: { ...present.room, inside: changed.room.inside, ...newsOf(toldOf(begun), toldOf(changed)) },
+    walls: walls.map(wall => {
+      const [former, now] = [was, is].map(state => state.walls.get(wall.id))
+      const news = former && now && newsOf(builtOf(former), builtOf(now))
+      return former ? { ...wall, ...news, ...newsOf(builtOf(former), builtOf(wall)) } : wall
+    }),
+    openings: [...openings, ...added],
+  }
 }
 
 /**
@@ -178,7 +278,7 @@ function withRoom(
 function wallsAround(
   level: Level,
   present: RoomCut,
-  { begun, changed, next }: Record<'begun' | 'changed' | 'next', RoomCut>,
+  { begun, changed, next, isDivided }: Change & { next: RoomCut; isDivided: boolean },
 ): Pick<Level, 'walls' | 'openings'> {
   const face = roomFaces(level).get(present.room.id)
   const nextFace = faceOf(next)
@@ -213,25 +313,12 @@ function wallsAround(
     isOnNext(middleOf(wall), Math.min(joined, (axes.get(wall.id)?.axis.length ?? 0) / 4))
   const covered = new Set(parts.filter(wall => own.has(wall.id) && isCovered(wall)).map(({ id }) => id))
 
-  const pushed = [...outlineOf(begun).walls].flatMap(([id, { axis: was }]) => {
-    const is = outlineOf(changed).walls.get(id)?.axis
-    return is && distanceToAxis(pointAt(is, 0.5), was) > joined ? [{ was, is }] : []
-  })
-  const isGone = (wall: Wall) => {
-    const p = middleOf(wall)
-    const isPushed = pushed.some(
-      ({ was, is }) => distanceToAxis(p, was) < joined && placeOf(is, p) > 0 && placeOf(is, p) < 1,
-    )
-    return own.has(wall.id) && !covered.has(wall.id) && (isPushed || (nextFace !== undefined && isInFace(p, nextFace)))
-  }
-  const gone = new Set(parts.filter(isGone))
-  // What led to a wall that is gone leads nowhere.
-  for (const { from, to } of gone)
-    for (const end of [from, to]) {
-      const there = parts.filter(wall => !gone.has(wall) && (wall.from === end || wall.to === end))
-      const isLoose = there.length === 1 && !isOnNext(at.get(end) ?? [0, 0])
-      if (isLoose && own.has(there[0].id) && !covered.has(there[0].id)) gone.add(there[0])
-    }
+  const isInside = (wall: Wall) => nextFace !== undefined && isInFace(middleOf(wall), nextFace)
+  const [inside, behind] = [true, false].map(is =>
+    parts.filter(wall => own.has(wall.id) && !covered.has(wall.id) && isInside(wall) === is),
+  )
+  const rows = isDivided ? [] : rowsOf(behind, corner => !isOnNext(at.get(corner) ?? [0, 0]))
+  const gone = new Set([...inside, ...rows.flatMap(row => leftBehind(level, row, axes))])
 
   // Where two walls lie on each other the first one stays, and takes from the second only what it lacks. So the old
   // walls are laid bare towards the room, whose new coverings then count.
@@ -246,6 +333,35 @@ function wallsAround(
   return { walls: parts.filter(wall => !gone.has(wall)).map(bared), openings: openings.filter(isLeft) }
 }
 
+/** Walls that meet in free corners, together. */
+function rowsOf(walls: Wall[], isFree: (corner: string) => boolean): Wall[][] {
+  let rows: Wall[][] = []
+  for (const wall of walls) {
+    const ends = new Set([wall.from, wall.to].filter(isFree))
+    const isNext = (row: Wall[]) => row.some(({ from, to }) => ends.has(from) || ends.has(to))
+    rows = [...rows.filter(row => !isNext(row)), [wall, ...rows.filter(isNext).flat()]]
+  }
+  return rows
+}
+
+/**
+ * Of old walls that stand in a row behind a room that was made smaller, those that nobody needs. The floor between them
+ * and the room goes to the neighbour behind the wall that was pushed, or outdoors.
+ */
+function leftBehind(level: Level, row: Wall[], walls: Outline['walls']): Wall[] {
+  const sizeOf = (wall: Wall) => ({
+    // Of the walls beside the pushed one, a part still stands at the room.
+    whole: Number(level.walls.includes(wall)),
+    length: walls.get(wall.id)?.axis.length ?? 0,
+  })
+  const [pushed, ...others] = row
+    .map(wall => ({ wall, ...sizeOf(wall) }))
+    .sort((a, b) => b.whole - a.whole || b.length - a.length)
+    .map(({ wall }) => wall)
+  const isShared = ({ id }: Wall) => Boolean(walls.get(id)?.sides.every(({ face }) => face))
+  return [pushed, ...(isShared(pushed) ? [] : others.filter(wall => !isShared(wall)))]
+}
+
 /** The walls of a room, on their far sides as the level has them now. */
 function withNeighbours(level: Level, cut: RoomCut): Wall[] {
   const there = [...outlineOf(level).walls.values()].flatMap(({ sides }) => sides)
@@ -257,44 +373,44 @@ function withNeighbours(level: Level, cut: RoomCut): Wall[] {
 
 // ---- Its contents alone ----
 
-function withContents(level: Level, present: RoomCut, begun: RoomCut, changed: RoomCut): Level {
-  const [former, there] = [begun, level].map(({ items }) => new Map(items.map(item => [item.id, item])))
-  const items = changed.items.flatMap(item => {
-    const news = newsOf(former.get(item.id) ?? {}, item)
-    if (!Object.keys(news).length) return []
-    const now = there.get(item.id)
-    if (now && !news.pos && news.angle === undefined) return [{ ...now, ...news }]
-    const { pos, angle } = item
-    return [intoRoom({ ...(now ?? item), ...news, pos, angle }, begun, present)]
-  })
-  const covered = coveredWalls(present, begun, changed)
+function withContents(
+  level: Level,
+  present: RoomCut,
+  { begun, changed, hasOtherWalls }: Change & { hasOtherWalls?: boolean },
+): Level {
+  const walls = new Map(covered(present, { begun, changed }).walls.map(wall => [wall.id, wall]))
+  const place = (item: Item) => (hasOtherWalls ? intoRoom(item, begun, present) : item)
   return {
     ...level,
-    walls: level.walls.map(wall => covered.get(wall.id) ?? wall),
+    walls: level.walls.map(wall => walls.get(wall.id) ?? wall),
     rooms: level.rooms.map(room =>
       room.id === present.room.id ? { ...room, ...newsOf(toldOf(begun), toldOf(changed)) } : room,
     ),
-    items: itemsWith(level, [present], begun, changed, items),
+    items: itemsWith(level, [present], { begun, changed }, place),
   }
 }
 
-/** The walls of a room with the coverings that were changed in it, by their ids. */
-function coveredWalls(present: RoomCut, begun: RoomCut, changed: RoomCut): ReadonlyMap<string, Wall> {
-  const walls = sidesOf(begun)
-  const [was, is] = [walls, sidesOf(changed)].map(sides => sides.map(({ wall, index }) => wall.sides[index]))
-  const isAlike = is.every(surface => isSame(surface, is[0]))
-  const covered = new Map<string, Wall>()
-  for (const { wall, index, axis } of sidesOf(present)) {
-    // A wall that was pushed is still the same one. A new piece of wall is painted if the whole room was.
-    const along = walls.findIndex(side => isAlong(axis, side.axis))
-    const place = along < 0 ? walls.findIndex(side => side.wall.id === wall.id && side.index === index) : along
-    const isNews = place < 0 ? isAlike && !was.some(surface => isSame(surface, is[0])) : !isSame(was[place], is[place])
-    if (!isNews) continue
-    const sides = (covered.get(wall.id) ?? wall).sides.with(index, is[Math.max(place, 0)]) as [Surface, Surface]
-    covered.set(wall.id, { ...wall, sides })
+/** A state of a room with the coverings that somebody has changed in it. */
+function covered(room: RoomCut, { begun, changed }: Change): RoomCut {
+  const [was, is] = [begun, changed].map(sidesOf)
+  const [first] = is.map(surfaceOf)
+  // A new piece of wall is covered if all the others were, with the same.
+  const isAllNew = is.every(side => isSame(surfaceOf(side), first)) && !was.some(side => isSame(surfaceOf(side), first))
+  const walls = new Map(room.walls.map(wall => [wall.id, wall]))
+  for (const side of sidesOf(room)) {
+    const [former, now] = [was, is].map(sides => sameSide(sides, side))
+    const wall = walls.get(side.wall.id)
+    const surface = former && now ? surfaceOf(now) : isAllNew ? first : undefined
+    if (!wall || !surface || (former && isSame(surfaceOf(former), surface))) continue
+    walls.set(wall.id, { ...wall, sides: wall.sides.with(side.index, surface) as [Surface, Surface] })
   }
-  return covered
+  return { ...room, walls: [...walls.values()] }
 }
+
+const surfaceOf = ({ wall, index }: Side) => wall.sides[index]
+/** A wall that was pushed is still the same one. */
+const sameSide = (sides: Side[], { wall, index, axis }: Side) =>
+  sides.find(side => isAlong(axis, side.axis)) ?? sides.find(side => side.wall.id === wall.id && side.index === index)
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
@@ -303,6 +419,9 @@ const sidesOf = (cut: RoomCut) => faceOf(cut)?.sides ?? []
 
 /** What somebody changes who changes the room itself. */
 const toldOf = ({ room: { name, type, floor, ceiling } }: RoomCut) => ({ name, type, floor, ceiling })
+
+/** What somebody changes who builds a wall otherwise, where it stands. */
+const builtOf = ({ thickness, height, kind, slope }: Wall) => ({ thickness, height, kind, slope })
 
 /** The fields that somebody has changed. */
 function newsOf<Whole extends object>(was: Partial<Whole>, is: Whole): Partial<Whole> {
@@ -322,18 +441,23 @@ function intoRoom(item: Item, { room: was }: RoomCut, present: RoomCut): Item {
 }
 
 /**
- * The things of a level after `given` ones of a changed room have come back, each once. `floors` is where the room lies.
- * What stands elsewhere by now stays there.
+ * The things of a level after a changed room has come back, each once. `floors` is where the room lies. What stands
+ * elsewhere by now stays there, and what nobody has touched in the changed room stays as it is now.
  */
-function itemsWith(level: Level, floors: RoomCut[], begun: RoomCut, changed: RoomCut, given = changed.items): Item[] {
+function itemsWith(level: Level, floors: RoomCut[], { begun, changed }: Change, place = (item: Item) => item): Item[] {
   const isHere = ({ pos }: Item) => floors.some(floor => isOnRoom(floor, [pos.x, pos.y]))
-  const elsewhere = new Set(level.items.filter(item => !isHere(item)).map(({ id }) => id))
-  const back = given.filter(({ id }) => !elsewhere.has(id))
+  const [was, is, left] = [begun, level, changed].map(({ items }) => new Map(items.map(item => [item.id, item])))
+  const back = changed.items.flatMap(item => {
+    const now = is.get(item.id)
+    const news = newsOf(was.get(item.id) ?? {}, item)
+    if (!Object.keys(news).length || (now && !isHere(now))) return []
+    const next = { ...(now ?? item), ...news }
+    const isPlaced = !now || news.pos !== undefined || news.angle !== undefined
+    return [isPlaced ? place({ ...next, pos: item.pos, angle: item.angle }) : next]
+  })
   const isBack = new Set(back.map(({ id }) => id))
-  const left = new Set(changed.items.map(({ id }) => id))
-  const known = new Set(begun.items.map(({ id }) => id))
   const face = faceOf(floors[floors.length - 1])
   const isGone = ({ id, pos }: Item) =>
-    known.has(id) && !left.has(id) && face !== undefined && isInFace([pos.x, pos.y], face)
+    was.has(id) && !left.has(id) && face !== undefined && isInFace([pos.x, pos.y], face)
   return [...level.items.filter(item => !isBack.has(item.id) && !isGone(item)), ...back]
 }

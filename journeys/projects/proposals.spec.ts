@@ -141,7 +141,8 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await press(emma.getByRole('button', { name: 'Original' }))
   await shows(emma, 'armchair').toBe(false)
   await press(emma.getByRole('button', { name: 'Modified' }))
-  await shows(emma, 'armchair').toBe(true)
+  await shows(emma, 'armchair').toBe(false)
+  await shows(emma, 'floor lamp').toBe(false)
   await press(accept)
   await expect(accept).toHaveCount(0)
   await press(emma.getByTestId('closeBT'))
@@ -154,7 +155,7 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
       thing => names.filter(name => name.endsWith(thing)).length,
     )
   }
-  await expect.poll(counts).toEqual([1, 1, 0, 0])
+  await expect.poll(counts).toEqual([1, 0, 0, 0])
   expect(await levels(emma)).toHaveLength(2)
 })
 
@@ -210,13 +211,13 @@ test('what the owner changed while a proposal was drawn is asked about, told to 
   await remove(lucas, 'floor lamp')
   // The copy of the work is kept while the app is in the background.
   await lucas.reload()
+  await open()
+  await choose(lucas, 'Yes')
+  await loaded(lucas)
   await openWholePlan(emma)
   await remove(emma, 'armchair')
   await save(emma)
 
-  await open()
-  await choose(lucas, 'Yes')
-  await loaded(lucas)
   await send(lucas, 'Without the lamp')
   await expect(alert(lucas)).toContainText('Changed elsewhere')
   await choose(lucas, 'Keep my version')

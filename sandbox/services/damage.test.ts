@@ -317,7 +317,7 @@ it('what one user keeps has a limit of its own, whatever it is, so that all othe
   const place = (token: string) => ask('platform', `/api/3/projects/${flat}/orders`, token, 'POST', order)
   expect([(await place(lucas)).status, (await place(emma)).status]).toEqual([429, 200])
 
-  // A picture tells only so much of what it shows, also of a hundred rooms in one place.
+  // A picture tells each place once that it shows, however many rooms name it.
   const rooms = Array.from({ length: 100 }, (_, i) => ({ ...level.rooms[0], id: `${i}` }))
   const things = level.items.map(({ id }) => ({
     item: id,
@@ -329,9 +329,7 @@ it('what one user keeps has a limit of its own, whatever it is, so that all othe
     pin: { x: 0, y: 0 },
   }))
   const kept = { ...order, plan: { ...doc, levels: [{ ...level, rooms }] }, shapes: {} } as unknown as KeptOrder
-  const cells = cellsOf(kept, things as unknown as SeenItem[])
-  expect(cells.length).toBeGreaterThan(0)
-  expect(JSON.stringify(cells).length).toBeLessThan(60_000)
+  expect(cellsOf(kept, things as unknown as SeenItem[])).toHaveLength(1)
   // Others wait for a cover that is being drawn.
   const named = Array.from({ length: 500 }, (_, i) => ({ ...level.rooms[0], id: `${i}`, name: '🏠'.repeat(200) }))
   const cover = drawPlan({ ...level, rooms: named }, { width: 1200, height: 800 }, () => undefined)

@@ -87,7 +87,13 @@ it('a proposal is refused, reworked and accepted; the owner’s work on other ro
   // The owner changes the proposed room and the one next door.
   expect(await save(emma, without(kept))).toBe(200)
   expect(await save(emma, without(room.items[1].id))).toBe(200)
-  const { dateUpdate } = await stored(id)
+  // She sees it without what she has removed since, as it then comes into her plan.
+  const seen = (await ask<Sent>(emma, 'GET', `intents/${id}`)).body
+  const gone = room.items.slice(0, 3)
+  expect(seen.metaContent.plan.items.map(item => item.id)).toEqual(
+    room.items.filter(item => !gone.includes(item)).map(item => item.id),
+  )
+  const { dateUpdate } = seen
   expect(await review(emma, id, 'accepted', dateUpdate)).toBe(200)
   expect(await review(emma, id, 'accepted', dateUpdate)).toBe(409)
   expect(await send('PUT', [], 'Late')).toBe(409)
@@ -96,7 +102,7 @@ it('a proposal is refused, reworked and accepted; the owner’s work on other ro
   expect(merged.rooms.map(r => r.id)).toEqual(level.rooms.map(r => r.id))
   const itemsIn = (roomId: string) => cutOut(merged, roomId)?.items.length
   expect([itemsIn(room.room.id), itemsIn(neighbour.room.id)]).toEqual([
-    room.items.length - 1,
+    room.items.length - gone.length,
     neighbour.items.length - 1,
   ])
   expect(historyOf(await stored(id))).toEqual([

@@ -1,11 +1,12 @@
 import type { HonoRequest } from 'hono'
 import { Hono } from 'hono'
+import { HTTPException } from 'hono/http-exception'
 import { randomUUID } from 'node:crypto'
 import { z } from 'zod'
 
 import type { IntentContent, Proposal, Review, ReviewStep } from '../../../app/services/api/types'
-import { roomIn } from '../../../engine/plan/cut'
-import type { RoomCut } from '../../../engine/plan/types'
+import { isSameRoom, roomIn } from '../../../engine/plan/cut'
+import type { Doc, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { bodyOf, checked, found, Name, refuse, Text } from '../answers'
 import { checkDiskShare, proposalPictures } from '../diskShare'
@@ -88,9 +89,15 @@ export const proposals: Feature = {
     new Hono<Environment>()
       .get('/api/3/intents/:id', c => {
         const intent = find(world, c.req.param('id'))
-        return mayOpen(findProject(world, String(intent.projectID)), userIdOf(c))
-          ? c.json(intentRecord(world, intent))
-          : c.body(null, 403)
+        const project = findProject(world, String(intent.projectID))
+        const user = userIdOf(c)
+        if (!mayOpen(project, user)) return c.body(null, 403)
+        const record = intentRecord(world, intent)
+        const { metaContent, userID } = record
+        // The owner judges the room as it would come into the plan.
+        const isJudged = metaContent.SCdata?.reviewStatus === 'pending' && user === project.ownerId && user !== userID
+        const merged = isJudged ? mergedRoom(world, project, intent) : undefined
+        return c.json(merged ? { ...record, metaContent: { ...metaContent, plan: merged } } : record)
       })
       .post('/api/3/intents/:id', async c => {
         const user = userOf(c)
@@ -168,13 +175,9 @@ export const proposals: Feature = {
         if (proposal.reviewStatus === 'refused') refuse(400, { message: 'The proposal was refused already' })
         checkAllowance(world, user.id, message ?? undefined)
 
-        const { plan: room, begun, levelUUID } = intent.metaContent
-        if (status !== 'refused' && room) checkNamed(room, intent.metaContent)
+        if (status !== 'refused' && intent.metaContent.plan) checkNamed(intent.metaContent.plan, intent.metaContent)
         const plan = loadPlan(world, project)
-        // A product may have been hidden since the proposal was sent. The room is the owner's now, with what is theirs.
-        const shown = withoutHidden(world, { room: room as RoomCut, begun }, user.id, project)
-        const merged =
-          status === 'accepted' && room && plan ? withProposal(plan, levelUUID, shown.room, shown.begun) : undefined
+        const merged = status === 'accepted' && plan ? planWith(world, project, plan, intent) : undefined
         if (merged) savePlan(world, project, merged)
 
         const date = stateAfter(intent)
@@ -199,6 +202,31 @@ export const proposals: Feature = {
         dropPicture(world, intent.metaContent.SCdata?.thumbnail)
         return c.body(null, 200)
       }),
+}
+
+/** A home's plan with a proposed room, if that can be merged into it. */
+function planWith(world: World, project: StoredProject, plan: Doc, { metaContent }: StoredIntent): Doc | undefined {
+  const { plan: room, begun, levelUUID } = metaContent
+  if (!room) return undefined
+  // A product may have been hidden since the proposal was sent. The room is the owner's now, with what is theirs.
+  const shown = withoutHidden(world, { room: room as RoomCut, begun }, project.ownerId, project)
+  return withProposal(plan, levelUUID, shown.room, shown.begun)
+}
+
+/** The room as it would come into the plan, if that has changed since its author began. */
+function mergedRoom(world: World, project: StoredProject, intent: StoredIntent): RoomCut | undefined {
+  const { currentUUID = '', begun } = intent.metaContent
+  const plan = loadPlan(world, project)
+  const present = plan && roomIn(plan, currentUUID)
+  if (!present || !begun || isSameRoom(begun, present)) return undefined
+  try {
+    const merged = planWith(world, project, plan, intent)
+    return merged && roomIn(merged, currentUUID)
+  } catch (error) {
+    // It shows as its author drew it, and the owner hears why when they accept it.
+    if (error instanceof HTTPException) return undefined
+    throw error
+  }
 }
 
 const find = (world: World, id: string) => found(world.data.intents.find(intent => intent.id === id))

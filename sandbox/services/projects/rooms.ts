@@ -16,7 +16,7 @@ export function withProposal(plan: Doc, levelId: string, cut: RoomCut, begun = r
   const holders = plan.levels.filter(level => roomFaces(level).has(cut.room.id))
   const place = holders.find(level => level === named) ?? holders.at(0)
   if (!place || !begun) return refuse(400, noPlace)
-  const { level: merged } = mergeRoom(place, begun, cut, () => 'Room') ?? refuse(400, otherWalls)
+  const merged = mergeRoom(place, begun, cut, () => 'Room') ?? refuse(400, otherWalls)
   const ids = new Set(merged.rooms.map(({ id }) => id))
   const [before, after] = [roomFaces(place), roomFaces(merged)]
   // The owner has seen the proposed room only. It may push a wall, but of its neighbours most has to stay.
