@@ -1,7 +1,7 @@
 import { begunIn, loadPlan, loadProposal, type Opened, revisionOf } from './openPlan'
 import type { ProposalDetails } from '../../app/services/planner/records'
 import { cutOut, insertRoom, isSameRoom, roomIn } from '../plan/cut'
-import { begunFrom, knownIn } from '../plan/merge'
+import { begunFrom, knownIn } from '../plan/merge/mergeRoom'
 import { roomFaces } from '../plan/outline'
 import { areaFloorOf, isOutdoor } from '../plan/rooms'
 import { change, levelOf, withLevel } from '../plan/session'
@@ -289,6 +289,7 @@ export function saveCommands(planner: Planner): Handlers {
     const status = original ? 'updateRoom' : 'addRoom'
     const metaContent = {
       ...contentOf(cut, area, status, levelUUID),
+      isDivided: isDivided(cut),
       SCdata: {
         title: null,
         ...details,
@@ -307,6 +308,12 @@ export function saveCommands(planner: Planner): Handlers {
           replacesOthers: isChanged,
         })
     return { intentUUID, dateUpdate, status, levelUUID, original, modified: cut }
+  }
+
+  /** Whether a part of the room has become one of its own: the proposal then lacks it, but nobody has given it up. */
+  function isDivided({ room }: RoomCut): boolean {
+    const known = new Set(planner.session.saved?.levels.flatMap(({ rooms }) => rooms.map(({ id }) => id)))
+    return planner.level.rooms.some(({ id }) => id !== room.id && !known.has(id))
   }
 
   async function firstProposal(
@@ -333,7 +340,10 @@ export function saveCommands(planner: Planner): Handlers {
     const room = planner.room ?? level.rooms.at(0)
     const cut = room && cutOut(level, room.id)
     if (!proposal || !cut) throw new Refusal('unclosed_room')
-    const content = contentOf(cut, areaFloorOf(level, cut.room.id), proposal.status, proposal.levelUUID)
+    const content = {
+      ...contentOf(cut, areaFloorOf(level, cut.room.id), proposal.status, proposal.levelUUID),
+      isDivided: isDivided(cut),
+    }
     const dateUpdate = await replaceRoom(proposal.intentUUID, content, proposal.dateUpdate, replacesOthers).catch(doubt)
     await markStored(doc, { projectID, proposal: { ...proposal, dateUpdate, modified: cut } })
   }

@@ -5,7 +5,7 @@ import { sideMeant } from './coverings'
 import { cutOut, insertRoom, isOnRoom, removeRoom } from './cut'
 import { edit, pushWall, removeWalls, splitWall, stretchWall } from './edit'
 import { hardCases, plan } from './fixtures'
-import { mergeRoom } from './merge'
+import { mergeRoom } from './merge/mergeRoom'
 import { outlineOf, roomFaces } from './outline'
 import { besideOriginal } from './place'
 import { bare, mayTouch } from './rooms'
@@ -36,8 +36,7 @@ const thing = (x: number, y: number): Item => ({
   size: { x: 500, y: 500, z: 500 },
   values: {},
 })
-const merged = (level: Level, begun: RoomCut, changed: RoomCut) =>
-  mergeRoom(level, begun, changed, nameOf) as Level
+const merged = (level: Level, begun: RoomCut, changed: RoomCut) => mergeRoom(level, begun, changed, nameOf) as Level
 const areas = (level: Level) =>
   [...roomFaces(level).values()].map(f => Math.round(f.area / 1e4) / 100).sort((a, b) => a - b)
 /** Where an opening stands on the plan, whatever wall carries it now. */

@@ -30,7 +30,7 @@ import { wallBehind } from '../plan/built/inTheWay'
 import { isPassage, isShut } from '../plan/built/sight'
 import { directionAt, pointAt } from '../plan/geometry'
 import { outlineOf } from '../plan/outline'
-import { valuesOf, type ProductInfo } from '../plan/products'
+import { isRef, shapeValues, valuesOf, type ProductInfo } from '../plan/products'
 import type { Item, Level, Opening, Ref, Thing, Values } from '../plan/types'
 import { halfWhite } from '../rays/lighting'
 import { type Catalog } from '../view'
@@ -160,7 +160,7 @@ export class Furniture {
   /** These products came in from the catalog: build again what is made of them. */
   forget(isMeant: (dbId: string) => boolean) {
     for (const [id, { of }] of this.placed) {
-      if ([of.product, ...Object.values(of.values)].some(v => typeof v === 'object' && isMeant(v.dbId))) this.drop(id)
+      if ([of.product, ...Object.values(of.values)].some(v => isRef(v) && isMeant(v.dbId))) this.drop(id)
     }
   }
 
@@ -337,15 +337,7 @@ export class Furniture {
     const isLamp = kinds[product.shape.kind].parameters.some(p => p.id === lampSwitch)
     if (isLamp) values[lampSwitch] = 'lightOn' in of && !!of.lightOn
     if (this.opened.has(of.id)) values.open = true
-    const plain = Object.entries(values).map(
-      ([id, value]) => [id, typeof value === 'object' ? this.finishOf(value) : value] as const,
-    )
-    return {
-      kind: product.shape.kind,
-      values: Object.fromEntries(
-        plain.filter((entry): entry is [string, string | number | boolean] => entry[1] !== undefined),
-      ),
-    }
+    return { kind: product.shape.kind, values: shapeValues(values, this.finishOf) }
   }
 
   private draw(placed: Placed, near: Placed['near'], isSpeck = false) {

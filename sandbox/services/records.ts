@@ -127,8 +127,11 @@ export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
 }
 
 export interface StoredIntent extends Omit<Intent, 'metaContent'> {
-  /** `plan` is the room's geometry, and `begun` the one from which its author began. */
-  metaContent: IntentContent & { plan?: unknown; begun?: RoomCut }
+  /**
+   * `plan` is the room's geometry, and `begun` the one from which its author began. `isDivided` tells that a part of it
+   * has become another room.
+   */
+  metaContent: IntentContent & { plan?: unknown; begun?: RoomCut; isDivided?: boolean }
 }
 
 export interface Conversation {

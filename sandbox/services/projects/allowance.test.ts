@@ -6,7 +6,7 @@ import type { Data, StoredMedia } from '../records'
 
 it('however many users keep all they may, the next one can still keep something', () => {
   const medias: { guestId: number; name: string }[] = []
-  const data = { projects: [], intents: [], userProducts: [], posts: [], conversations: [] }
+  const data = { projects: [], intents: [], userProducts: [], posts: [], conversations: [], communityMedias: [] }
   let roomLeft = 3_000_000
   const keep = (guestId: number, length: number) => {
     const media = { guestId, name: 'x'.repeat(length) }

@@ -22,8 +22,13 @@ export function checkAllowance({ data, roomLeft }: World, userId: number, record
   const isOwn = (other: { userId: number }) => other.userId === userId
   const products = data.userProducts.filter(isOwn)
   const posts = data.posts.filter(isOwn).map(post => ({ ...post, comments: [] }))
+  const homes = new Set(projects.map(({ projectID }) => projectID))
+  const talks = data.conversations
+    .filter(({ projectID }) => homes.has(projectID))
+    .map(talk => ({ ...talk, messages: [] }))
+  const packages = data.communityMedias.filter(isOwn)
   const messages = [...data.posts.flatMap(post => post.comments), ...data.conversations.flatMap(talk => talk.messages)]
-  const all = [projects, medias, rooms, steps, products, posts, messages.filter(isOwn)]
+  const all = [projects, medias, rooms, steps, products, posts, talks, packages, messages.filter(isOwn)]
   if (lengthOf(all) + growth > roomLeft * share) refuse(429, { message: 'You keep too much here already' })
 }
 

@@ -5,6 +5,7 @@ import { z } from 'zod'
 import type { World } from '../World'
 import { bodyOf, found, Name, refuse } from '../answers'
 import type { Feature } from '../feature'
+import { checkAllowance } from './allowance'
 import { findProject, ownProject } from './projectRecords'
 import { mayChange, mayOpen } from './rights'
 import type { StoredProject, User } from '../records'
@@ -24,6 +25,7 @@ export const conversations: Feature = {
         let conversation = world.data.conversations.find(({ id }) => id === project.conversationID)
         if (!conversation) {
           conversation = { id: world.nextId(), projectID: project.projectID, title, members: [user.id], messages: [] }
+          checkAllowance(world, user.id, conversation)
           world.data.conversations.push(conversation)
           project.conversationID = conversation.id
         }
@@ -43,7 +45,10 @@ export const conversations: Feature = {
       })
       .post('/ajax/project/:id/conversation/title', async c => {
         const { title } = await bodyOf(c.req, z.object({ title: Name.min(1) }))
-        conversationOf(world, ownProject(world, c.req.param('id'), userOf(c))).title = title
+        const user = userOf(c)
+        const conversation = conversationOf(world, ownProject(world, c.req.param('id'), user))
+        checkAllowance(world, user.id, title, conversation.title)
+        conversation.title = title
         return c.body(null, 204)
       }),
 }

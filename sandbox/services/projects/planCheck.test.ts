@@ -1,12 +1,16 @@
 import { expect, it } from 'vitest'
 
 import { checkPlan, checkRoom, sentPlan } from './planCheck'
+import { followPlan } from './rooms'
+import type { ReviewStep } from '../../../app/services/api/types'
 import { cutOut } from '../../../engine/plan/cut'
-import type { RoomCut } from '../../../engine/plan/types'
+import type { Level, RoomCut } from '../../../engine/plan/types'
 import { storedPlan } from '../../../engine/plan/versions'
 import { homeShots } from '../../data/homes'
 import { seedPlan } from '../../data/plans'
 import { projectSeed } from '../../data/projects'
+import type { World } from '../World'
+import type { StoredProject, User } from '../records'
 
 it('all first plans and their rooms pass the check, also in the form of earlier versions', () => {
   const names = new Set(projectSeed().projects.flatMap(({ seedPlan: name }) => name ?? []))
@@ -29,11 +33,12 @@ it('products whose ids no address can hold are refused', () => {
   for (const id of ['\ud800', 'a'.repeat(200)]) expect(withCeiling(id)).toThrow()
 })
 
-it('a round hall with thousands of walls, doors and rooms is summed up at once, or refused', () => {
+const many = <T>(length: number, make: (i: number) => T) => Array.from({ length }, (_, i) => make(i))
+
+/** A round hall that hundreds of rooms name. */
+function hallOf(walls: number): Level {
   const [level] = seedPlan(projectSeed().projects.flatMap(({ seedPlan: name }) => name ?? [])[0]).levels
-  const many = <T>(length: number, make: (i: number) => T) => Array.from({ length }, (_, i) => make(i))
-  const walls = 4900
-  const hall = {
+  return {
     ...level,
     corners: many(walls, i => {
       const angle = (i / walls) * 2 * Math.PI
@@ -44,9 +49,38 @@ it('a round hall with thousands of walls, doors and rooms is summed up at once, 
     rooms: many(500, i => ({ ...level.rooms[0], id: `${i}`, inside: [i, 0] as const })),
     items: [],
   }
+}
+
+it('a round hall with thousands of walls, doors and rooms is summed up at once, or refused', () => {
+  const hall = hallOf(4900)
   const begin = performance.now()
   expect(checkPlan(sentPlan({ levels: [hall] })).totalNbRealRooms).toBe(500)
   expect(performance.now() - begin).toBeLessThan(10_000)
-  const items = many(20_000, i => ({ ...level.items[0], id: `${i}` }))
+  const [item] = seedPlan('flat').levels[0].items
+  const items = many(20_000, i => ({ ...item, id: `${i}` }))
   expect(() => checkPlan(sentPlan({ levels: [{ ...hall, items }] }))).toThrow()
+  const unknown = many(20_000, i => ({ dbId: `${i}` }))
+  expect(() => checkPlan(sentPlan({ levels: [{ ...hallOf(4), unknown }] }))).toThrow()
+})
+
+it('hundreds of proposals for such halls learn at once what their owner changes', () => {
+  const intents = many(500, i => ({
+    projectID: 1,
+    metaContent: { currentUUID: `${i}`, SCdata: { reviewStatus: 'pending', reviewHistory: [] as ReviewStep[] } },
+  }))
+  const world = { data: { intents } } as unknown as World
+  const [small, large] = [hallOf(100), hallOf(4900)]
+  const renamed = { ...large, rooms: large.rooms.with(0, { ...large.rooms[0], name: 'Ballroom' }) }
+  const begin = performance.now()
+  for (const [before, after] of [
+    [small, structuredClone(small)],
+    [small, large],
+    [large, structuredClone(renamed)],
+  ])
+    followPlan(world, { projectID: 1 } as StoredProject, { id: 1 } as User, { levels: [before] }, { levels: [after] })
+  expect(performance.now() - begin).toBeLessThan(10_000)
+  const notes = intents.map(({ metaContent }) =>
+    metaContent.SCdata.reviewHistory.flatMap(({ changes }) => changes?.description ?? []),
+  )
+  expect(notes).toEqual(many(500, i => ['contentUpdatedByOwner', ...(i ? [] : ['nameOrTypeUpdatedByOwner'])]))
 })

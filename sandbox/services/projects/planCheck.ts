@@ -88,6 +88,8 @@ const most = { rooms: 500, corners: 10_000, walls: 5000, openings: 5000, items: 
 const mostLevels = 100
 /** Each room and item is compared with each wall, to tell where it stands. */
 const mostComparisons = 5_000_000
+/** Different ones: whoever opens a home may have to look through all that its owner has. */
+const mostProducts = 10_000
 /** In characters. The lists of projects hold the summaries of all. */
 const longestSummary = 1_000_000
 /** In characters. Rooms that are drawn apart from a plan are kept among the records; a full one takes 10,000. */
@@ -97,7 +99,7 @@ const longestPart = 5000
 const isLight = ({ walls = [], openings = [], items = [] }: Parts) =>
   [walls, openings, items].every(parts => parts.every(part => JSON.stringify(part).length <= longestPart))
 /** Putting a room into a plan compares each of its walls with all others. */
-const mostWallsOfRoom = 150
+export const mostWallsOfRoom = 150
 /** In millimetres, as the planner draws them. A thicker wall would reach into the rooms next door. */
 const thickestWall = 2000
 type Part = keyof typeof most
@@ -152,6 +154,7 @@ export function sentPlan(sent: unknown): Doc {
 /** Checks a plan and sums it up. Call it before anything is written: it refuses plans that can't be opened again. */
 export function checkPlan(plan: Doc): Plan {
   checked(Levels, plan)
+  if (idsIn(JSON.stringify(plan)).size > mostProducts) refuse(400, { message: tooMuch })
   const summary = sumUp(() => plan)
   return JSON.stringify(summary).length <= longestSummary ? summary : refuse(400, { message: tooMuch })
 }

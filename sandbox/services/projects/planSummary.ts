@@ -89,7 +89,7 @@ type Side = Face['sides'][number]
 const solidSides = (face: Face) => face.sides.filter(side => isSolid(side.wall))
 
 /** The answer for each subject, worked out once: hundreds of rooms may name the same four walls. */
-function once<K extends object, V>(work: (subject: K) => V): (subject: K) => V {
+export function once<K, V>(work: (subject: K) => V): (subject: K) => V {
   const known = new Map<K, V>()
   return subject => {
     const value = known.get(subject) ?? work(subject)
@@ -142,4 +142,4 @@ const sum = <T>(list: T[], value: (entry: T) => number) => round(list.reduce((to
  * The ids of all products and coverings in a plan or room, given as JSON. The character before tells the name of a member
  * from the end of a longer one, such as `x"dbId`.
  */
-export const idsIn = (text = '') => new Set([...text.matchAll(/(?<=[{,])"dbId":"([^"]+)"/g)].map(([, id]) => id))
+export const idsIn = (text = '') => new Set(Array.from(text.matchAll(/[{,]"dbId":"([^"]+)"/g), ([, id]) => id))

@@ -93,7 +93,8 @@ const longestAddress = 2000
 function pictureAt({ origins: { storage } }: World, path: string | null): string | null {
   if (!path || path.length > longestAddress || !URL.canParse(path, storage)) return null
   const { origin, href } = new URL(path, storage)
-  return origin === storage ? href : null
+  // Written out, a foreign letter takes nine characters.
+  return origin === storage && href.length <= longestAddress ? href : null
 }
 
 /** The path under which a picture of this storage is kept in the records; other addresses are refused. */
@@ -288,7 +289,7 @@ export function shownTo(world: World, reader: number | undefined): (product: Mad
     const rooms = world.data.intents.map(intent => {
       const project = intent.userID === maker && open.get(intent.projectID)
       if (!project) return []
-      const ids = [...idsInRoom(intent)]
+      const ids = [...idsInRoom(world, intent)]
       if (mayChange(project, reader)) return ids
       // Of a proposal, others see only what the owner took over and still has.
       const home = productsIn(world, project)
@@ -303,18 +304,25 @@ export function shownTo(world: World, reader: number | undefined): (product: Mad
   }
 }
 
+/**
+ * The uploaded products that a plan or room names, given as JSON. Their ids are those of the records: a piece of the text
+ * would keep all of it in the memory.
+ */
+function uploadsIn(world: World, text?: string): Set<string> {
+  const named = idsIn(text)
+  return new Set(world.data.userProducts.map(({ id }) => id).filter(id => named.has(id)))
+}
+
 const inRooms = new WeakMap<object, Set<string>>()
 
-/** The product ids of a drawn room, remembered as long as the room stays as it is. */
-function idsInRoom({ metaContent }: StoredIntent): Set<string> {
-  const ids = inRooms.get(metaContent) ?? idsIn(JSON.stringify(metaContent.plan))
+/** The uploaded products in a drawn room, remembered as long as the room stays as it is. */
+function idsInRoom(world: World, { metaContent }: StoredIntent): Set<string> {
+  const ids = inRooms.get(metaContent) ?? uploadsIn(world, JSON.stringify(metaContent.plan))
   inRooms.set(metaContent, ids)
   return ids
 }
 
-/**
- * The product ids of each project's plan, remembered because a large plan takes long to read.
- */
+/** The uploaded products in each project's plan, remembered because a large plan takes long to read. */
 const inPlans = new Map<string, { state: string; ids: Set<string> }>()
 
 export function productsIn(world: World, project: StoredProject): Set<string> {
@@ -323,7 +331,7 @@ export function productsIn(world: World, project: StoredProject): Set<string> {
   const state = `${file} ${statSync(file).mtimeMs}`
   const known = inPlans.get(project.projectUUID)
   if (known?.state === state) return known.ids
-  const ids = idsIn(readFileSync(file, 'utf8'))
+  const ids = uploadsIn(world, readFileSync(file, 'utf8'))
   inPlans.set(project.projectUUID, { state, ids })
   return ids
 }
@@ -370,15 +378,16 @@ const mostHeld = 1000
  */
 export function savePlan(world: World, project: StoredProject, plan: Doc) {
   const metadata = checkPlan(plan)
-  checkAllowance(world, project.ownerId, metadata, project.metadata ?? undefined)
+  const others = new Set(world.data.userProducts.filter(({ userId }) => userId !== project.ownerId).map(({ id }) => id))
+  const shown = [...productsIn(world, project)].filter(id => others.has(id))
+  const held = [...new Set([...shown, ...(project.held ?? [])])].slice(0, mostHeld)
+  checkAllowance(world, project.ownerId, [metadata, held], [project.metadata, project.held ?? []])
   const text = JSON.stringify(storedPlan(plan))
   const former = keptPlan(world, project)
   const growth = roomFor(Buffer.byteLength(text)) - (former ? roomFor(statSync(former).size) : 0)
   // Whoever has no room left can still go on with the homes that they have.
   if (growth > 0) checkDiskShare(world, project.ownerId, growth)
-  const others = new Set(world.data.userProducts.filter(({ userId }) => userId !== project.ownerId).map(({ id }) => id))
-  const held = [...productsIn(world, project)].filter(id => others.has(id))
-  if (held.length) project.held = [...new Set([...held, ...(project.held ?? [])])].slice(0, mostHeld)
+  if (held.length) project.held = held
   // No number is given twice, even if this plan is taken back later: a window may have it open already.
   const revision = Math.max(project.revision + 1, Date.now())
   world.writeFile(planFile(world, project, revision), text)

@@ -81,19 +81,22 @@ export const projects: Feature = {
       })
       .put('/api/3/projects/:id/', async c => {
         const sent = await bodyOf(c.req, Changes)
-        const { projectName, description, projectBuildingTypeID, projectTypeID, private: isPrivate } = sent
         const project = ownProject(world, c.req.param('id'), userOf(c))
-        const image = sent.image === undefined ? project.image : pictureFrom(world, sent.image)
-        if (description) checkAllowance(world, project.ownerId, description, project.description ?? '')
-        if (projectName !== undefined) project.projectName = projectName
-        if (description !== undefined) project.description = description
-        const former = project.image
-        project.image = image
+        const { image: former } = project
+        const changes = {
+          projectName: sent.projectName ?? project.projectName,
+          description: sent.description === undefined ? project.description : sent.description,
+          image: sent.image === undefined ? former : pictureFrom(world, sent.image),
+          projectTypeID: sent.projectTypeID === undefined ? project.projectTypeID : (sent.projectTypeID ?? 0),
+          projectBuildingTypeID:
+            sent.projectBuildingTypeID === undefined
+              ? project.projectBuildingTypeID
+              : (sent.projectBuildingTypeID ?? 0),
+          private: sent.private ?? project.private,
+        }
+        checkAllowance(world, project.ownerId, { ...project, ...changes }, project)
+        Object.assign(project, changes, { dateUpdate: new Date().toISOString() })
         dropPicture(world, former)
-        if (projectBuildingTypeID !== undefined) project.projectBuildingTypeID = projectBuildingTypeID ?? 0
-        if (projectTypeID !== undefined) project.projectTypeID = projectTypeID ?? 0
-        if (isPrivate !== undefined) project.private = isPrivate
-        project.dateUpdate = new Date().toISOString()
         return c.json(projectRecord(world, project, project.ownerId))
       })
       .delete('/api/3/projects/:id/user/:userId', c => {

@@ -46,6 +46,7 @@ const Content = z
     plan: z.unknown().optional(),
     /** The room from which its author began. */
     begun: z.custom<RoomCut>().optional(),
+    isDivided: z.boolean().optional(),
     SCdata: z
       .object({
         title: Name.nullish(),
@@ -148,6 +149,7 @@ export const proposals: Feature = {
         if ((before || dateUpdate !== undefined) && dateUpdate !== intent.dateUpdate)
           return c.json(changedElsewhere, 409)
         sent.metaContent.begun = intent.metaContent.begun
+        sent.metaContent.isDivided ||= intent.metaContent.isDivided
         checkAllowance(world, intent.userID, sent.metaContent, withoutHistory(intent.metaContent))
         // The history keeps both wordings.
         const description = sent.metaContent.SCdata?.description
@@ -206,11 +208,11 @@ export const proposals: Feature = {
 
 /** A home's plan with a proposed room, if that can be merged into it. */
 function planWith(world: World, project: StoredProject, plan: Doc, { metaContent }: StoredIntent): Doc | undefined {
-  const { plan: room, begun, levelUUID } = metaContent
+  const { plan: room, begun, isDivided, levelUUID } = metaContent
   if (!room) return undefined
   // A product may have been hidden since the proposal was sent. The room is the owner's now, with what is theirs.
   const shown = withoutHidden(world, { room: room as RoomCut, begun }, project.ownerId, project)
-  return withProposal(plan, levelUUID, shown.room, shown.begun)
+  return withProposal(plan, levelUUID, shown.room, shown.begun, isDivided)
 }
 
 /** The room as it would come into the plan, if that has changed since its author began. */

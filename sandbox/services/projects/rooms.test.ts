@@ -3,9 +3,9 @@ import { expect, it } from 'vitest'
 import { withProposal } from './rooms'
 import { asideFromWalls } from '../../../engine/plan/aside'
 import { cutOut, isOnRoom } from '../../../engine/plan/cut'
-import { edit, pushWall, removeWalls } from '../../../engine/plan/edit'
+import { edit, pushWall, removeWalls, splitWall } from '../../../engine/plan/edit'
 import { pointAt } from '../../../engine/plan/geometry'
-import { begunFrom } from '../../../engine/plan/merge'
+import { begunFrom } from '../../../engine/plan/merge/mergeRoom'
 import { outlineOf, roomFaces } from '../../../engine/plan/outline'
 import { bare } from '../../../engine/plan/rooms'
 import type { Item, Level, RoomCut, Wall } from '../../../engine/plan/types'
@@ -84,8 +84,26 @@ const walls: Record<string, Change> = {
   opens: (level, room, dice) => edit(level, l => removeWalls(l, [wallOf(l, room, dice)])),
 }
 
+/** Sets a window into a wall to a neighbour. */
+const glazes: Change = (level, room, dice) => {
+  const wall = wallOf(level, room, dice)
+  const at = (outlineOf(level).walls.get(wall)?.axis.length ?? 0) / 2
+  return { ...level, openings: [...level.openings, { ...level.openings[0], id: 'new window', wall, at, width: 300 }] }
+}
+
 /** What an author does to the walls. */
-const builds = ['pushes', 'divides']
+const builds = ['pushes', 'recesses', 'divides']
+/** Pushes one half of a wall. */
+const recesses: Change = (level, room, dice) => {
+  const split = edit(level, l => splitWall(l, wallOf(l, room, dice)))
+  const half = split.walls.find(({ id }) => !level.walls.some(wall => wall.id === id))?.id ?? ''
+  const by = dice.pick([400, -400])
+  return asideFromWalls(
+    level,
+    edit(split, l => pushWall(l, half, [by, by])),
+    () => false,
+  )
+}
 /** Draws a wall through the middle of a room. */
 const divides: Change = (level, room) => {
   const [, y] = level.rooms.find(({ id }) => id === room)?.inside ?? [0, 0]
@@ -112,14 +130,14 @@ it.each(['flat', 'family', 'house'])(
   name => {
     const doc = seedPlan(name)
     const counts = { accepted: 0, refused: 0 }
-    for (const owner of Object.keys({ ...furniture, ...walls, crosses }))
+    for (const owner of Object.keys({ ...furniture, ...walls, crosses, glazes }))
       for (const author of [...Object.keys(furniture), 'paints', ...builds])
         for (let round = 0; round < 4; round++) {
           const rolled = dice(1 + round * 7919)
           const stored = rolled.pick(doc.levels)
           const room = rolled.pick(stored.rooms).id
           const base = owner === 'crosses' ? sparse(stored, room) : stored
-          const change: Record<string, Change> = { ...furniture, ...walls, crosses, paints, divides }
+          const change: Record<string, Change> = { ...furniture, ...walls, crosses, glazes, paints, recesses, divides }
           const drawn = change[author](base, room, rolled)
           const proposed = cutOut(drawn, room) as RoomCut
           const begun = begunFrom(cutOut(base, room) as RoomCut, proposed, drawn)
@@ -131,7 +149,9 @@ it.each(['flat', 'family', 'house'])(
           const plan = { levels: doc.levels.map(l => (l === stored ? level : l)) }
           let merged: Level
           try {
-            merged = withProposal(plan, level.id, proposed, begun).levels[doc.levels.indexOf(stored)]
+            merged = withProposal(plan, level.id, proposed, begun, author === 'divides').levels[
+              doc.levels.indexOf(stored)
+            ]
           } catch {
             expect([owner in walls, builds.includes(author)], told).toEqual([true, true])
             counts.refused++
@@ -146,7 +166,14 @@ it.each(['flat', 'family', 'house'])(
             told,
           ).toEqual([])
           if (!builds.includes(author)) expect(now, told).toEqual(areas)
+          if (owner === 'nothing') expect(now.size, told).toBe(areasOf(drawn).size)
+          if (owner === 'glazes') expect(merged.openings.filter(({ id }) => id === 'new window')).toHaveLength(1)
           const [known, shown] = [byId(begun.items), byId(proposed.items)]
+          const untouched = begun.items.filter(item => JSON.stringify(shown.get(item.id)) === JSON.stringify(item))
+          expect(
+            untouched.filter(({ id }) => items.has(id) !== byId(level.items).has(id)),
+            told,
+          ).toEqual([])
           const unknown = level.items.filter(({ id }) => !known.has(id) && !shown.has(id))
           expect(
             unknown.filter(({ id }) => !items.has(id)),

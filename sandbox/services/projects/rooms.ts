@@ -1,22 +1,30 @@
 import type { Proposal, ReviewStep } from '../../../app/services/api/types'
-import { isSameRoom, roomIn } from '../../../engine/plan/cut'
-import { mergeRoom } from '../../../engine/plan/merge'
-import { roomFaces } from '../../../engine/plan/outline'
+import { cutOut, roomIn, withFarSides } from '../../../engine/plan/cut'
+import { mergeRoom } from '../../../engine/plan/merge/mergeRoom'
+import { roomFaces, type Face } from '../../../engine/plan/outline'
 import type { Doc, Room, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { refuse } from '../answers'
 import type { StoredIntent, StoredProject, User } from '../records'
+import { mostWallsOfRoom } from './planCheck'
+import { once } from './planSummary'
 
 const noPlace = { message: 'The room has no place in the plan' }
 const otherWalls = { message: 'The room has other walls by now' }
 
 /** Merges an accepted proposal into the plan. `begun` is the room from which its author began. */
-export function withProposal(plan: Doc, levelId: string, cut: RoomCut, begun = roomIn(plan, cut.room.id)): Doc {
+export function withProposal(
+  plan: Doc,
+  levelId: string,
+  cut: RoomCut,
+  begun = roomIn(plan, cut.room.id),
+  isDivided = false,
+): Doc {
   const named = plan.levels.find(({ id }) => id === levelId)
   const holders = plan.levels.filter(level => roomFaces(level).has(cut.room.id))
   const place = holders.find(level => level === named) ?? holders.at(0)
   if (!place || !begun) return refuse(400, noPlace)
-  const merged = mergeRoom(place, begun, cut, () => 'Room') ?? refuse(400, otherWalls)
+  const merged = mergeRoom(place, begun, cut, () => 'Room', isDivided) ?? refuse(400, otherWalls)
   const ids = new Set(merged.rooms.map(({ id }) => id))
   const [before, after] = [roomFaces(place), roomFaces(merged)]
   // The owner has seen the proposed room only. It may push a wall, but of its neighbours most has to stay.
@@ -38,34 +46,70 @@ export const noteOf = (userID: number, status: Proposal['reviewStatus'], change:
 /** Brings the proposals of a project up to date after its plan has changed. */
 export function followPlan(world: World, { projectID }: StoredProject, by: User, before: Doc | undefined, plan: Doc) {
   const now = new Date().toISOString()
+  const changeOf = changesIn(before, plan)
   for (const intent of world.data.intents.filter(intent => intent.projectID === projectID)) {
     const proposal = intent.metaContent.SCdata
     if (!proposal) continue
     const { reviewStatus, reviewHistory } = proposal
     const step = { userID: by.id, date: now, message: null, changes: null }
-    const [was, is] = [before, plan].map(doc => roomOf(doc, intent))
+    const { isThere, note } = changeOf(roomIdOf(intent))
     // A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it.
-    if (reviewStatus === 'acceptedToMergeLater' && is) {
+    if (reviewStatus === 'acceptedToMergeLater' && isThere) {
       reviewHistory.push({ ...step, statuses: [reviewStatus, 'accepted'] })
       proposal.reviewStatus = 'accepted'
     }
     // A proposal whose room was changed in the plan gets a note about it, for its author and for the owner. One that
     // was refused may be sent again.
-    if (['pending', 'refused'].includes(reviewStatus) && was && !(is && isSameRoom(was, is))) {
-      const { name, type } = was.room
-      const isOnlyNamed = is && isSameRoom(was, { ...is, room: { ...is.room, name, type } })
-      const notes = ['nameOrTypeUpdatedByOwner', 'contentUpdatedByOwner']
-      const [kind, other] = isOnlyNamed ? notes : notes.toReversed()
+    if (['pending', 'refused'].includes(reviewStatus) && note) {
       // One of each kind is enough, in whatever order the owner changes the room.
       const changeAt = (place: number) => reviewHistory[place]?.changes?.description.join()
+      const other = notes.find(kind => kind !== note)
       const former = reviewHistory.length - (changeAt(reviewHistory.length - 1) === other ? 2 : 1)
-      if (changeAt(former) === kind) reviewHistory.splice(former, 1)
-      reviewHistory.push(noteOf(by.id, reviewStatus, kind))
+      if (changeAt(former) === note) reviewHistory.splice(former, 1)
+      reviewHistory.push(noteOf(by.id, reviewStatus, note))
     }
   }
 }
 
-function roomOf(plan: Doc | undefined, { metaContent }: StoredIntent): RoomCut | undefined {
-  const id = (metaContent.plan as Partial<RoomCut> | undefined)?.room?.id ?? metaContent.currentUUID ?? ''
-  return plan && roomIn(plan, id)
+const roomIdOf = ({ metaContent }: StoredIntent) =>
+  (metaContent.plan as Partial<RoomCut> | undefined)?.room?.id ?? metaContent.currentUUID ?? ''
+
+const notes = ['nameOrTypeUpdatedByOwner', 'contentUpdatedByOwner'] as const
+
+/**
+ * Tells of a room whether the new plan holds it, and how its proposals note what has changed. Each room is compared once:
+ * thousands of proposals may be there for it.
+ */
+function changesIn(before: Doc | undefined, plan: Doc) {
+  const [former, present] = [before, plan].map(roomsOf)
+  return once((id: string): { isThere: boolean; note?: (typeof notes)[number] } => {
+    const [was, is] = [former(id), present(id)]
+    const isThere = is !== undefined
+    if (!was) return { isThere }
+    const { name, type } = was.room
+    const isSame = (room: Room) => JSON.stringify(room) === JSON.stringify(was.room)
+    if (was.contents !== is?.contents || !isSame({ ...is.room, name, type })) return { isThere, note: notes[1] }
+    return { isThere, note: isSame(is.room) ? undefined : notes[0] }
+  })
+}
+
+/** Finds the rooms of a plan, with a text of all that one sees in them. Those between the same walls share it. */
+function roomsOf(plan: Doc | undefined) {
+  const known = new Map<Face, string>()
+  return (id: string) => {
+    const level = plan?.levels.find(other => roomFaces(other).has(id))
+    const face = level && roomFaces(level).get(id)
+    const room = level?.rooms.find(other => other.id === id)
+    if (!face || !room) return undefined
+    const contents = known.get(face) ?? contentsOf(cutOut(level, id))
+    known.set(face, contents)
+    return { room, contents }
+  }
+}
+
+/** Empty for a room with more walls than a proposal may have: it differs from all that were proposed. */
+function contentsOf(cut: RoomCut | undefined): string {
+  if (!cut || cut.walls.length > mostWallsOfRoom) return ''
+  const { room: _room, ...contents } = cut
+  return JSON.stringify({ ...contents, walls: withFarSides(cut, () => null) })
 }

@@ -1,0 +1,103 @@
+import { backInto } from '../aside'
+import { isOnRoom } from '../cut'
+import { add, sub, type P } from '../geometry'
+import { isInFace, outlineOf, type Side } from '../outline'
+import { isAlong } from '../rooms'
+import type { Item, Level, RoomCut, Surface } from '../types'
+
+export interface Change {
+  begun: RoomCut
+  changed: RoomCut
+}
+
+export function withContents(
+  level: Level,
+  present: RoomCut,
+  { begun, changed }: Change,
+  hasOtherWalls: boolean,
+): Level {
+  const walls = new Map(covered(present, { begun, changed }).walls.map(wall => [wall.id, wall]))
+  const place = (item: Item) => (hasOtherWalls ? intoRoom(item, begun, present) : item)
+  return {
+    ...level,
+    walls: level.walls.map(wall => walls.get(wall.id) ?? wall),
+    rooms: level.rooms.map(room =>
+      room.id === present.room.id ? { ...room, ...newsOf(toldOf(begun), toldOf(changed)) } : room,
+    ),
+    items: itemsWith(level, [present], { begun, changed }, place),
+  }
+}
+
+/** A state of a room with the coverings that somebody has changed in it. */
+export function covered(room: RoomCut, { begun, changed }: Change): RoomCut {
+  const [was, is] = [begun, changed].map(sidesOf)
+  const [first] = is.map(surfaceOf)
+  // A new piece of wall is covered if all the others were, with the same.
+  const isAllNew = is.every(side => isSame(surfaceOf(side), first)) && !was.some(side => isSame(surfaceOf(side), first))
+  const walls = new Map(room.walls.map(wall => [wall.id, wall]))
+  for (const side of sidesOf(room)) {
+    const [former, now] = [was, is].map(sides => sameSide(sides, side))
+    const wall = walls.get(side.wall.id)
+    const surface = former && now ? surfaceOf(now) : isAllNew ? first : undefined
+    if (!wall || !surface || (former && isSame(surfaceOf(former), surface))) continue
+    walls.set(wall.id, { ...wall, sides: wall.sides.with(side.index, surface) as [Surface, Surface] })
+  }
+  return { ...room, walls: [...walls.values()] }
+}
+
+const surfaceOf = ({ wall, index }: Side) => wall.sides[index]
+/** A wall that was pushed is still the same one. */
+const sameSide = (sides: Side[], { wall, index, axis }: Side) =>
+  sides.find(side => isAlong(axis, side.axis)) ?? sides.find(side => side.wall.id === wall.id && side.index === index)
+
+export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+export const faceOf = ({ room, ...cut }: RoomCut) => outlineOf(cut).faces.find(face => isInFace(room.inside, face))
+export const sidesOf = (cut: RoomCut) => faceOf(cut)?.sides ?? []
+
+/** What somebody changes who changes the room itself. */
+export const toldOf = ({ room: { name, type, floor, ceiling } }: RoomCut) => ({ name, type, floor, ceiling })
+
+/** The fields that somebody has changed. */
+export function newsOf<Whole extends object>(was: Partial<Whole>, is: Whole): Partial<Whole> {
+  const keys = Object.keys({ ...was, ...is }) as (keyof Whole)[]
+  const news = keys.filter(key => !isSame(was[key], is[key]))
+  return Object.fromEntries(news.map(key => [key, is[key]])) as Partial<Whole>
+}
+
+/** A thing that was put somewhere before the room had its present walls: there if it can be, else as near as it gets. */
+function intoRoom(item: Item, { room: was }: RoomCut, present: RoomCut): Item {
+  const { inside } = present.room
+  const at = ([x, y]: P): Item => ({ ...item, pos: { ...item.pos, x, y } })
+  const own: P = [item.pos.x, item.pos.y]
+  // Where the whole room has moved, things go along with its middle.
+  const places = [own, add(own, sub(inside, was.inside))].map(p => backInto(sidesOf(present), at(p)))
+  return places.find(({ pos }) => isOnRoom(present, [pos.x, pos.y])) ?? at(inside)
+}
+
+/**
+ * The things of a level after a changed room has come back, each once. `floors` is where the room lies. What stands
+ * elsewhere by now stays there, and what nobody has touched in the changed room stays as it is now.
+ */
+export function itemsWith(
+  level: Level,
+  floors: RoomCut[],
+  { begun, changed }: Change,
+  place = (item: Item) => item,
+): Item[] {
+  const isHere = ({ pos }: Item) => floors.some(floor => isOnRoom(floor, [pos.x, pos.y]))
+  const [was, is, left] = [begun, level, changed].map(({ items }) => new Map(items.map(item => [item.id, item])))
+  const back = changed.items.flatMap(item => {
+    const now = is.get(item.id)
+    const news = newsOf(was.get(item.id) ?? {}, item)
+    if (!Object.keys(news).length || (now && !isHere(now))) return []
+    const next = { ...(now ?? item), ...news }
+    const isPlaced = !now || news.pos !== undefined || news.angle !== undefined
+    return [isPlaced ? place({ ...next, pos: item.pos, angle: item.angle }) : next]
+  })
+  const isBack = new Set(back.map(({ id }) => id))
+  const face = faceOf(floors[floors.length - 1])
+  const isGone = ({ id, pos }: Item) =>
+    was.has(id) && !left.has(id) && face !== undefined && isInFace([pos.x, pos.y], face)
+  return [...level.items.filter(item => !isBack.has(item.id) && !isGone(item)), ...back]
+}

@@ -1,0 +1,230 @@
+import { covered, faceOf, isSame, itemsWith, newsOf, sidesOf, toldOf, type Change } from './contents'
+import { isBuiltAlike, near } from './way'
+import { asideFromWalls } from '../aside'
+import { cutOut, withFarSides, withFreeIds } from '../cut'
+import { edit, joinStraight, pushWall, type NameOf } from '../edit'
+import { add, directionAt, distance, distanceToAxis, dot, normal, placeOf, pointAt, sub, type P } from '../geometry'
+import { newId } from '../ids'
+import { isInFace, outlineOf, roomFaces, type Outline, type Side } from '../outline'
+import { cutWall } from '../planar'
+import { bare, isAlong } from '../rooms'
+import type { Level, Opening, RoomCut, Surface, Wall } from '../types'
+
+/** Walls closer than this lie on each other (mm). */
+const joined = 10
+
+/** A level with the walls of a room pushed as they were where somebody has changed it; undefined if they did more. */
+function pushedAlike(level: Level, { begun, changed }: Change, nameOf: NameOf): Level | undefined {
+  const [was, is] = [begun, changed].map(sidesOf)
+  const known = new Set(was.map(({ wall }) => wall.id))
+  const ownId = ({ wall }: Side) => is.find(side => side.wall.id === wall.id)
+  // Where a pushed wall comes to lie on another one, it has that one's id.
+  const opposite = ({ axis }: Side) =>
+    is.find(side => {
+      const place = placeOf(axis, pointAt(side.axis, 0.5))
+      const isParallel = Math.abs(dot(sub(side.axis.b, side.axis.a), normal(directionAt(axis, 0)))) < near
+      return !known.has(side.wall.id) && isParallel && place > 0 && place < 1
+    })
+  for (const find of [ownId, (side: Side) => ownId(side) ?? opposite(side)]) {
+    const pushes = was.flatMap(side => {
+      const aside = normal(directionAt(side.axis, 0))
+      const now = find(side)?.axis
+      const by = now && !now.arc && !side.axis.arc ? dot(sub(now.a, side.axis.a), aside) : 0
+      return Math.abs(by) < near ? [] : [{ id: side.wall.id, by: add([0, 0], aside, by) }]
+    })
+    for (const order of [pushes, pushes.toReversed()]) {
+      const pushed = order.reduce((next, { id, by }) => edit(next, l => pushWall(l, id, by), nameOf), level)
+      const room = cutOut(pushed, changed.room.id)
+      if (room && isBuiltAlike(room, changed)) return pushed
+    }
+  }
+  return undefined
+}
+
+export function withRoom(
+  home: Level,
+  was: RoomCut,
+  { begun, changed: drawn, isMoved, isDivided }: Change & { isMoved: boolean; isDivided: boolean },
+  nameOf: NameOf,
+): Level {
+  const { id } = was.room
+  const changed = upToDate(was, { begun, changed: drawn })
+  const level = (!isMoved && !isDivided && pushedAlike(home, { begun, changed }, nameOf)) || home
+  const present = cutOut(level, id) ?? was
+  const others = {
+    ...level,
+    rooms: level.rooms.filter(r => r.id !== id),
+    openings: level.openings.filter(opening => !present.openings.includes(opening)),
+  }
+  const next = withFreeIds(others, { ...changed, walls: withNeighbours(level, changed) })
+  const { walls, openings } = wallsAround(level, present, { begun, changed, next, isDivided })
+  // A room that is new to the level has the place where it lies, however many walls it has left to a part of it.
+  const before = { ...home, rooms: home.rooms.map(r => (r.id === id ? { ...r, id: newId() } : r)) }
+  const merged = edit(
+    before,
+    () => ({
+      ...level,
+      corners: [...next.corners, ...level.corners],
+      // Beside a house to which it was moved, a garden's fence is no wall of the house.
+      walls: isMoved ? [...walls, ...next.walls] : [...next.walls, ...walls],
+      openings: [...next.openings, ...openings],
+      items: itemsWith(level, [present, changed], { begun, changed }),
+      rooms: level.rooms.map(r => (r.id === id ? next.room : r)),
+    }),
+    nameOf,
+  )
+  // What was a corner before may now lie in the middle of a straight wall.
+  const corners = home.corners.filter(corner => joinStraight(home, corner.id) === home)
+  const joined = corners.reduce((plan, corner) => joinStraight(plan, corner.id), merged)
+  return asideFromWalls(home, withOwnIds(joined, next, changed), () => false)
+}
+
+/** Gives the parts of a room their own ids again, so that they are known as the same ones. `next` has them anew. */
+function withOwnIds(level: Level, next: RoomCut, changed: RoomCut): Level {
+  const kinds = ['corners', 'walls', 'openings'] as const
+  const ends = new Set(level.walls.flatMap(({ from, to }) => [from, to]))
+  const corners = level.corners.filter(({ id }) => ends.has(id))
+  const taken = new Set([...corners, ...level.walls, ...level.openings].map(({ id }) => id))
+  const own = new Map(kinds.flatMap(kind => next[kind].map(({ id }, i) => [id, changed[kind][i].id])))
+  const idOf = (given: string) => {
+    const id = own.get(given) ?? given
+    return taken.has(id) ? given : id
+  }
+  return {
+    ...level,
+    corners: corners.map(corner => ({ ...corner, id: idOf(corner.id) })),
+    walls: level.walls.map(wall => ({ ...wall, id: idOf(wall.id), from: idOf(wall.from), to: idOf(wall.to) })),
+    openings: level.openings.map(opening => ({ ...opening, id: idOf(opening.id), wall: idOf(opening.wall) })),
+  }
+}
+
+/**
+ * The room of somebody who has built, with what was done in the plan to everything that they have left as it was. Its
+ * things are looked after by `itemsWith`.
+ */
+function upToDate(present: RoomCut, { begun, changed }: Change): RoomCut {
+  const [was, is, left] = [begun, present, changed].map(({ walls, openings }) => ({
+    walls: new Map(walls.map(wall => [wall.id, wall])),
+    openings: new Map(openings.map(opening => [opening.id, opening])),
+  }))
+  const { walls } = covered(covered(changed, { begun, changed: present }), { begun, changed })
+  const openings = changed.openings.flatMap(opening => {
+    const now = is.openings.get(opening.id)
+    if (!isSame(was.openings.get(opening.id), opening)) return [opening]
+    return now ? [left.walls.has(now.wall) ? now : opening] : []
+  })
+  const added = present.openings.filter(({ id, wall }) => !was.openings.has(id) && left.walls.has(wall))
+  return {
+    ...changed,
+    room: { ...present.room, inside: changed.room.inside, ...newsOf(toldOf(begun), toldOf(changed)) },
+    walls: walls.map(wall => {
+      const [former, now] = [was, is].map(state => state.walls.get(wall.id))
+      const news = former && now && newsOf(builtOf(former), builtOf(now))
+      return former ? { ...wall, ...news, ...newsOf(builtOf(former), builtOf(wall)) } : wall
+    }),
+    openings: [...openings, ...added],
+  }
+}
+
+/** What somebody changes who builds a wall otherwise, where it stands. */
+const builtOf = ({ thickness, height, kind, slope }: Wall) => ({ thickness, height, kind, slope })
+
+/**
+ * The walls of a level without those that the changed room has removed or pushed away: its neighbours then reach as far
+ * as it leaves them room. `next` is the changed room with the ids that it gets in the level.
+ */
+function wallsAround(
+  level: Level,
+  present: RoomCut,
+  { begun, changed, next, isDivided }: Change & { next: RoomCut; isDivided: boolean },
+): Pick<Level, 'walls' | 'openings'> {
+  const face = roomFaces(level).get(present.room.id)
+  const nextFace = faceOf(next)
+  const nextWalls = outlineOf(next).walls
+  const isOnNext = (p: P, within = joined) =>
+    [...nextWalls.values()].some(({ axis }) => distanceToAxis(p, axis) < within)
+  const own = new Map(present.walls.map(wall => [wall.id, face?.sides.find(side => side.wall === wall)?.index]))
+
+  // Where the walls of the changed room end, a part of a wall may stay.
+  let { openings } = level
+  const parts = level.walls.flatMap(wall => {
+    const axis = outlineOf(level).walls.get(wall.id)?.axis
+    if (!axis || !own.has(wall.id)) return [wall]
+    const stops = next.corners.flatMap(({ id: corner, x, y }) => {
+      const place = placeOf(axis, [x, y])
+      const isBetween = [axis.a, axis.b].every(end => distance(end, [x, y]) > joined)
+      return place > 0 && place < 1 && isBetween && distanceToAxis([x, y], axis) < joined ? [{ place, corner }] : []
+    })
+    if (!stops.length) return [wall]
+    const cut = cutWall(wall, axis, stops, openings)
+    openings = cut.openings
+    for (const part of cut.walls) own.set(part.id, own.get(wall.id))
+    return cut.walls
+  })
+  const { walls: axes, at } = outlineOf({ corners: [...next.corners, ...level.corners], walls: parts })
+  const middleOf = ({ id }: Wall): P => {
+    const axis = axes.get(id)?.axis
+    return axis ? pointAt(axis, 0.5) : [0, 0]
+  }
+  // Of a short part, the middle lies near the next wall in any case.
+  const isCovered = (wall: Wall) =>
+    isOnNext(middleOf(wall), Math.min(joined, (axes.get(wall.id)?.axis.length ?? 0) / 4))
+  const covered = new Set(parts.filter(wall => own.has(wall.id) && isCovered(wall)).map(({ id }) => id))
+
+  const isInside = (wall: Wall) => nextFace !== undefined && isInFace(middleOf(wall), nextFace)
+  const [inside, behind] = [true, false].map(is =>
+    parts.filter(wall => own.has(wall.id) && !covered.has(wall.id) && isInside(wall) === is),
+  )
+  const rows = isDivided ? [] : rowsOf(behind, corner => !isOnNext(at.get(corner) ?? [0, 0]))
+  const gone = new Set([...inside, ...rows.flatMap(row => leftBehind(level, row, axes))])
+
+  // Where two walls lie on each other the first one stays, and takes from the second only what it lacks. So the old
+  // walls are laid bare towards the room, whose new coverings then count.
+  const bared = (wall: Wall): Wall => {
+    const index = covered.has(wall.id) ? own.get(wall.id) : undefined
+    return index === undefined ? wall : { ...wall, sides: wall.sides.with(index, bare) as [Surface, Surface] }
+  }
+  const goneIds = new Set([...gone].map(({ id }) => id))
+  const [known, shown] = [begun, changed].map(cut => new Set(cut.openings.map(({ id }) => id)))
+  const isLeft = ({ id, wall }: Opening) =>
+    !own.has(wall) || (!goneIds.has(wall) && !shown.has(id) && !(known.has(id) && covered.has(wall)))
+  return { walls: parts.filter(wall => !gone.has(wall)).map(bared), openings: openings.filter(isLeft) }
+}
+
+/** Walls that meet in free corners, together. */
+function rowsOf(walls: Wall[], isFree: (corner: string) => boolean): Wall[][] {
+  let rows: Wall[][] = []
+  for (const wall of walls) {
+    const ends = new Set([wall.from, wall.to].filter(isFree))
+    const isNext = (row: Wall[]) => row.some(({ from, to }) => ends.has(from) || ends.has(to))
+    rows = [...rows.filter(row => !isNext(row)), [wall, ...rows.filter(isNext).flat()]]
+  }
+  return rows
+}
+
+/**
+ * Of old walls that stand in a row behind a room that was made smaller, those that nobody needs. The floor between them
+ * and the room goes to the neighbour behind the wall that was pushed, or outdoors.
+ */
+function leftBehind(level: Level, row: Wall[], walls: Outline['walls']): Wall[] {
+  const sizeOf = (wall: Wall) => ({
+    // Of the walls beside the pushed one, a part still stands at the room.
+    whole: Number(level.walls.includes(wall)),
+    length: walls.get(wall.id)?.axis.length ?? 0,
+  })
+  const [pushed, ...others] = row
+    .map(wall => ({ wall, ...sizeOf(wall) }))
+    .sort((a, b) => b.whole - a.whole || b.length - a.length)
+    .map(({ wall }) => wall)
+  const isShared = ({ id }: Wall) => Boolean(walls.get(id)?.sides.every(({ face }) => face))
+  return [pushed, ...(isShared(pushed) ? [] : others.filter(wall => !isShared(wall)))]
+}
+
+/** The walls of a room, on their far sides as the level has them now. */
+function withNeighbours(level: Level, cut: RoomCut): Wall[] {
+  const there = [...outlineOf(level).walls.values()].flatMap(({ sides }) => sides)
+  return withFarSides(cut, (surface, { axis }) => {
+    const now = there.find(side => isAlong(axis, side.axis))
+    return now ? now.wall.sides[now.index] : surface
+  })
+}
