@@ -5,8 +5,10 @@ import {
   addFloor,
   alert,
   choose,
+  findConnection,
   levels,
   loaded,
+  loseConnection,
   refuse,
   save,
   takeSuggestedRoom,
@@ -32,11 +34,21 @@ async function remove(page: Page, thing: string) {
   await expect(page.getByTestId('saveBT')).toBeEnabled()
 }
 
-async function send(page: Page, description: string) {
+async function describe(page: Page, description: string) {
   await press(page.getByTestId('saveBT'))
   await press(page.getByTestId('takePictureBT'))
   await write(page.getByLabel('Add more details'), description)
-  await press(page.getByRole('button', { name: 'Send modifications' }))
+}
+const sendDescribed = (page: Page) => press(page.getByRole('button', { name: 'Send modifications' }))
+async function send(page: Page, description: string) {
+  await describe(page, description)
+  await sendDescribed(page)
+}
+
+/** Closes what is open over the plan. What was written there must not be lost. */
+async function interruptConnection(page: Page) {
+  await loseConnection(page)
+  await findConnection(page)
 }
 
 async function openWholePlan(owner: Page) {
@@ -73,6 +85,11 @@ test('a collaborator looks at a room, goes on to its level and talks about it wi
   await press(lucas.getByTestId('conversationBT'))
   const conversation = lucas.frameLocator('iframe[src*="/dm/"]')
   await expect(conversation.getByText('Shall we keep the green armchair?')).toBeVisible()
+  const message = conversation.getByRole('textbox')
+  await write(message, 'Rather a bench')
+  await interruptConnection(lucas)
+  await press(lucas.getByTestId('conversationBT'))
+  await expect(message).toHaveValue('Rather a bench')
   await press(conversation.getByRole('button', { name: 'Close' }))
   await expect(lucas.getByTestId('conversationBT')).toBeVisible()
 })
@@ -91,7 +108,10 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await press(lucas.getByTestId('openProposalBT'))
   await loaded(lucas)
   await remove(lucas, 'sofa')
-  await send(lucas, 'More space')
+  await describe(lucas, 'More space')
+  await interruptConnection(lucas)
+  await press(lucas.getByTestId('takePictureBT'))
+  await sendDescribed(lucas)
   await expect(lucas.getByTestId('openProposalBT')).toBeVisible()
 
   await openFlat(emma, 'userProjectsListTab')
@@ -109,6 +129,8 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await shows(emma, 'sofa').toBe(false)
   await press(emma.getByRole('button', { name: 'Reject' }))
   await write(emma.getByLabel('Explain why'), 'Where do we sit?')
+  await interruptConnection(emma)
+  await press(emma.getByRole('button', { name: 'Reject' }))
   await refuse(emma, { refuseRoomIntent: 'out of order' })
   await press(emma.getByRole('button', { name: 'Send', exact: true }))
   await choose(emma, 'Ok')

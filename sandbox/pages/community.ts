@@ -269,14 +269,15 @@ export const communityScript = `(() => {
     const text = form.elements.text.value.trim()
     if (!text && !attached.length) return
     const answer = await send(form.dataset.to, { text, media: attached })
-    // The log-in has expired: the app gets a new one and loads the page again. The text waits in the session storage
-    // until then, for its writer alone.
-    if (!answer.ok) sessionStorage.setItem(draftOf(form), text)
+    // Otherwise the log-in has expired: the app gets a new one and loads the page again.
+    if (answer.ok) sessionStorage.removeItem(draftOf(form))
     location.reload()
   }))
+  // A text waits in the session storage until it is sent, for its writer alone: the app may close the page meanwhile.
   document.querySelectorAll('form[data-to]').forEach(form => {
-    form.elements.text.value = sessionStorage.getItem(draftOf(form)) ?? ''
-    sessionStorage.removeItem(draftOf(form))
+    const { text } = form.elements
+    text.value = sessionStorage.getItem(draftOf(form)) ?? ''
+    text.addEventListener('input', () => sessionStorage.setItem(draftOf(form), text.value))
   })
 
   const show = ({ subject_uri, url, preview_url }) => {

@@ -1,5 +1,4 @@
 import type { NavigationProp } from '@react-navigation/core'
-import { useState } from 'react'
 import { StyleSheet } from 'react-native'
 
 import { IImage, testProp, TextInput } from '@/components'
@@ -10,6 +9,7 @@ import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { tell } from '@/services/notices'
 
 import { CommentScreen } from './CommentScreen'
+import { useComment } from './useComment'
 import { useSending } from './useSending'
 
 const PICTURE = isTablet ? 350 : 150
@@ -23,7 +23,7 @@ export function CommentChangesSC({
   navigation: NavigationProp<PlannerRoutes>
 }) {
   const { plannerInputs, saveAs, backToPlanner, exit } = usePlannerServices()
-  const [description, setDescription] = useState('')
+  const [description, setDescription] = useComment()
   const [isSending, send] = useSending(async () => {
     const { projectID, projectUUID, levelUUID, roomType } = plannerInputs
     if (projectID === undefined) return

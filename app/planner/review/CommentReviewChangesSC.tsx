@@ -1,5 +1,4 @@
 import type { NavigationProp } from '@react-navigation/core'
-import { useState } from 'react'
 
 import { testProp, TextInput } from '@/components'
 import { translate } from '@/i18n/translate'
@@ -9,6 +8,7 @@ import { Logger } from '@/services/Logger'
 
 import { CommentScreen } from './CommentScreen'
 import { tellUndecided } from './tellUndecided'
+import { useComment } from './useComment'
 import { useSending } from './useSending'
 
 const LONGEST_MESSAGE = 200
@@ -16,7 +16,7 @@ const LONGEST_MESSAGE = 200
 /** Asks the owner of a project why they refuse a proposal. */
 export function CommentReviewChangesSC({ navigation }: { navigation: NavigationProp<PlannerRoutes> }) {
   const { runAndWait, exit } = usePlannerServices()
-  const [message, setMessage] = useState('')
+  const [message, setMessage] = useComment()
   const [isSending, send] = useSending(async () => {
     try {
       await runAndWait('refuseRoomIntent', message)
