@@ -448,6 +448,11 @@ it('furniture in a photograph is found, and matched with products of its kind', 
     body: { labels, boxes, scores },
   } = await post('detection', { uuid })
   expect(labels).toContain('plant')
+  const panorama = await sharp({ create: { width: 17_000, height: 40, channels: 3, background: '#aa8888' } })
+    .jpeg()
+    .toBuffer()
+  await fetch(`${services.origins.ai}/uploads/panorama/whole`, { method: 'PUT', body: panorama as BodyInit })
+  expect((await post('detection', { uuid: 'panorama' })).status).toBe(200)
   expect(scores.every((score: number) => score >= 0.5 && score <= 1)).toBe(true)
 
   const [left, top, right, bottom] = boxes[labels.indexOf('plant')]

@@ -65,9 +65,7 @@ export async function findFurniture(picture: Buffer): Promise<Detection[]> {
 async function lookAtWhole(picture: Buffer, width: number, height: number): Promise<Detection[]> {
   const whole = Math.max(width, height)
   const [left, top] = [Math.floor((whole - width) / 2), Math.floor((whole - height) / 2)]
-  const square = await sharp(picture)
-    .extend({ left, top, right: whole - width - left, bottom: whole - height - top, background: '#808080' })
-    .toBuffer()
+  const square = await sharp(picture).resize(side, side, { fit: 'contain', background: '#808080' }).png().toBuffer()
   return look(square, width, height, left, top)
 }
 
