@@ -1,3 +1,5 @@
+import { refuse } from './answers'
+
 /**
  * Heavy work for many people: only some of it is done at a time, and everybody's next piece comes before anybody's one
  * after that.
@@ -5,11 +7,19 @@
 export class Turns {
   private readonly waiting = new Map<unknown, (() => void)[]>()
 
-  constructor(private free: number) {}
+  /** Of one person only `mostWaiting` pieces wait; more are refused. */
+  constructor(
+    private free: number,
+    private readonly mostWaiting = Infinity,
+  ) {}
 
   async take<Result>(who: unknown, work: () => Promise<Result>): Promise<Result> {
     if (this.free) this.free--
-    else await new Promise<void>(begin => this.waiting.set(who, [...(this.waiting.get(who) ?? []), begin]))
+    else {
+      const own = this.waiting.get(who) ?? []
+      if (own.length >= this.mostWaiting) refuse(429)
+      await new Promise<void>(begin => this.waiting.set(who, [...own, begin]))
+    }
     try {
       return await work()
     } finally {

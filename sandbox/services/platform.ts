@@ -12,10 +12,11 @@ import { checkToken, holderOf, issueUserToken } from './tokens'
 /** Bytes of a film; plans, rooms and models with their pictures need less. */
 const largestUpload = 100 * 2 ** 20
 /** Only users send long requests, and only to these. */
-const longer = (world: World) => async (c: Context) =>
-  /^\/api\/3\/(projects|intents|userProducts)\b/.test(c.req.path) && (await holderOf(world, c)).kind === 'user'
-    ? largestUpload
-    : undefined
+const longer = (world: World) => async (c: Context) => {
+  if (!/^\/api\/3\/(projects|intents|userProducts)\b/.test(c.req.path)) return undefined
+  const holder = await holderOf(world, c)
+  return holder.kind === 'user' ? { most: largestUpload, sender: holder.user.id } : undefined
+}
 
 /** The platform's REST API: catalog, collections, plans, pictures. */
 export const platform = (world: World, provider: Provider) =>

@@ -8,6 +8,7 @@ import { cors } from 'hono/cors'
 import { HTTPException } from 'hono/http-exception'
 import type { Server } from 'node:http'
 
+import { Turns } from './Turns'
 import type { World } from './World'
 import type { ServiceName } from './addresses'
 import { control } from './control'
@@ -50,8 +51,11 @@ const PHONE_PAGES = 'http://127.0.0.1:3030'
 /** The most bytes of a request. */
 const MOST = 2 ** 20
 
-/** Gives the most bytes of a request that may be longer than others: a plan, a picture, a film. */
-type Longer = (c: Context<Environment>) => Promise<number | undefined>
+/** Of each user, and of all guests together, only so many long requests are in the memory; the others wait unread. */
+const MOST_LONG = 4
+
+/** Gives the most bytes of a request that may be longer than others (a plan, a picture, a film), and who sends it. */
+type Longer = (c: Context<Environment>) => Promise<{ most: number; sender?: number } | undefined>
 
 /**
  * What all services have in common: the app's origin may call them, requests are short and logged, and any of them can
@@ -93,12 +97,15 @@ export function createService(name: ServiceName, world: World, longer?: Longer) 
 }
 
 /** Refuses a long request before any of it is kept. */
-const isShort =
-  (longer?: Longer): MiddlewareHandler<Environment> =>
-  async (c, next) => {
+function isShort(longer?: Longer): MiddlewareHandler<Environment> {
+  const turns = new Map<number | undefined, Turns>()
+  return async (c, next) => {
     try {
-      const most = announced(c) > MOST ? await longer?.(c) : undefined
-      return await bodyLimit({ maxSize: most ?? MOST })(c, next)
+      const long = announced(c) > MOST ? await longer?.(c) : undefined
+      if (!long) return await bodyLimit({ maxSize: MOST })(c, next)
+      const own = turns.get(long.sender) ?? new Turns(MOST_LONG)
+      turns.set(long.sender, own)
+      return await own.take(long.sender, async () => bodyLimit({ maxSize: long.most })(c, next))
     } catch (error) {
       // Somebody who is still sending would lose the connection, and not learn why.
       const { body } = c.req.raw
@@ -106,6 +113,7 @@ const isShort =
       throw error
     }
   }
+}
 
 const announced = ({ req }: Context) =>
   req.header('transfer-encoding') ? Infinity : Number(req.header('content-length') ?? 0)

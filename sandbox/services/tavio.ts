@@ -8,10 +8,10 @@ import { createService } from './service'
 
 /** In bytes: a package or a portrait, with what surrounds it. */
 const largestUpload = 32 * 2 ** 20
-const longer = (world: World) => async (c: Context) =>
-  /^\/api\/(media\/add|user\/uploadpreviewpicture)\b/.test(c.req.path) && (await sessionUser(world, c))
-    ? largestUpload
-    : undefined
+const longer = (world: World) => async (c: Context) => {
+  const user = /^\/api\/(media\/add|user\/uploadpreviewpicture)\b/.test(c.req.path) && (await sessionUser(world, c))
+  return user ? { most: largestUpload, sender: user.id } : undefined
+}
 
 /** The community's address. */
 export const tavio = (world: World, provider: Provider) =>

@@ -16,7 +16,10 @@ const largestPhoto = 32 * 2 ** 20
 
 /** Looks at pictures, and finds pictures by what is said about them. */
 export const ai = (world: World, provider: Provider) =>
-  createService('ai', world, async c => (c.req.path.startsWith('/uploads/') ? largestPhoto : undefined))
+  createService('ai', world, async c => {
+    const [, uuid] = /^\/uploads\/([^/]+)/.exec(c.req.path) ?? []
+    return uuid ? { most: largestPhoto, sender: senderOf(world, uuid, c.req.query('from')) } : undefined
+  })
     .put('/uploads/:uuid/:region', async c => {
       const file = uploadFile(world, c.req.param('uuid'), c.req.param('region'))
       // Guests wait for each other, not users for them.

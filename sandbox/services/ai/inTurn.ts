@@ -12,19 +12,10 @@ const mostWaiting = 6
  * requests between them, and nobody fills the queue alone.
  */
 export function inTurn(): MiddlewareHandler<Environment> {
-  const waiting = new Map<number | undefined, number>()
-  const turns = new Turns(1)
+  const turns = new Turns(1, mostWaiting)
   return async (c, next) => {
     // Somebody who sends slowly keeps nobody waiting.
     await c.req.arrayBuffer()
-    const who = userIdOf(c)
-    const count = waiting.get(who) ?? 0
-    if (count === mostWaiting) return c.body(null, 429)
-    waiting.set(who, count + 1)
-    await turns.take(who, next).finally(() => {
-      const left = (waiting.get(who) ?? 1) - 1
-      if (left) waiting.set(who, left)
-      else waiting.delete(who)
-    })
+    await turns.take(userIdOf(c), next)
   }
 }
