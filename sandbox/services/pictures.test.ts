@@ -2,6 +2,7 @@ import { mkdirSync, mkdtempSync, readdirSync, rmSync, truncateSync, writeFileSyn
 import type * as Files from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import sharp from 'sharp'
 import { afterAll, expect, it, vi } from 'vitest'
 
 import type { World } from './World'
@@ -34,4 +35,14 @@ it('smaller copies of pictures leave the last room on the disk to what users sav
   disk.free = 10 * 2 ** 20
   await look('second')
   expect(readdirSync(kept)).toHaveLength(2)
+})
+
+it('a picture as thin as a thread doesn’t become endlessly long when it is asked for in a usual width', async () => {
+  const compose = () =>
+    sharp({ create: { width: 1, height: 30, channels: 3, background: '#304ee4' } })
+      .png()
+      .toBuffer()
+  const world = { path: (name: string) => join(folder, name) } as World
+  const answer = await pictureAnswer(world, { name: 'thin', compose }, { width: 1920, format: 'png' })
+  expect(await sharp(await answer.arrayBuffer()).metadata()).toMatchObject({ width: 273, height: 8192 })
 })

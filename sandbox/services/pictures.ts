@@ -26,11 +26,14 @@ export interface Wanted {
 
 const types = { jpg: 'image/jpeg', webp: 'image/webp', png: 'image/png' }
 const underWay = new Map<string, Promise<Buffer>>()
+/** How many pictures of one user, or of all guests, may wait to be read: they fill the memory. */
+const mostWaiting = 50
 /**
  * Pictures are read and drawn by the same four threads that check tokens and write files: two of them stay free for
  * that.
  */
-const [reading, drawing] = [new Turns(1), new Turns(1)]
+export const reading = new Turns(1, mostWaiting)
+const drawing = new Turns(1)
 
 /** A picture that comes with the first data. */
 export const seedFile = (path: string) => fileURLToPath(new URL(`../data/${path}`, import.meta.url))
@@ -46,30 +49,40 @@ export async function pictureAnswer(world: World, source: Source, wanted: Wanted
   return new Response(new Uint8Array(made), { headers: { 'content-type': types[wanted.format] } })
 }
 
-/** Pixels of the largest picture that phones take. */
-const mostPixels = 110_000_000
+/** Pixels of the largest picture that phones take, and of the longest side of those that are shown. */
+const [mostPixels, longestSide] = [110_000_000, 8192]
 
 /**
  * Reads an uploaded picture and refuses a damaged one, since others will see it, perhaps in place of a good one. It is
  * drawn anew: without the place where it was taken, without anything that a file can carry beside its picture, and no
  * larger than its readers can bear. Who sends many lets others go first.
  */
-export async function pictureIn(file: Blob, sender: number | undefined, longestSide = 8192): Promise<Uint8Array> {
+export async function pictureIn(file: Blob, sender: number | undefined, longest = longestSide): Promise<Uint8Array> {
   const bytes = Buffer.from(await file.arrayBuffer())
-  return reading.take(sender, () => redrawn(bytes, longestSide))
+  return reading.take(sender, () => redrawn(bytes, longest))
 }
 
 /** Cameras and browsers write ten. */
 const mostScans = 100
 
-async function redrawn(bytes: Buffer, longestSide: number): Promise<Uint8Array> {
+/**
+ * Opens a photo that somebody sent. Drawings, and photos that are refined without end, can ask for hours of work, a
+ * drawing even for its size: nothing looks into them.
+ */
+export function photoFrom(file: Uint8Array): sharp.Sharp {
+  const bytes = Buffer.from(file.buffer, file.byteOffset, file.length)
+  const start = bytes.toString('latin1', 0, 8)
+  const isPhoto = /^(\xff\xd8|\x89PNG|GIF8|RIFF|II|MM)/.test(start) || (bytes[0] === 0 && start.endsWith('ftyp'))
+  if (!isPhoto || (start.startsWith('\xff\xd8') && bytes.toString('latin1').split('\xff\xda').length > mostScans))
+    throw new Error('This takes too long to draw')
+  return sharp(bytes, { limitInputPixels: mostPixels })
+}
+
+async function redrawn(bytes: Buffer, longest: number): Promise<Uint8Array> {
   try {
-    const picture = sharp(bytes, { limitInputPixels: mostPixels })
-    const { format, hasAlpha } = await picture.metadata()
-    // Drawings, and photos that are refined without end, can ask for hours of work.
-    if (format === 'svg' || (format === 'jpeg' && bytes.toString('latin1').split('\xff\xda').length > mostScans))
-      throw new Error('This takes too long to draw')
-    const drawn = picture.rotate().resize(longestSide, longestSide, { fit: 'inside', withoutEnlargement: true })
+    const picture = photoFrom(bytes)
+    const { hasAlpha } = await picture.metadata()
+    const drawn = picture.rotate().resize(longest, longest, { fit: 'inside', withoutEnlargement: true })
     return await (hasAlpha ? drawn.png() : drawn.jpeg({ quality: 92 })).toBuffer()
   } catch {
     return refuse(400, { message: 'The picture can’t be read' })
@@ -113,7 +126,12 @@ async function make(source: Source, { width, height, format }: Wanted) {
       : 'draw' in source
         ? drawn(source.draw(), width)
         : sharp(await source.compose())
-  const sized = width || height ? picture.resize({ width, height, fit: 'cover' }) : picture
+  // A picture that is as thin as a thread would become endlessly long in the wanted width.
+  const sized = height
+    ? picture.resize(width, height, { fit: 'cover' })
+    : width
+      ? picture.resize(width, longestSide, { fit: 'inside' })
+      : picture
   return format === 'webp'
     ? sized.webp({ quality: 82 }).toBuffer()
     : format === 'png'

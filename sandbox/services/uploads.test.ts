@@ -1,4 +1,6 @@
+import { randomBytes } from 'node:crypto'
 import { readdirSync, statSync, truncateSync, writeFileSync } from 'node:fs'
+import { request } from 'node:http'
 import { join } from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeAll, expect, it } from 'vitest'
@@ -75,13 +77,48 @@ it('what others load of a product is only its picture, and no larger than a phon
     indices: new Uint32Array([0, 1, 2]),
     material: { ...plainMaterial, key: 'own', texture: 'own/0' },
   }
-  const model = async (side: number) =>
+  const model = (texture: Uint8Array) =>
     writeModel({
       model: { photo: [triangle], planner: [triangle], far: [triangle] },
-      pictures: new Map([['own/0', await pictureOf(side).jpeg().toBuffer()]]),
+      pictures: new Map([['own/0', texture]]),
     })
-  expect((await upload({ picture, model: await model(1024) })).status).toBe(200)
-  expect((await upload({ picture, model: await model(9000) })).status).toBe(400)
+  expect((await upload({ picture, model: model(await pictureOf(1024).jpeg().toBuffer()) })).status).toBe(200)
+  expect((await upload({ picture, model: model(await pictureOf(9000).jpeg().toBuffer()) })).status).toBe(400)
+  // It would take minutes to learn even its size.
+  const drawing = endlessDrawing()
+  expect((await upload({ picture, model: model(drawing) })).status).toBe(400)
+  expect((await upload({ picture: drawing })).status).toBe(400)
+})
+
+/** A small drawing without a size, of a hundred thousand long curves. */
+function endlessDrawing() {
+  const tens = Array.from({ length: 5 }, (_, i) => `<g id="g${i + 1}">${`<use href="#g${i}"/>`.repeat(10)}</g>`)
+  const curve = `<path id="g0" stroke="#000" stroke-dasharray="1" d="M0 0${'c1 2 3 4 9 9'.repeat(1000)}"/>`
+  return Buffer.from(
+    `<svg xmlns="http://www.w3.org/2000/svg"><defs>${curve}${tens.join('')}</defs><use href="#g5"/></svg>`,
+  )
+}
+
+it('of somebody’s many photos only a few are taken in at a time, and others don’t wait for them', async () => {
+  const photo = await sharp(randomBytes(900 * 900 * 3), { raw: { width: 900, height: 900, channels: 3 } })
+    .png()
+    .toBuffer()
+  const address = (name: string) => `${services.origins.ai}/uploads/${name}/whole`
+  const slow = ['a', 'b', 'c', 'd'].map(name => {
+    const upload = request(address(name), { method: 'PUT', headers: { 'content-length': photo.length } })
+    upload.on('error', () => {}).write(photo.subarray(0, 9))
+    return upload
+  })
+  await new Promise(resolve => setTimeout(resolve, 100))
+  const done: string[] = []
+  const next = fetch(address('e'), { method: 'PUT', body: new Uint8Array(photo) }).then(({ status }) =>
+    done.push(`guest ${status}`),
+  )
+  const form = formOf(['product', { name: 'Tile', categoryTagID: 361, categoryID: 3 }], { picture: photo })
+  done.push(`emma ${(await ask(emma, '/api/3/userProducts', 'POST', form)).status}`)
+  slow.forEach(upload => upload.destroy())
+  await next
+  expect(done).toEqual(['emma 200', 'guest 200'])
 })
 
 it('a user who has filled their share of the disk still saves plans, and others notice nothing', async () => {

@@ -1,5 +1,4 @@
 import { randomInt, randomUUID } from 'node:crypto'
-import sharp from 'sharp'
 import { z } from 'zod'
 
 import type { Iso, Processing, Product, UserProduct, WebUserProduct } from '../../../app/services/api/types'
@@ -8,7 +7,7 @@ import { readModel } from '../../../engine/furniture/modelFile/readModel'
 import type { World } from '../World'
 import { found, Name, partOf, refuse, told } from '../answers'
 import { checkDiskShare } from '../diskShare'
-import { pictureIn } from '../pictures'
+import { photoFrom, pictureIn, reading } from '../pictures'
 import { checkAllowance } from '../projects/allowance'
 import { shownTo } from '../projects/projectRecords'
 import type { User } from '../records'
@@ -229,7 +228,7 @@ export async function addUserProduct(world: World, user: User, form: FormData): 
       : refuse(400, { message: 'The product has no picture' })
   const nk3UUID = randomUUID()
   const model = await bytesOf(form.get('model'))
-  const size = model && (await sizeOf(model))
+  const size = model && (await reading.take(user.id, () => sizeOf(model)))
   checkDiskShare(world, user.id, picture.length + (model?.length ?? 0))
   // Nobody could ever delete the product if its maker's account was deleted during the upload.
   if (!world.data.users.some(({ id }) => id === user.id)) refuse(401)
@@ -279,8 +278,8 @@ async function sizeOf(file: Uint8Array): Promise<StoredUserProduct['size']> {
     if (file.length > largestModel) throw new Error('The model is too large')
     const { model, pictures } = readModel(file, '')
     for (const picture of pictures.values()) {
-      const { width, height, format } = await sharp(picture).metadata()
-      if (Math.max(width, height) > longestSide || format === 'svg') throw new Error('A texture is too large')
+      const { width, height } = await photoFrom(picture).metadata()
+      if (Math.max(width, height) > longestSide) throw new Error('A texture is too large')
     }
     const { min, max } = rangeOf(model.photo.map(({ positions }) => positions))
     const [width, height, depth] = max.map((end, axis) => Math.round((end - min[axis]) * 1000))
