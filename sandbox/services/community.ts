@@ -185,6 +185,7 @@ function pages(world: World) {
           userId: user.id,
           title: title.slice(0, 500),
         }
+        checkAllowance(world, user.id, media)
         const bytes = new Uint8Array(await file.arrayBuffer())
         const thumbnail = partOfPackage(bytes, name => /(^|\/)thumbnail\./.test(name))
         const picture = thumbnail && (await pictureIn(new Blob([thumbnail]), user.id, longestSide.package))

@@ -202,6 +202,8 @@ it('records that would break the lists of others are refused', async () => {
   const orders: [string, string, object][] = [
     ['PUT', `/api/3/projects/${flat}/`, { image: 'http://[' }],
     ['PUT', `/api/3/projects/${flat}/`, { image: 'https://elsewhere.test/who.png' }],
+    // In an address each of these letters takes nine characters.
+    ['PUT', `/api/3/projects/${flat}/`, { image: `${services.origins.storage}/${'你'.repeat(1900)}` }],
     ['PUT', `/api/3/projects/${flat}/`, { projectName: nonsense }],
     ['PUT', `/api/3/projects/${flat}/`, { description: nonsense }],
     ['PUT', `/api/3/projects/${flat}/`, { projectTypeID: 'house' }],
@@ -298,6 +300,10 @@ it('short requests that ask for endless work are refused, and long ones before t
 it('what one user keeps has a limit of its own, whatever it is, so that all others can go on saving', async () => {
   const { doc } = await planOf(flat)
   const [level] = doc.levels
+  const { body: home } = await ask<Project>('platform', '/api/3/projects', lucas, 'POST', {
+    projectName: 'Loft',
+    plan: doc,
+  })
   await damage(({ userProducts }) => {
     const [first] = userProducts
     const commercialInfos = [{ name: '\u0001'.repeat(1000), commercialDescription: null, language: 'en-GB' as const }]
@@ -316,6 +322,11 @@ it('what one user keeps has a limit of its own, whatever it is, so that all othe
   }
   const place = (token: string) => ask('platform', `/api/3/projects/${flat}/orders`, token, 'POST', order)
   expect([(await place(lucas)).status, (await place(emma)).status]).toEqual([429, 200])
+  const rename = (projectName: string) =>
+    ask('platform', `/api/3/projects/${home.projectID}/`, lucas, 'PUT', { projectName })
+  expect([(await rename('Larger loft')).status, (await rename('Den')).status]).toEqual([429, 200])
+  const talk = await ask('webService', `/ajax/project/${home.projectID}/conversation`, lucas, 'POST', { title: 'Den' })
+  expect(talk.status).toBe(429)
 
   // A picture tells each place once that it shows, however many rooms name it.
   const rooms = Array.from({ length: 100 }, (_, i) => ({ ...level.rooms[0], id: `${i}` }))

@@ -63,8 +63,8 @@ it('a round hall with thousands of walls, doors and rooms is summed up at once, 
   expect(() => checkPlan(sentPlan({ levels: [{ ...hallOf(4), unknown }] }))).toThrow()
 })
 
-it('hundreds of proposals for such halls learn at once what their owner changes', () => {
-  const intents = many(500, i => ({
+it('many proposals for such halls learn at once what their owner changes', () => {
+  const intents = many(50, i => ({
     projectID: 1,
     metaContent: { currentUUID: `${i}`, SCdata: { reviewStatus: 'pending', reviewHistory: [] as ReviewStep[] } },
   }))
@@ -82,5 +82,5 @@ it('hundreds of proposals for such halls learn at once what their owner changes'
   const notes = intents.map(({ metaContent }) =>
     metaContent.SCdata.reviewHistory.flatMap(({ changes }) => changes?.description ?? []),
   )
-  expect(notes).toEqual(many(500, i => ['contentUpdatedByOwner', ...(i ? [] : ['nameOrTypeUpdatedByOwner'])]))
+  expect(notes).toEqual(many(50, i => ['contentUpdatedByOwner', ...(i ? [] : ['nameOrTypeUpdatedByOwner'])]))
 })

@@ -88,7 +88,7 @@ const most = { rooms: 500, corners: 10_000, walls: 5000, openings: 5000, items: 
 const mostLevels = 100
 /** Each room and item is compared with each wall, to tell where it stands. */
 const mostComparisons = 5_000_000
-/** Different ones: whoever opens a home may have to look through all that its owner has. */
+/** Different ones. To tell who may see a user's own product, all homes of its maker are looked through. */
 const mostProducts = 10_000
 /** In characters. The lists of projects hold the summaries of all. */
 const longestSummary = 1_000_000
