@@ -1,7 +1,7 @@
 import { addRoom } from './plan'
 import { readScan } from './scan'
 import type { PlannerStart } from '../../app/services/planner/start'
-import { cutOut, insertRoom, isOnRoom, roomIn } from '../plan/cut'
+import { insertRoom, isOnRoom, roomIn } from '../plan/cut'
 import { newId } from '../plan/ids'
 import { cleared, newLevel } from '../plan/level'
 import { mergeRoom } from '../plan/merge/mergeRoom'
@@ -243,6 +243,27 @@ async function offerBackup(planner: Planner): Promise<boolean> {
 
 const roomsOf = ({ levels }: Doc) => new Set(levels.flatMap(({ rooms }) => rooms.map(({ id }) => id)))
 
+/**
+ * A plan with the work of another version of it in which only one room was open: the rest of the home stays as it is.
+ * Undefined if the room was divided or joined with a neighbour, because only the other version has the other half then,
+ * or has the neighbour's furniture already.
+ */
+export function withRoomOf(
+  plan: Doc,
+  room: string | undefined,
+  { doc, begun }: Pick<Backup, 'doc' | 'begun'>,
+  nameOf: Planner['nameOf'],
+): Pick<Backup, 'doc' | 'begun'> | undefined {
+  const level = plan.levels.find(({ rooms }) => rooms.some(({ id }) => id === room))
+  const [cut, present] = [doc, plan].map(version => (room ? roomIn(version, room) : undefined))
+  if (!level || !cut || !present) return undefined
+  const known = roomsOf(plan)
+  const isDivided = [...roomsOf(doc)].some(id => !known.has(id))
+  const isJoined = level.rooms.some(({ id, inside }) => id !== room && isOnRoom(cut, inside))
+  const merged = isDivided || isJoined ? undefined : mergeRoom(level, begun ?? present, cut, nameOf)
+  return merged && { doc: withLevel(plan, merged), begun: present }
+}
+
 /** What a copy holds of the plan or proposal that is open; undefined if it belongs to another one. */
 async function workIn(
   { session, platform, level, nameOf }: Planner,
@@ -251,29 +272,19 @@ async function workIn(
 ): Promise<Pick<Backup, 'doc' | 'begun'> | undefined> {
   const { proposal, doc, begun } = copy
   const { singleRoom } = session
+  const merged = () => withRoomOf(session.doc, singleRoom, copy, nameOf)
+  if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID)
+    return (isOutdated && !session.proposal && merged()) || { doc, begun }
   const cut = singleRoom ? roomIn(doc, singleRoom) : undefined
-  const withRoom = () => {
-    const former = cut && (begun ?? roomIn(session.doc, cut.room.id))
-    const merged = former && mergeRoom(level, former, cut, nameOf)
-    return merged && { doc: withLevel(session.doc, merged), begun: cutOut(level, cut.room.id) }
-  }
-  if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID) {
-    // Only the room was worked on: the rest of the home stays as it was saved since. If it was divided or joined with a
-    // neighbour, the copy stays whole: it alone has the other half, or has the neighbour's furniture already.
-    const known = roomsOf(session.doc)
-    const isDivided = [...roomsOf(doc)].some(id => !known.has(id))
-    const isJoined = cut && level.rooms.some(({ id, inside }) => id !== singleRoom && isOnRoom(cut, inside))
-    return (isOutdated && !session.proposal && !isDivided && !isJoined && withRoom()) || { doc, begun }
-  }
-  if (!proposal || session.proposal || !singleRoom) return undefined
+  if (!proposal || session.proposal || !cut) return undefined
   // Its author went on with a proposal that was accepted or deleted meanwhile: the rest can only be proposed anew.
   const path = `api/3/intents/${encodeURIComponent(proposal.intentUUID)}`
   const isOver = await platform.get<StoredIntent>(path).then(
     ({ metaContent }) => metaContent.SCdata?.reviewStatus?.startsWith('accepted'),
     (error: unknown) => error instanceof StatusError && error.status === 404,
   )
-  const merged = isOver ? withRoom() : undefined
-  if (!isOver || !cut || merged) return merged
+  const work = isOver ? merged() : undefined
+  if (!isOver || work) return work
   // The owner has built there, too: both rooms stay, and the author goes on with theirs, beside the home.
   const rooms = level.rooms.map(room => (room.id === singleRoom ? { ...room, id: newId() } : room))
   const both = insertRoom({ ...level, rooms }, { cut, ...beside(level, cut), angle: 0 }, nameOf)

@@ -1,4 +1,4 @@
-import { begunIn, loadPlan, loadProposal, type Opened, revisionOf } from './openPlan'
+import { begunIn, loadPlan, loadProposal, type Opened, revisionOf, withRoomOf } from './openPlan'
 import type { ProposalDetails } from '../../app/services/planner/records'
 import { cutOut, insertRoom, isSameRoom, roomIn } from '../plan/cut'
 import { begunFrom, knownIn } from '../plan/merge/mergeRoom'
@@ -175,10 +175,16 @@ export function saveCommands(planner: Planner): Handlers {
       const { doc, revision, proposal: now, singleRoom = planner.session.singleRoom } = opened
       planner.take(new Arrange(planner))
       planner.isNewPlan = false
-      // The stored plan comes in as a step, so that undoing it brings back the work of this page.
+      // The stored plan comes in as a step, so that undoing it brings back the work of this page. Where only a room is
+      // open, the rest of the home stays as it was stored: its changes would be undone unseen.
+      const work = now
+        ? undefined
+        : withRoomOf(doc, singleRoom, { doc: planner.decided, begun: planner.begun }, planner.nameOf)
       const next = change({ ...planner.session, singleRoom }, doc)
       const begun = begunIn({ doc, proposal: now, singleRoom })
-      const undo = next.undo.map((step, i) => (i === planner.session.undo.length ? { ...step, begun } : step))
+      const undo = next.undo.map((step, i) =>
+        i === planner.session.undo.length ? { ...step, doc: work?.doc ?? step.doc, begun } : step,
+      )
       planner.set({ ...next, undo, saved: doc, revision, proposal: now })
       planner.reframe()
     },
