@@ -148,19 +148,20 @@ it('nobody can bring a private product of others into a home where it would be s
   const copy = await ask('webService', `/service/project/${bait.projectID}/duplicate`, emma, 'POST', { name: 'Mine' })
   expect([copy.status, await seenBy(noah)]).toEqual([200, 0])
 
-  // What Emma puts into her home herself stays there when Lucas proposes a change to the room.
+  // What Emma puts into her home herself stays there when Lucas proposes to have it twice.
   const now = await planOf(flat, emma)
   const home = { ...now.doc, levels: [holding(now.doc.levels[0], hidden[1]), ...others] }
   await ask('platform', `/api/3/projects/${flat}/plan`, emma, 'PUT', { revision: now.revision, doc: home })
   expect(await seenBy(lucas)).toBe(1)
-  const again = { ...metaContent, plan: holding(room, hidden[1]) }
+  const held = holding(room, hidden[1])
+  const again = { ...metaContent, plan: { ...held, items: [...held.items, { ...held.items[0], id: randomUUID() }] } }
   const { body: kept } = await ask<Intent>('platform', `/api/3/intents/${randomUUID()}`, lucas, 'POST', {
     projectID: flat,
     metaContent: again,
   })
   expect(JSON.stringify(kept)).toContain(`"dbId":"${hidden[1]}"`)
 
-  // It comes back whole if she accepts that after she has taken it out.
+  // The second one comes whole if she accepts that after she has taken out the first.
   const { revision: later } = await planOf(flat, emma)
   await ask('platform', `/api/3/projects/${flat}/plan`, emma, 'PUT', { revision: later, doc })
   const last = { dateUpdate: kept.dateUpdate, revision: (await planOf(flat, emma)).revision }
