@@ -270,14 +270,15 @@ export const communityScript = `(() => {
     if (!text && !attached.length) return
     const answer = await send(form.dataset.to, { text, media: attached })
     // Otherwise the log-in has expired: the app gets a new one and loads the page again.
-    if (answer.ok) sessionStorage.removeItem(draftOf(form))
+    if (answer.ok) localStorage.removeItem(draftOf(form))
     location.reload()
   }))
-  // A text waits in the session storage until it is sent, for its writer alone: the app may close the page meanwhile.
+  // A text waits on the device until it is sent, for its writer alone: the app may close the page meanwhile, and on a
+  // phone the page's session ends with it.
   document.querySelectorAll('form[data-to]').forEach(form => {
     const { text } = form.elements
-    text.value = sessionStorage.getItem(draftOf(form)) ?? ''
-    text.addEventListener('input', () => sessionStorage.setItem(draftOf(form), text.value))
+    text.value = localStorage.getItem(draftOf(form)) ?? ''
+    text.addEventListener('input', () => localStorage.setItem(draftOf(form), text.value))
   })
 
   const show = ({ subject_uri, url, preview_url }) => {

@@ -64,6 +64,8 @@ export async function pictureIn(file: Blob, sender: number | undefined, longest 
 
 /** Cameras and browsers write ten. */
 const mostScans = 100
+/** Where a scan begins. Phones put a film behind the photo, in which the first two of these bytes stand by chance. */
+const scan = /\xff\xda\0[\x08-\x0e][\x01-\x04]/
 
 /**
  * Opens a photo that somebody sent. Drawings, and photos that are refined without end, can ask for hours of work, a
@@ -73,7 +75,7 @@ export function photoFrom(file: Uint8Array): sharp.Sharp {
   const bytes = Buffer.from(file.buffer, file.byteOffset, file.length)
   const start = bytes.toString('latin1', 0, 8)
   const isPhoto = /^(\xff\xd8|\x89PNG|GIF8|RIFF|II|MM)/.test(start) || (bytes[0] === 0 && start.endsWith('ftyp'))
-  if (!isPhoto || (start.startsWith('\xff\xd8') && bytes.toString('latin1').split('\xff\xda').length > mostScans))
+  if (!isPhoto || (start.startsWith('\xff\xd8') && bytes.toString('latin1').split(scan).length > mostScans))
     throw new Error('This takes too long to draw')
   return sharp(bytes, { limitInputPixels: mostPixels })
 }

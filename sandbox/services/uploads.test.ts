@@ -63,7 +63,8 @@ it('what others load of a product is only its picture, and no larger than a phon
     ask<UserProduct>(emma, '/api/3/userProducts', 'POST', formOf(['product', product], files))
   const home = { IFD3: { GPSLatitude: '51/1 30/1 0/1', GPSLatitudeRef: 'N' } }
   const photo = await pictureOf(3000).withExif(home).jpeg().toBuffer()
-  const picture = Buffer.concat([photo, Buffer.alloc(2 ** 20, 'secret')])
+  // Phones put a film behind the photo.
+  const picture = Buffer.concat([photo, Buffer.from('secret'), randomBytes(12 * 2 ** 20)])
   const { body } = await upload({ picture })
   const file = await fetch(`${services.origins.storage}/data/materials/${body.nk3UUID}/picture.jpg`)
   const shown = Buffer.from(await file.arrayBuffer())
