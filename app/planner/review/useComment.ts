@@ -9,5 +9,9 @@ const draftOf = keptWithPlanner(() => ({ text: '' }))
 export function useComment(): [text: string, change: (text: string) => void] {
   const draft = draftOf(usePlannerServices())
   const [text, setText] = useState(draft.text)
-  return [text, changed => setText((draft.text = changed))]
+  const change = (changed: string) => {
+    draft.text = changed
+    setText(changed)
+  }
+  return [text, change]
 }

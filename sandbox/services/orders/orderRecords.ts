@@ -8,7 +8,6 @@ import type { RenderQuality } from '../../../app/services/planner/records'
 import type { SeenItem } from '../../../engine/darkroom/pins'
 import type { KeptOrder } from '../../../engine/darkroom/work'
 import { cutOut } from '../../../engine/plan/cut'
-import type { P } from '../../../engine/plan/geometry'
 import { sizeOf, type MediaOrder, places, plainBackplates } from '../../../engine/plan/order'
 import { isInFace, roomFaces } from '../../../engine/plan/outline'
 import { roomAt } from '../../../engine/plan/rooms'
@@ -213,13 +212,16 @@ const longestCells = 50_000
 export function cellsOf({ plan, levelId }: KeptOrder, things: readonly SeenItem[]): FrustumCell[] {
   const levelIndex = plan.levels.findIndex(({ id }) => id === levelId)
   const level = plan.levels[levelIndex]
-  const spots = new Map(level.items.map(({ id, pos }) => [id, [pos.x, pos.y] as P]))
+  const spots = new Map(level.items.map(({ id, pos }) => [id, pos]))
   const faces = roomFaces(level)
   // Of rooms that name the same four walls one is enough.
   const rooms = new Map(level.rooms.map(({ id }) => [faces.get(id), id]))
   let left = longestCells
   return [...rooms].flatMap(([face, id]) => {
-    const own = things.filter(({ item }) => face && isInFace(spots.get(item) ?? [NaN, NaN], face))
+    const own = things.filter(({ item }) => {
+      const at = spots.get(item)
+      return face && at && isInFace([at.x, at.y], face)
+    })
     const cut = own.length ? cutOut(level, id) : undefined
     if (!cut) return []
     const cell = cellOf(cut, levelIndex, own, Math.min(1, own.length / 10))

@@ -27,12 +27,13 @@ import { withoutHidden } from '../userProducts/naming'
 
 const Kind = z.literal([0, 1, 2, 3, 4])
 const Housing = z.literal([0, 1, 2, 3])
+const orNone = <Id extends z.ZodType<number>>(id: Id) => id.nullable().transform(sent => sent ?? 0)
 const Changes = z.object({
   projectName: Name.optional(),
   description: Text.nullish(),
   image: z.string().nullish(),
-  projectTypeID: Kind.nullish(),
-  projectBuildingTypeID: Housing.nullish(),
+  projectTypeID: orNone(Kind).optional(),
+  projectBuildingTypeID: orNone(Housing).optional(),
   private: z.boolean().optional(),
 })
 const NewProject = z.object({
@@ -80,20 +81,10 @@ export const projects: Feature = {
         )
       })
       .put('/api/3/projects/:id/', async c => {
-        const sent = await bodyOf(c.req, Changes)
+        const { image, ...sent } = await bodyOf(c.req, Changes)
         const project = ownProject(world, c.req.param('id'), userOf(c))
         const { image: former } = project
-        const changes = {
-          projectName: sent.projectName ?? project.projectName,
-          description: sent.description === undefined ? project.description : sent.description,
-          image: sent.image === undefined ? former : pictureFrom(world, sent.image),
-          projectTypeID: sent.projectTypeID === undefined ? project.projectTypeID : (sent.projectTypeID ?? 0),
-          projectBuildingTypeID:
-            sent.projectBuildingTypeID === undefined
-              ? project.projectBuildingTypeID
-              : (sent.projectBuildingTypeID ?? 0),
-          private: sent.private ?? project.private,
-        }
+        const changes = { ...sent, image: image === undefined ? former : pictureFrom(world, image) }
         checkAllowance(world, project.ownerId, { ...project, ...changes }, project)
         Object.assign(project, changes, { dateUpdate: new Date().toISOString() })
         dropPicture(world, former)
