@@ -26,6 +26,7 @@ export type Twins = [
   Same<typeof import('./files'), typeof import('./files.node')>,
   Same<typeof import('./fonts'), typeof import('./fonts.web')>,
   Same<typeof import('./fontScaling'), typeof import('./fontScaling.web')>,
+  Same<typeof import('./heldPress'), typeof import('./heldPress.web')>,
   Same<typeof import('./imageCropper'), typeof import('./imageCropper.node')>,
   Same<typeof import('./growingField'), typeof import('./growingField.web')>,
   Same<typeof import('./keys'), typeof import('./keys.web')>,
