@@ -5,7 +5,7 @@ import { begunFrom, knownIn } from '../plan/merge/mergeRoom'
 import { roomFaces } from '../plan/outline'
 import { areaFloorOf, isOutdoor } from '../plan/rooms'
 import { change, levelOf, withLevel } from '../plan/session'
-import type { Doc, Proposal, RoomCut, Session } from '../plan/types'
+import type { Doc, Proposal, RoomCut, Step, Session } from '../plan/types'
 import { storedPlan } from '../plan/versions'
 import { Refusal, type Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
@@ -177,14 +177,14 @@ export function saveCommands(planner: Planner): Handlers {
       planner.isNewPlan = false
       // The stored plan comes in as a step, so that undoing it brings back the work of this page. Where only a room is
       // open, the rest of the home stays as it was stored: its changes would be undone unseen.
-      const work = now
-        ? undefined
-        : withRoomOf(doc, singleRoom, { doc: planner.decided, begun: planner.begun }, planner.nameOf)
-      const next = change({ ...planner.session, singleRoom }, doc)
-      const begun = begunIn({ doc, proposal: now, singleRoom })
-      const undo = next.undo.map((step, i) =>
-        i === planner.session.undo.length ? { ...step, doc: work?.doc ?? step.doc, begun } : step,
-      )
+      const { begun, session, nameOf } = planner
+      const ownIn = (step: Step) => (now ? undefined : withRoomOf(doc, singleRoom, { doc: step.doc, begun }, nameOf))
+      const next = change({ ...session, singleRoom }, doc)
+      const undo = next.undo.map((step, i) => ({
+        ...step,
+        doc: ownIn(step)?.doc ?? step.doc,
+        begun: i === session.undo.length ? begunIn({ doc, proposal: now, singleRoom }) : step.begun,
+      }))
       planner.set({ ...next, undo, saved: doc, revision, proposal: now })
       planner.reframe()
     },

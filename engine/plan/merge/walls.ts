@@ -8,10 +8,12 @@ import { newId } from '../ids'
 import { isInFace, outlineOf, roomFaces, type Outline, type Side } from '../outline'
 import { cutWall } from '../planar'
 import { bare, isAlong } from '../rooms'
-import type { Level, Opening, RoomCut, Surface, Wall } from '../types'
+import type { Item, Level, Opening, RoomCut, Surface, Wall } from '../types'
 
 /** Walls closer than this lie on each other (mm). */
 const joined = 10
+/** Walls of the home times pushed walls: far more than anybody pushes by hand, as each push goes through all of them. */
+const mostWork = 5000
 
 /** A level with the walls of a room pushed as they were where somebody has changed it; undefined if they did more. */
 function pushedAlike(level: Level, { begun, changed }: Change, nameOf: NameOf): Level | undefined {
@@ -32,6 +34,7 @@ function pushedAlike(level: Level, { begun, changed }: Change, nameOf: NameOf): 
       const by = now && !now.arc && !side.axis.arc ? dot(sub(now.a, side.axis.a), aside) : 0
       return Math.abs(by) < near ? [] : [{ id: side.wall.id, by: add([0, 0], aside, by) }]
     })
+    if (pushes.length * level.walls.length > mostWork) return undefined
     for (const order of [pushes, pushes.toReversed()]) {
       const pushed = order.reduce((next, { id, by }) => edit(next, l => pushWall(l, id, by), nameOf), level)
       const room = cutOut(pushed, changed.room.id)
@@ -48,7 +51,7 @@ export function withRoom(
   nameOf: NameOf,
 ): Level {
   const { id } = was.room
-  const changed = upToDate(was, { begun, changed: drawn })
+  const changed = upToDate(home, was, { begun, changed: drawn })
   const level = (!isMoved && !isDivided && pushedAlike(home, { begun, changed }, nameOf)) || home
   const present = cutOut(level, id) ?? was
   const others = {
@@ -74,9 +77,9 @@ export function withRoom(
     nameOf,
   )
   // What was a corner before may now lie in the middle of a straight wall.
-  const corners = home.corners.filter(corner => joinStraight(home, corner.id) === home)
-  const joined = corners.reduce((plan, corner) => joinStraight(plan, corner.id), merged)
-  return asideFromWalls(home, withOwnIds(joined, next, changed), () => false)
+  const corners = was.corners.filter(corner => joinStraight(home, corner.id) === home)
+  const straightened = corners.reduce((plan, corner) => joinStraight(plan, corner.id), merged)
+  return asideFromWalls(home, withOwnIds(straightened, next, changed), () => false)
 }
 
 /** Gives the parts of a room their own ids again, so that they are known as the same ones. `next` has them anew. */
@@ -102,18 +105,20 @@ function withOwnIds(level: Level, next: RoomCut, changed: RoomCut): Level {
  * The room of somebody who has built, with what was done in the plan to everything that they have left as it was. Its
  * things are looked after by `itemsWith`.
  */
-function upToDate(present: RoomCut, { begun, changed }: Change): RoomCut {
-  const [was, is, left] = [begun, present, changed].map(({ walls, openings }) => ({
-    walls: new Map(walls.map(wall => [wall.id, wall])),
-    openings: new Map(openings.map(opening => [opening.id, opening])),
+function upToDate(level: Level, present: RoomCut, { begun, changed }: Change): RoomCut {
+  const [was, is, left] = [begun, present, changed].map(cut => ({
+    walls: new Map(cut.walls.map(wall => [wall.id, wall])),
+    openings: new Map(cut.openings.map(opening => [opening.id, alongWalls(cut, opening, changed)])),
   }))
   const { walls } = covered(covered(changed, { begun, changed: present }), { begun, changed })
   const openings = changed.openings.flatMap(opening => {
-    const now = is.openings.get(opening.id)
-    if (!isSame(was.openings.get(opening.id), opening)) return [opening]
-    return now ? [left.walls.has(now.wall) ? now : opening] : []
+    const [former, now] = [was, is].map(state => state.openings.get(opening.id))
+    if (!former || !isSame(modelOf(former), modelOf(opening))) return [opening]
+    if (!now) return []
+    const isMoved = ({ wall, at }: Opening) => wall !== former.wall || Math.abs(at - former.at) > near
+    return [isMoved(now) && !isMoved(opening) ? now : { ...opening, ...newsOf(modelOf(former), modelOf(now)) }]
   })
-  const added = present.openings.filter(({ id, wall }) => !was.openings.has(id) && left.walls.has(wall))
+  const added = [...is.openings.values()].filter(({ id, wall }) => !was.openings.has(id) && left.walls.has(wall))
   return {
     ...changed,
     room: { ...present.room, inside: changed.room.inside, ...newsOf(toldOf(begun), toldOf(changed)) },
@@ -123,7 +128,39 @@ function upToDate(present: RoomCut, { begun, changed }: Change): RoomCut {
       return former ? { ...wall, ...news, ...newsOf(builtOf(former), builtOf(wall)) } : wall
     }),
     openings: [...openings, ...added],
+    items: withoutSteps(level, { begun, changed }),
   }
+}
+
+/** What a door or window is, wherever it stands. */
+const modelOf = ({ wall: _wall, at: _at, ...model }: Opening) => model
+
+/** A door of a room where it is in the walls of another state of the room. They may start elsewhere. */
+function alongWalls(room: RoomCut, opening: Opening, other: RoomCut): Opening {
+  const [was, is] = [room, other].map(cut => outlineOf(cut).walls.get(opening.wall)?.axis)
+  return was && is ? { ...opening, at: opening.at - dot(sub(is.a, was.a), directionAt(is, 0)) } : opening
+}
+
+/**
+ * The things of a changed room. Those that only stepped aside from a pushed wall are where they were before, if they were
+ * moved or removed in the plan meanwhile: nobody has put them elsewhere.
+ */
+function withoutSteps(level: Level, { begun, changed }: Change): Item[] {
+  const [was, is] = [begun, level].map(({ items }) => new Map(items.map(item => [item.id, item])))
+  const alone = (cut: RoomCut): Level => ({ ...level, ...cut, rooms: [cut.room], items: begun.items })
+  const steps = [true, false].map(hangs => {
+    const { items } = asideFromWalls(alone(begun), alone(changed), () => hangs)
+    return new Map(items.map(({ id, pos }) => [id, pos]))
+  })
+  return changed.items.map(item => {
+    const former = was.get(item.id)
+    if (!former || isSame(is.get(item.id)?.pos, former.pos)) return item
+    const hasStepped = steps.some(places => {
+      const { x, y } = places.get(item.id) ?? former.pos
+      return distance([x, y], [item.pos.x, item.pos.y]) < near
+    })
+    return hasStepped ? { ...item, pos: former.pos } : item
+  })
 }
 
 /** What somebody changes who builds a wall otherwise, where it stands. */

@@ -91,6 +91,13 @@ const glazes: Change = (level, room, dice) => {
   return { ...level, openings: [...level.openings, { ...level.openings[0], id: 'new window', wall, at, width: 300 }] }
 }
 
+/** Puts another door in the place of one. */
+const swaps: Change = (level, room, { pick }) => {
+  const old = pick(cutOut(level, room)?.openings ?? [])
+  const next = { ...old, product: { ...old.product, dbId: 'new door' } }
+  return { ...level, openings: level.openings.map(opening => (opening === old ? next : opening)) }
+}
+
 /** What an author does to the walls. */
 const builds = ['pushes', 'recesses', 'divides']
 /** Pushes one half of a wall. */
@@ -130,14 +137,23 @@ it.each(['flat', 'family', 'house'])(
   name => {
     const doc = seedPlan(name)
     const counts = { accepted: 0, refused: 0 }
-    for (const owner of Object.keys({ ...furniture, ...walls, crosses, glazes }))
+    for (const owner of Object.keys({ ...furniture, ...walls, crosses, glazes, swaps }))
       for (const author of [...Object.keys(furniture), 'paints', ...builds])
         for (let round = 0; round < 4; round++) {
           const rolled = dice(1 + round * 7919)
           const stored = rolled.pick(doc.levels)
           const room = rolled.pick(stored.rooms).id
           const base = owner === 'crosses' ? sparse(stored, room) : stored
-          const change: Record<string, Change> = { ...furniture, ...walls, crosses, glazes, paints, recesses, divides }
+          const change: Record<string, Change> = {
+            ...furniture,
+            ...walls,
+            crosses,
+            glazes,
+            swaps,
+            paints,
+            recesses,
+            divides,
+          }
           const drawn = change[author](base, room, rolled)
           const proposed = cutOut(drawn, room) as RoomCut
           const begun = begunFrom(cutOut(base, room) as RoomCut, proposed, drawn)
@@ -167,7 +183,8 @@ it.each(['flat', 'family', 'house'])(
           ).toEqual([])
           if (!builds.includes(author)) expect(now, told).toEqual(areas)
           if (owner === 'nothing') expect(now.size, told).toBe(areasOf(drawn).size)
-          if (owner === 'glazes') expect(merged.openings.filter(({ id }) => id === 'new window')).toHaveLength(1)
+          const news = merged.openings.filter(({ id, product }) => id === 'new window' || product.dbId === 'new door')
+          expect(news, told).toHaveLength(owner === 'glazes' || owner === 'swaps' ? 1 : 0)
           const [known, shown] = [byId(begun.items), byId(proposed.items)]
           const untouched = begun.items.filter(item => JSON.stringify(shown.get(item.id)) === JSON.stringify(item))
           expect(
@@ -179,9 +196,9 @@ it.each(['flat', 'family', 'house'])(
             unknown.filter(({ id }) => !items.has(id)),
             told,
           ).toEqual([])
-          const news = proposed.items.filter(({ id, angle }) => known.get(id)?.angle !== angle)
+          const turned = proposed.items.filter(({ id, angle }) => known.get(id)?.angle !== angle)
           expect(
-            news.filter(({ id, angle }) => items.get(id)?.angle !== angle),
+            turned.filter(({ id, angle }) => items.get(id)?.angle !== angle),
             told,
           ).toEqual([])
           const gone = begun.items.filter(({ id, pos }) => !shown.has(id) && isOnRoom(present, [pos.x, pos.y]))
