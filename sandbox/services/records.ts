@@ -129,9 +129,9 @@ export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
 export interface StoredIntent extends Omit<Intent, 'metaContent'> {
   /**
    * `plan` is the room's geometry, and `begun` the one from which its author began. `isDivided` tells that a part of it
-   * has become another room.
+   * has become another room, and `replaced` marks the state that an accepted one took the place of.
    */
-  metaContent: IntentContent & { plan?: unknown; begun?: RoomCut; isDivided?: boolean }
+  metaContent: IntentContent & { plan?: unknown; begun?: RoomCut; isDivided?: boolean; replaced?: string }
 }
 
 export interface Conversation {

@@ -94,7 +94,13 @@ it('a proposal is refused, reworked and accepted; the owner’s work on other ro
     room.items.filter(item => !gone.includes(item)).map(item => item.id),
   )
   const { dateUpdate } = seen
+  const undone = (await plan()).doc.levels[0]
   expect(await review(emma, id, 'accepted', dateUpdate)).toBe(200)
+  // She takes that back, and may decide again.
+  expect(await save(emma, () => undone)).toBe(200)
+  const again = await stored(id)
+  expect(again.metaContent.SCdata?.reviewStatus).toBe('pending')
+  expect(await review(emma, id, 'accepted', again.dateUpdate)).toBe(200)
   expect(await review(emma, id, 'accepted', dateUpdate)).toBe(409)
   expect(await send('PUT', [], 'Late')).toBe(409)
 
@@ -110,6 +116,8 @@ it('a proposal is refused, reworked and accepted; the owner’s work on other ro
     'contentUpdatedByOwner',
     'Airy,Airier',
     'contentUpdatedByOwner',
+    '101 pending,accepted',
+    '101 accepted,pending',
     '101 pending,accepted',
   ])
 })

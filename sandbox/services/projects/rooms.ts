@@ -1,3 +1,5 @@
+import { createHash } from 'node:crypto'
+
 import type { Proposal, ReviewStep } from '../../../app/services/api/types'
 import { cutOut, roomIn, withFarSides } from '../../../engine/plan/cut'
 import { mergeRoom } from '../../../engine/plan/merge/mergeRoom'
@@ -52,11 +54,16 @@ export function followPlan(world: World, { projectID }: StoredProject, by: User,
     if (!proposal) continue
     const { reviewStatus, reviewHistory } = proposal
     const step = { userID: by.id, date: now, message: null, changes: null }
-    const { isThere, note } = changeOf(roomIdOf(intent))
+    const { isThere, note, mark } = changeOf(roomIdOf(intent))
     // A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it.
     if (reviewStatus === 'acceptedToMergeLater' && isThere) {
       reviewHistory.push({ ...step, statuses: [reviewStatus, 'accepted'] })
       proposal.reviewStatus = 'accepted'
+    }
+    // Undoing an acceptance leaves the decision to the owner again: nobody could go on with the room otherwise.
+    if (reviewStatus === 'accepted' && note && mark === intent.metaContent.replaced) {
+      reviewHistory.push({ ...step, statuses: [reviewStatus, 'pending'] })
+      proposal.reviewStatus = 'pending'
     }
     // A proposal whose room was changed in the plan gets a note about it, for its author and for the owner. One that
     // was refused may be sent again.
@@ -82,15 +89,24 @@ const notes = ['nameOrTypeUpdatedByOwner', 'contentUpdatedByOwner'] as const
  */
 function changesIn(before: Doc | undefined, plan: Doc) {
   const [former, present] = [before, plan].map(roomsOf)
-  return once((id: string): { isThere: boolean; note?: (typeof notes)[number] } => {
+  return once((id: string): { isThere: boolean; mark?: string; note?: (typeof notes)[number] } => {
     const [was, is] = [former(id), present(id)]
-    const isThere = is !== undefined
-    if (!was) return { isThere }
+    const now = { isThere: is !== undefined, mark: is && markOf(is) }
+    if (!was) return now
     const { name, type } = was.room
     const isSame = (room: Room) => JSON.stringify(room) === JSON.stringify(was.room)
-    if (was.contents !== is?.contents || !isSame({ ...is.room, name, type })) return { isThere, note: notes[1] }
-    return { isThere, note: isSame(is.room) ? undefined : notes[0] }
+    if (was.contents !== is?.contents || !isSame({ ...is.room, name, type })) return { ...now, note: notes[1] }
+    return { ...now, note: isSame(is.room) ? undefined : notes[0] }
   })
+}
+
+const markOf = (seen: { room: Room; contents: string }) =>
+  createHash('sha256').update(JSON.stringify(seen)).digest('base64')
+
+/** Tells a state of a room from others. */
+export function markIn(plan: Doc, room: string): string | undefined {
+  const seen = roomsOf(plan)(room)
+  return seen && markOf(seen)
 }
 
 /** Finds the rooms of a plan, with a text of all that one sees in them. Those between the same walls share it. */
