@@ -1,6 +1,6 @@
 import { backInto } from '../aside'
 import { isOnRoom } from '../cut'
-import { add, sub, type P } from '../geometry'
+import { add, directionAt, distanceToAxis, dot, placeOf, pointAt, sub, type P } from '../geometry'
 import { isInFace, outlineOf, type Side } from '../outline'
 import { isAlong } from '../rooms'
 import type { Item, Level, RoomCut, Surface } from '../types'
@@ -46,9 +46,22 @@ export function covered(room: RoomCut, { begun, changed }: Change): RoomCut {
 }
 
 const surfaceOf = ({ wall, index }: Side) => wall.sides[index]
-/** A wall that was pushed is still the same one. */
-const sameSide = (sides: Side[], { wall, index, axis }: Side) =>
-  sides.find(side => isAlong(axis, side.axis)) ?? sides.find(side => side.wall.id === wall.id && side.index === index)
+/** The side of a wall in another state of a room. A wall that was pushed is still the same one, and so is a part of it. */
+export function sameSide(sides: Side[], { wall, index, axis }: Side): Side | undefined {
+  const middle = pointAt(axis, 0.5)
+  const isBehind = (side: Side) => {
+    const place = placeOf(side.axis, middle)
+    return place > 0 && place < 1 && dot(directionAt(axis, 0.5), directionAt(side.axis, place)) > 0.9
+  }
+  return (
+    sides.find(side => isAlong(axis, side.axis)) ??
+    sides.find(side => side.wall.id === wall.id && side.index === index) ??
+    sides
+      .filter(isBehind)
+      .sort((a, b) => distanceToAxis(middle, a.axis) - distanceToAxis(middle, b.axis))
+      .at(0)
+  )
+}
 
 export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 

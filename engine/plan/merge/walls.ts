@@ -1,4 +1,4 @@
-import { covered, faceOf, isSame, itemsWith, newsOf, sidesOf, toldOf, type Change } from './contents'
+import { covered, faceOf, isSame, itemsWith, newsOf, sameSide, sidesOf, toldOf, type Change } from './contents'
 import { isBuiltAlike, near } from './way'
 import { asideFromWalls } from '../aside'
 import { cutOut, withFarSides, withFreeIds } from '../cut'
@@ -59,7 +59,7 @@ export function withRoom(
     rooms: level.rooms.filter(r => r.id !== id),
     openings: level.openings.filter(opening => !present.openings.includes(opening)),
   }
-  const next = withFreeIds(others, { ...changed, walls: withNeighbours(level, changed) })
+  const next = withFreeIds(others, { ...changed, walls: withNeighbours(level, present, changed) })
   const { walls, openings } = wallsAround(level, present, { begun, changed, next, isDivided })
   // A room that is new to the level has the place where it lies, however many walls it has left to a part of it.
   const before = { ...home, rooms: home.rooms.map(r => (r.id === id ? { ...r, id: newId() } : r)) }
@@ -258,10 +258,11 @@ function leftBehind(level: Level, row: Wall[], walls: Outline['walls']): Wall[] 
 }
 
 /** The walls of a room, on their far sides as the level has them now. */
-function withNeighbours(level: Level, cut: RoomCut): Wall[] {
-  const there = [...outlineOf(level).walls.values()].flatMap(({ sides }) => sides)
-  return withFarSides(cut, (surface, { axis }) => {
-    const now = there.find(side => isAlong(axis, side.axis))
+function withNeighbours(level: Level, present: RoomCut, cut: RoomCut): Wall[] {
+  const sides = [...outlineOf(level).walls.values()].flatMap(wall => wall.sides)
+  const own = sidesOf(present).map(({ wall, index }) => outlineOf(level).walls.get(wall.id)?.sides[index].other)
+  return withFarSides(cut, (surface, side) => {
+    const now = sides.find(({ axis }) => isAlong(side.axis, axis)) ?? sameSide(own.filter(Boolean) as Side[], side)
     return now ? now.wall.sides[now.index] : surface
   })
 }
