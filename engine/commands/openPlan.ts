@@ -4,7 +4,7 @@ import type { PlannerStart } from '../../app/services/planner/start'
 import { insertRoom, isOnRoom, roomIn } from '../plan/cut'
 import { newId } from '../plan/ids'
 import { cleared, newLevel } from '../plan/level'
-import { mergeRoom } from '../plan/merge/mergeRoom'
+import { begunFrom, mergeRoom } from '../plan/merge/mergeRoom'
 import { openSession, withLevel } from '../plan/session'
 import { shapedRoom } from '../plan/shapes'
 import type { Doc, FloorPlan, Level, Proposal, RoomCut } from '../plan/types'
@@ -241,7 +241,7 @@ async function offerBackup(planner: Planner): Promise<boolean> {
   return false
 }
 
-const roomsOf = ({ levels }: Doc) => new Set(levels.flatMap(({ rooms }) => rooms.map(({ id }) => id)))
+export const roomsOf = ({ levels }: Doc) => new Set(levels.flatMap(({ rooms }) => rooms.map(({ id }) => id)))
 
 /**
  * A plan with the work of another version of it in which only one room was open: the rest of the home stays as it is.
@@ -256,11 +256,13 @@ export function withRoomOf(
 ): Pick<Backup, 'doc' | 'begun'> | undefined {
   const level = plan.levels.find(({ rooms }) => rooms.some(({ id }) => id === room))
   const [cut, present] = [doc, plan].map(version => (room ? roomIn(version, room) : undefined))
-  if (!level || !cut || !present) return undefined
+  const own = doc.levels.find(({ rooms }) => rooms.some(({ id }) => id === room))
+  if (!level || !own || !cut || !present) return undefined
   const known = roomsOf(plan)
   const isDivided = [...roomsOf(doc)].some(id => !known.has(id))
   const isJoined = level.rooms.some(({ id, inside }) => id !== room && isOnRoom(cut, inside))
-  const merged = isDivided || isJoined ? undefined : mergeRoom(level, begun ?? present, cut, nameOf)
+  const merged =
+    isDivided || isJoined ? undefined : mergeRoom(level, begunFrom(begun ?? present, cut, own), cut, nameOf)
   return merged && { doc: withLevel(plan, merged), begun: present }
 }
 

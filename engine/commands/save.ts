@@ -1,4 +1,4 @@
-import { begunIn, loadPlan, loadProposal, type Opened, revisionOf, withRoomOf } from './openPlan'
+import { begunIn, loadPlan, loadProposal, type Opened, revisionOf, roomsOf, withRoomOf } from './openPlan'
 import type { ProposalDetails } from '../../app/services/planner/records'
 import { cutOut, insertRoom, isSameRoom, roomIn } from '../plan/cut'
 import { begunFrom, knownIn } from '../plan/merge/mergeRoom'
@@ -176,15 +176,18 @@ export function saveCommands(planner: Planner): Handlers {
       planner.take(new Arrange(planner))
       planner.isNewPlan = false
       // The stored plan comes in as a step, so that undoing it brings back the work of this page. Where only a room is
-      // open, the rest of the home stays as it was stored: its changes would be undone unseen.
+      // open, the rest of the home stays as it was stored. Else saving asks again, before it replaces the other version.
       const { begun, session, nameOf } = planner
-      const ownIn = (step: Step) => (now ? undefined : withRoomOf(doc, singleRoom, { doc: step.doc, begun }, nameOf))
       const next = change({ ...session, singleRoom }, doc)
-      const undo = next.undo.map((step, i) => ({
-        ...step,
-        doc: ownIn(step)?.doc ?? step.doc,
-        begun: i === session.undo.length ? begunIn({ doc, proposal: now, singleRoom }) : step.begun,
-      }))
+      const undo = next.undo.map((step, i): Step => {
+        const own = now ? step : withRoomOf(doc, singleRoom, { doc: step.doc, begun }, nameOf)
+        return {
+          ...step,
+          doc: own?.doc ?? step.doc,
+          begun: i === session.undo.length ? begunIn({ doc, proposal: now, singleRoom }) : step.begun,
+          revision: own ? revision : (step.revision ?? session.revision),
+        }
+      })
       planner.set({ ...next, undo, saved: doc, revision, proposal: now })
       planner.reframe()
     },
@@ -295,7 +298,7 @@ export function saveCommands(planner: Planner): Handlers {
     const status = original ? 'updateRoom' : 'addRoom'
     const metaContent = {
       ...contentOf(cut, area, status, levelUUID),
-      isDivided: isDivided(cut),
+      isDivided: isDivided(cut, doc),
       SCdata: {
         title: null,
         ...details,
@@ -317,9 +320,9 @@ export function saveCommands(planner: Planner): Handlers {
   }
 
   /** Whether a part of the room has become one of its own: the proposal then lacks it, but nobody has given it up. */
-  function isDivided({ room }: RoomCut): boolean {
-    const known = new Set(planner.session.saved?.levels.flatMap(({ rooms }) => rooms.map(({ id }) => id)))
-    return planner.level.rooms.some(({ id }) => id !== room.id && !known.has(id))
+  function isDivided({ room }: RoomCut, home: Doc | undefined): boolean {
+    const known = home && roomsOf(home)
+    return planner.level.rooms.some(({ id }) => id !== room.id && !known?.has(id))
   }
 
   async function firstProposal(
@@ -348,7 +351,7 @@ export function saveCommands(planner: Planner): Handlers {
     if (!proposal || !cut) throw new Refusal('unclosed_room')
     const content = {
       ...contentOf(cut, areaFloorOf(level, cut.room.id), proposal.status, proposal.levelUUID),
-      isDivided: isDivided(cut),
+      isDivided: isDivided(cut, planner.session.saved),
     }
     const dateUpdate = await replaceRoom(proposal.intentUUID, content, proposal.dateUpdate, replacesOthers).catch(doubt)
     await markStored(doc, { projectID, proposal: { ...proposal, dateUpdate, modified: cut } })

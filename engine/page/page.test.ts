@@ -232,12 +232,13 @@ it('adds, moves and removes furniture, in steps that can be taken back, and stor
   page = other
   await run('undo()')
   await expect(ask('save')).rejects.toThrow('changed_elsewhere')
-  // The stored plan comes in as a step: the user can keep it, or undo it and store their own work.
+  // The stored plan comes in as a step: the user can keep it, or undo it and store their own work, which asks again.
   await ask('openSavedPlan')
   await expect.poll(steps).toMatchObject({ filterUndoLength: 0, forceCanSave: false })
   await run('undo()')
   await expect.poll(steps).toMatchObject({ filterUndoLength: 1 })
-  expect(await ask('save')).toMatchObject({ projectID: 1 })
+  await expect(ask('save')).rejects.toThrow('changed_elsewhere')
+  expect(await ask('save', true)).toMatchObject({ projectID: 1 })
 }, 150_000)
 
 it('shows a floor that nobody covered as it is in space, and asks where a door goes for which no wall has room', async () => {

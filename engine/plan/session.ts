@@ -39,17 +39,24 @@ export function undo(session: Session): Session {
   const { undo: before, redo: after } = session.tool ?? session
   const step = before.at(-1)
   if (!step) return session
-  const next = { ...session, doc: withSettings(step.doc, session.doc), currentLevel: step.from }
-  return withSteps(next, before.slice(0, -1), [...after, { ...step, doc: session.doc }])
+  const next = { ...session, ...revisionOf(step), doc: withSettings(step.doc, session.doc), currentLevel: step.from }
+  return withSteps(next, before.slice(0, -1), [...after, reversed(step, session)])
 }
 
 export function redo(session: Session): Session {
   const { undo: before, redo: after } = session.tool ?? session
   const step = after.at(-1)
   if (!step) return session
-  const next = { ...session, doc: withSettings(step.doc, session.doc), currentLevel: step.to }
-  return withSteps(next, [...before, { ...step, doc: session.doc }], after.slice(0, -1))
+  const next = { ...session, ...revisionOf(step), doc: withSettings(step.doc, session.doc), currentLevel: step.to }
+  return withSteps(next, [...before, reversed(step, session)], after.slice(0, -1))
 }
+
+const revisionOf = ({ revision }: Step) => (revision === undefined ? {} : { revision })
+const reversed = (step: Step, { doc, revision }: Session): Step => ({
+  ...step,
+  doc,
+  ...(step.revision !== undefined && { revision }),
+})
 
 const withSteps = (session: Session, before: Step[], after: Step[]): Session => {
   const steps = { undo: before, redo: after }

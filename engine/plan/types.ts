@@ -154,6 +154,8 @@ export interface Step {
   to: string
   /** With this step a version came in that was saved elsewhere: the room as the work after it began. */
   begun?: RoomCut
+  /** The revision of the stored plan to which `doc` belongs, if this step leads to another one: saving has to ask then. */
+  revision?: number
 }
 
 export interface Session {

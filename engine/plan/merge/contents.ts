@@ -109,8 +109,6 @@ export function itemsWith(
     return [isPlaced ? place({ ...next, pos: item.pos, angle: item.angle }) : next]
   })
   const isBack = new Set(back.map(({ id }) => id))
-  const face = faceOf(floors[floors.length - 1])
-  const isGone = ({ id, pos }: Item) =>
-    was.has(id) && !left.has(id) && face !== undefined && isInFace([pos.x, pos.y], face)
+  const isGone = (item: Item) => was.has(item.id) && !left.has(item.id) && isHere(item)
   return [...level.items.filter(item => !isBack.has(item.id) && !isGone(item)), ...back]
 }

@@ -62,7 +62,7 @@ export function withRoom(
   const next = withFreeIds(others, { ...changed, walls: withNeighbours(level, present, changed) })
   const { walls, openings } = wallsAround(level, present, { begun, changed, next, isDivided })
   // A room that is new to the level has the place where it lies, however many walls it has left to a part of it.
-  const before = { ...home, rooms: home.rooms.map(r => (r.id === id ? { ...r, id: newId() } : r)) }
+  const before = { ...level, rooms: level.rooms.map(r => (r.id === id ? { ...r, id: newId() } : r)) }
   const merged = edit(
     before,
     () => ({
@@ -71,7 +71,7 @@ export function withRoom(
       // Beside a house to which it was moved, a garden's fence is no wall of the house.
       walls: isMoved ? [...walls, ...next.walls] : [...next.walls, ...walls],
       openings: [...next.openings, ...openings],
-      items: itemsWith(level, [present, changed], { begun, changed }),
+      items: itemsWith(level, [was, changed], { begun, changed }),
       rooms: level.rooms.map(r => (r.id === id ? next.room : r)),
     }),
     nameOf,

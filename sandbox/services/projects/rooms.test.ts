@@ -99,7 +99,9 @@ const swaps: Change = (level, room, { pick }) => {
 }
 
 /** What an author does to the walls. */
-const builds = ['pushes', 'recesses', 'divides']
+const builds = ['pushes', 'recesses', 'divides', 'clears']
+/** Removes a thing, and pushes a wall. */
+const clears: Change = (level, room, dice) => pushedBy(700)(furniture.removes(level, room, dice), room, dice)
 /** Pushes one half of a wall. */
 const recesses: Change = (level, room, dice) => {
   const split = edit(level, l => splitWall(l, wallOf(l, room, dice)))
@@ -152,6 +154,7 @@ it.each(['flat', 'family', 'house'])(
             swaps,
             paints,
             recesses,
+            clears,
             divides,
           }
           const drawn = change[author](base, room, rolled)
@@ -183,6 +186,8 @@ it.each(['flat', 'family', 'house'])(
           ).toEqual([])
           if (!builds.includes(author)) expect(now, told).toEqual(areas)
           if (owner === 'nothing') expect(now.size, told).toBe(areasOf(drawn).size)
+          if (owner === 'nothing' && author === 'pushes') expect(openingsAt(merged), told).toEqual(openingsAt(drawn))
+          if (owner === 'nothing') expect([...items.keys()].sort(), told).toEqual([...byId(drawn.items).keys()].sort())
           const news = merged.openings.filter(({ id, product }) => id === 'new window' || product.dbId === 'new door')
           expect(news, told).toHaveLength(owner === 'glazes' || owner === 'swaps' ? 1 : 0)
           const [known, shown] = [byId(begun.items), byId(proposed.items)]
