@@ -231,7 +231,14 @@ export class World {
         await rm(this.path('data.json.new'), { force: true }).catch(() => {})
         throw error
       } finally {
-        for (const hear of this.listeners) hear()
+        for (const hear of this.listeners) {
+          try {
+            hear()
+          } catch (error) {
+            // What was written is written, whatever fails because of it.
+            console.error('A change could not be followed:', error)
+          }
+        }
       }
       for (const path of obsolete) rmSync(path, { recursive: true, force: true })
     }

@@ -21,6 +21,8 @@ const lastChance = 60_000
 const leastRoom = 50 * 2 ** 20
 /** How often (ms) a full disk is looked at again. */
 const recheck = 10_000
+/** How often an order is begun anew whose process the system has ended, as it does while memory is short. */
+const mostKills = 3
 /** An order may take hours: after this long (ms) it rests if another user waits. */
 const longestTurn = 10 * 60_000
 const longestDraftTurn = 1000
@@ -60,6 +62,10 @@ export class Darkroom {
   private turn = 0
   /** How orders ended. Kept until it is written: if the disk is full, the records go back and still list the order. */
   private readonly endings = new Map<string, Ending>()
+  /** How often the system has ended an order's process. */
+  private readonly kills = new Map<string, number>()
+  /** Memory is short until then, as far as one can tell. */
+  private shortUntil = 0
   private waitsForRoom?: NodeJS.Timeout
   private isClosed = false
 
@@ -131,7 +137,14 @@ export class Darkroom {
   }
 
   private hasRoom() {
-    return freeBytes(this.world.folder) >= leastRoom
+    return Date.now() >= this.shortUntil && freeBytes(this.world.folder) >= leastRoom
+  }
+
+  private noteKill(order: string) {
+    const kills = (this.kills.get(order) ?? 0) + 1
+    this.kills.set(order, kills)
+    // None of the orders is to blame, unless it happens to the same one again and again.
+    if (kills <= mostKills) this.shortUntil = Date.now() + recheck
   }
 
   private takeNext(next: StoredMedia | undefined) {
@@ -189,15 +202,17 @@ export class Darkroom {
       if (report !== 'busy' && folder) ending = endingOf(folder, report.things)
       waitForReport()
     })
-    const end = () => {
+    const end = (_code?: number | null, signal?: NodeJS.Signals | null) => {
       clearTimeout(watch)
+      if (signal === 'SIGKILL' && !taker.killed) this.noteKill(order)
       const hasRested = this.resting.get(order) === taker && this.resting.delete(order)
       const isTaking = this.taking.get(kind)?.process === taker && this.taking.delete(kind)
       // One that ended in its rest begins anew, unless it was done at that moment.
       if (this.isClosed || !(isTaking || (hasRested && ending !== 'failed'))) return
       if (ending === 'failed') clearOrder(this.world, media)
-      // If the disk is full without its files, it isn't to blame, and is taken anew once there is room.
+      // If the disk or memory is full without it, it isn't to blame, and is taken anew once there is room.
       if (ending === 'failed' && !this.hasRoom()) return this.look()
+      this.kills.delete(order)
       this.endings.set(order, ending)
       this.look()
       this.world.keep().then(

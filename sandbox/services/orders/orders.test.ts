@@ -141,6 +141,21 @@ it('an order fails when the disk has no room for its picture or the records, and
   expect((await read(projectID, failing.id)).status).toBe('error')
 }, 300_000)
 
+it('a picture whose process the system has ended is taken anew', async () => {
+  const { projectID } = await newProject()
+  const { body } = await place(projectID)
+  const takers = () =>
+    readdirSync('/proc').filter(id => {
+      const [status, command] = ['stat', 'cmdline'].map(file => {
+        const path = join('/proc', id, file)
+        return /^\d+$/.test(id) && existsSync(path) ? readFileSync(path, 'utf8') : ''
+      })
+      return command.includes('darkroom/take') && status.split(') ').at(-1)?.split(' ')[1] === String(process.pid)
+    })
+  await expect.poll(() => takers().map(id => process.kill(Number(id), 'SIGKILL'))).toEqual([true])
+  await finished(projectID, body.id).toBe('success')
+}, 150_000)
+
 it('however many long films are under way, others get theirs first, and the long ones go on', async () => {
   const emma = token
   const long: (() => Promise<string>)[] = []
