@@ -293,7 +293,7 @@ export function saveCommands(planner: Planner): Handlers {
     // The owner has changed the room since.
     const isChanged = isBegun && !isSameRoom(original, begun)
     if (!proposal && isChanged && !replacesOthers) throw new Refusal('changed_elsewhere')
-    // Who keeps their version wants everything in it that the owner has changed, but hasn't seen what was added.
+    // Whoever keeps their version overrules what the owner has changed, but not what was added: they haven't seen it.
     const from = isChanged ? knownIn(begun, original) : begun
     const status = original ? 'updateRoom' : 'addRoom'
     const metaContent = {

@@ -104,11 +104,11 @@ export function withFarSides<Far>({ room, ...cut }: RoomCut, far: (surface: Surf
   }))
 }
 
-/** Whether two versions of a room look the same to somebody in it. The far sides of its walls don't count. */
-export function isSameRoom(one: RoomCut, other: RoomCut): boolean {
-  const seen = (cut: RoomCut) => JSON.stringify({ ...cut, walls: withFarSides(cut, () => null) })
-  return seen(one) === seen(other)
-}
+/** A room as somebody in it sees it: without the far sides of its walls. */
+export const seenIn = (cut: RoomCut) => ({ ...cut, walls: withFarSides(cut, () => null) })
+
+export const isSameRoom = (one: RoomCut, other: RoomCut): boolean =>
+  JSON.stringify(seenIn(one)) === JSON.stringify(seenIn(other))
 
 /** Whether another room needs the wall, too. */
 function isShared(level: Level, wall: Wall, own: Face | undefined): boolean {

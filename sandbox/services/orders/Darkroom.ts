@@ -147,7 +147,7 @@ export class Darkroom {
     if (kills <= mostKills) this.shortUntil = Date.now() + recheck
   }
 
-  private takeNext(next: StoredMedia | undefined) {
+  private takeNext(next: StoredMedia | undefined): void {
     if (!next) return
     if (!this.hasRoom()) {
       this.waitsForRoom ??= setTimeout(() => {
@@ -174,13 +174,14 @@ export class Darkroom {
     setTimeout(end, this.isDraft ? longestDraftTurn : longestTurn).unref()
   }
 
-  private take(media: StoredMedia) {
+  private take(media: StoredMedia): void {
     const order = nameOf(media)
     const folder = folderOf(this.world, media)
-    const taker = fork(fileURLToPath(new URL('../../../engine/darkroom/take.ts', import.meta.url)), {
-      cwd: root,
-      execArgv: ['--import', 'tsx'],
-    })
+    const taker = begin()
+    if (!taker) {
+      this.shortUntil = Date.now() + recheck
+      return this.takeNext(media)
+    }
     const kind = kindOf(media)
     this.beginTurn(media, taker)
     let ending: Ending = 'failed'
@@ -222,9 +223,7 @@ export class Darkroom {
     }
     taker.once('exit', end)
     // An order that was done at that moment can't be told to rest any more; its end still comes.
-    taker.on('error', () => {
-      if (taker.pid === undefined) end()
-    })
+    taker.on('error', () => {})
     const uploads = this.world.path('uploads', 'products')
     if (folder) taker.send({ folder, uploads, isDraft: this.isDraft } satisfies Job)
     else taker.kill()
@@ -238,6 +237,21 @@ export class Darkroom {
     if (folder) this.world.discard(ending === 'failed' ? folder : join(folder, 'order.json'))
     delete media.order
   }
+}
+
+/** A process that takes a picture; undefined while the machine can't begin any. */
+function begin(): ChildProcess | undefined {
+  try {
+    const process = fork(fileURLToPath(new URL('../../../engine/darkroom/take.ts', import.meta.url)), {
+      cwd: root,
+      execArgv: ['--import', 'tsx'],
+    })
+    if (process.pid !== undefined) return process
+    process.on('error', error => console.error('A picture has to wait:', error))
+  } catch (error) {
+    console.error('A picture has to wait:', error)
+  }
+  return undefined
 }
 
 /**

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 
 import type { Proposal, ReviewStep } from '../../../app/services/api/types'
-import { cutOut, roomIn, withFarSides } from '../../../engine/plan/cut'
+import { cutOut, roomIn, seenIn } from '../../../engine/plan/cut'
 import { mergeRoom } from '../../../engine/plan/merge/mergeRoom'
 import { roomFaces, type Face } from '../../../engine/plan/outline'
 import type { Doc, Room, RoomCut } from '../../../engine/plan/types'
@@ -70,7 +70,7 @@ export function followPlan(world: World, { projectID }: StoredProject, by: User,
     if (['pending', 'refused'].includes(reviewStatus) && note) {
       // One of each kind is enough, in whatever order the owner changes the room.
       const changeAt = (place: number) => reviewHistory[place]?.changes?.description.join()
-      const other = notes.find(kind => kind !== note)
+      const other = note === onlyNamed ? otherContents : onlyNamed
       const former = reviewHistory.length - (changeAt(reviewHistory.length - 1) === other ? 2 : 1)
       if (changeAt(former) === note) reviewHistory.splice(former, 1)
       reviewHistory.push(noteOf(by.id, reviewStatus, note))
@@ -81,7 +81,8 @@ export function followPlan(world: World, { projectID }: StoredProject, by: User,
 const roomIdOf = ({ metaContent }: StoredIntent) =>
   (metaContent.plan as Partial<RoomCut> | undefined)?.room?.id ?? metaContent.currentUUID ?? ''
 
-const notes = ['nameOrTypeUpdatedByOwner', 'contentUpdatedByOwner'] as const
+const [onlyNamed, otherContents] = ['nameOrTypeUpdatedByOwner', 'contentUpdatedByOwner'] as const
+type Note = typeof onlyNamed | typeof otherContents
 
 /**
  * Tells of a room whether the new plan holds it, and how its proposals note what has changed. Each room is compared once:
@@ -89,14 +90,14 @@ const notes = ['nameOrTypeUpdatedByOwner', 'contentUpdatedByOwner'] as const
  */
 function changesIn(before: Doc | undefined, plan: Doc) {
   const [former, present] = [before, plan].map(roomsOf)
-  return once((id: string): { isThere: boolean; mark?: string; note?: (typeof notes)[number] } => {
+  return once((id: string): { isThere: boolean; mark?: string; note?: Note } => {
     const [was, is] = [former(id), present(id)]
     const now = { isThere: is !== undefined, mark: is && markOf(is) }
     if (!was) return now
     const { name, type } = was.room
     const isSame = (room: Room) => JSON.stringify(room) === JSON.stringify(was.room)
-    if (was.contents !== is?.contents || !isSame({ ...is.room, name, type })) return { ...now, note: notes[1] }
-    return { ...now, note: isSame(is.room) ? undefined : notes[0] }
+    if (was.contents !== is?.contents || !isSame({ ...is.room, name, type })) return { ...now, note: otherContents }
+    return { ...now, note: isSame(is.room) ? undefined : onlyNamed }
   })
 }
 
@@ -126,6 +127,6 @@ function roomsOf(plan: Doc | undefined) {
 /** Empty for a room with more walls than a proposal may have: it differs from all that were proposed. */
 function contentsOf(cut: RoomCut | undefined): string {
   if (!cut || cut.walls.length > mostWallsOfRoom) return ''
-  const { room: _room, ...contents } = cut
-  return JSON.stringify({ ...contents, walls: withFarSides(cut, () => null) })
+  const { room: _room, ...contents } = seenIn(cut)
+  return JSON.stringify(contents)
 }
