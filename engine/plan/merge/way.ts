@@ -18,6 +18,9 @@ export function along({ from, to, angle }: Way, cut: RoomCut): RoomCut {
   return placed({ cut, x, y, angle }, from)
 }
 
+/** A round room of the most walls that a proposal may have looks the same from as many sides. */
+const mostWays = 300
+
 /** How a room came to its present place; undefined if it has other walls now. */
 export function wayBetween(begun: RoomCut, present: RoomCut): Way | undefined {
   const ends = ({ corners }: RoomCut) => corners.map(({ x, y }): P => [x, y])
@@ -39,7 +42,7 @@ export function wayBetween(begun: RoomCut, present: RoomCut): Way | undefined {
     }).length
   // A room may look the same from several sides. Its walls tell how it was turned, if they all kept their ids: beside
   // other rooms, or merged before, it has some new ones. Then doors and windows tell, and at last furniture.
-  const [way] = [still, ...ways]
+  const [way] = [still, ...ways.slice(0, mostWays)]
     .filter(way => isBuiltAlike(along(way, begun), present))
     .map(way => ({
       way,
