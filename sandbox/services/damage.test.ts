@@ -3,12 +3,12 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, rmdirSync, rmSync, wr
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import sharp from 'sharp'
-import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { afterAll, beforeEach, expect, it, vi } from 'vitest'
 
 import { World } from './World'
 import { cellsOf } from './orders/orderRecords'
 import type { Data } from './records'
-import { platformToken, startForTest } from './testing'
+import { platformTokens, startForTest } from './testing'
 import type { Intent, Project } from '../../app/services/api/types'
 import { bringUploads } from '../../engine/darkroom/bringUploads'
 import type { SeenItem } from '../../engine/darkroom/pins'
@@ -18,15 +18,9 @@ import type { Doc, Level, RoomCut } from '../../engine/plan/types'
 import { drawPlan } from '../data/drawings/plan'
 import { firstGround } from '../data/seed'
 
-let services: Awaited<ReturnType<typeof startForTest>>
-let emma: string
-let lucas: string
-beforeAll(async () => {
-  services = await startForTest()
-  emma = await platformToken(services.origins, 'emma@rovelle.test')
-  lucas = await platformToken(services.origins, 'lucas@rovelle.test')
-}, 60_000)
+const services = await startForTest()
 afterAll(() => services.close())
+const [emma, lucas] = await platformTokens(services.origins, 'emma', 'lucas')
 beforeEach(() => ask('platform', '/_test/reset', '', 'POST', {}))
 
 async function ask<Body>(

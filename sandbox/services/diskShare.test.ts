@@ -2,9 +2,9 @@ import { strToU8, zipSync } from 'fflate'
 import { existsSync, readdirSync, statSync, truncateSync } from 'node:fs'
 import { join } from 'node:path'
 import sharp from 'sharp'
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { afterAll, expect, it } from 'vitest'
 
-import { askPlatform, platformToken, signIn, startForTest } from './testing'
+import { askPlatform, platformTokens, signIn, startForTest } from './testing'
 import type { Intent, Project } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
 import { cutOut } from '../../engine/plan/cut'
@@ -13,18 +13,11 @@ import type { Doc } from '../../engine/plan/types'
 
 const full = 6 * 2 ** 30
 const emmasHome = 500001
-let services: Awaited<ReturnType<typeof startForTest>>
-let emma: string
-let lucas: string
-beforeAll(async () => {
-  services = await startForTest()
-  emma = await platformToken(services.origins, 'emma@rovelle.test')
-  lucas = await platformToken(services.origins, 'lucas@rovelle.test')
-}, 60_000)
+const services = await startForTest()
 afterAll(() => services.close())
+const [emma, lucas] = await platformTokens(services.origins, 'emma', 'lucas')
 
-const ask = <Body>(token: string, method: string, path: string, body?: object) =>
-  askPlatform<Body>(services.origins, token, method, path, body)
+const ask = askPlatform(services.origins)
 const newHome = (token: string) =>
   ask<Project>(token, 'POST', 'projects', { projectName: 'Loft', plan: { levels: [emptyLevel('a', 'Ground', 0)] } })
 const picture = () =>

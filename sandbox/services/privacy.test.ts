@@ -1,22 +1,16 @@
 import { randomUUID } from 'node:crypto'
-import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { afterAll, beforeEach, expect, it } from 'vitest'
 
 import type { ServiceName } from './addresses'
-import { platformToken, startForTest } from './testing'
+import { platformTokens, startForTest } from './testing'
 import type { Collection, Intent, Media, Project } from '../../app/services/api/types'
 import { cutOut } from '../../engine/plan/cut'
 import type { Doc, Level, RoomCut } from '../../engine/plan/types'
 import { digest } from '../data/ids'
 
-let services: Awaited<ReturnType<typeof startForTest>>
-let [emma, lucas, noah]: string[] = []
-beforeAll(async () => {
-  services = await startForTest()
-  ;[emma, lucas, noah] = await Promise.all(
-    ['emma', 'lucas', 'noah'].map(name => platformToken(services.origins, `${name}@rovelle.test`)),
-  )
-}, 60_000)
+const services = await startForTest()
 afterAll(() => services.close())
+const [emma, lucas, noah] = await platformTokens(services.origins, 'emma', 'lucas', 'noah')
 beforeEach(() => ask('platform', '/_test/reset', '', 'POST', {}))
 
 async function ask<Body>(service: ServiceName, path: string, token = '', method = 'GET', body?: object, key = '') {

@@ -3,24 +3,17 @@ import { mkdirSync, readFileSync, rmdirSync } from 'node:fs'
 import { get, request } from 'node:http'
 import { join } from 'node:path'
 import sharp from 'sharp'
-import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest'
+import { afterAll, beforeEach, describe, expect, it } from 'vitest'
 
-import { exchange, platformToken, signIn, startForTest } from './testing'
+import { exchange, platformToken, platformTokens, signIn, startForTest } from './testing'
 import type { Project } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
 import type { Doc } from '../../engine/plan/types'
 import { startServices } from '../start'
 
-let services: Awaited<ReturnType<typeof startForTest>>
-let emma: string
-let lucas: string
-
-beforeAll(async () => {
-  services = await startForTest()
-  emma = await platformToken(services.origins, 'emma@rovelle.test')
-  lucas = await platformToken(services.origins, 'lucas@rovelle.test')
-}, 60_000)
+const services = await startForTest()
 afterAll(() => services.close())
+const [emma, lucas] = await platformTokens(services.origins, 'emma', 'lucas')
 beforeEach(() => control('reset'))
 
 type Service = keyof typeof services.origins

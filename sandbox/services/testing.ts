@@ -97,20 +97,20 @@ export async function platformToken(origins: Origins, email: string) {
   return ((await answer.json()) as { token: string }).token
 }
 
+/** The tokens of users with these names. */
+export const platformTokens = (origins: Origins, ...names: string[]) =>
+  Promise.all(names.map(name => platformToken(origins, `${name}@rovelle.test`)))
+
 /** Asks the platform as a signed-in user. A form is sent as it is, everything else as JSON. */
-export async function askPlatform<Body>(
-  { platform }: Origins,
-  token: string,
-  method: string,
-  path: string,
-  body?: object,
-): Promise<{ status: number; body: Body }> {
-  const isForm = body instanceof FormData
-  const answer = await fetch(`${platform}/api/3/${path}`, {
-    method,
-    headers: { token, ...(!isForm && { 'content-type': 'application/json' }) },
-    body: isForm ? body : body && JSON.stringify(body),
-  })
-  const text = await answer.text()
-  return { status: answer.status, body: (text ? JSON.parse(text) : undefined) as Body }
-}
+export const askPlatform =
+  ({ platform }: Origins) =>
+  async <Body>(token: string, method: string, path: string, body?: object) => {
+    const isForm = body instanceof FormData
+    const answer = await fetch(`${platform}/api/3/${path}`, {
+      method,
+      headers: { token, ...(!isForm && { 'content-type': 'application/json' }) },
+      body: isForm ? body : body && JSON.stringify(body),
+    })
+    const text = await answer.text()
+    return { status: answer.status, body: (text ? JSON.parse(text) : undefined) as Body }
+  }

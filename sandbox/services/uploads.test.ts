@@ -3,36 +3,19 @@ import { readdirSync, statSync, truncateSync, writeFileSync } from 'node:fs'
 import { request } from 'node:http'
 import { join } from 'node:path'
 import sharp from 'sharp'
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { afterAll, expect, it } from 'vitest'
 
-import { platformToken, startForTest } from './testing'
+import { askPlatform, platformTokens, startForTest } from './testing'
 import type { Media, Project, UserProduct } from '../../app/services/api/types'
 import { plainMaterial } from '../../engine/furniture/modelFile/plainMaterial'
 import { writeModel } from '../../engine/furniture/modelFile/writeModel'
 import { emptyLevel } from '../../engine/plan/level'
 
-let services: Awaited<ReturnType<typeof startForTest>>
-let emma: string
-let lucas: string
-let noah: string
-beforeAll(async () => {
-  services = await startForTest()
-  emma = await platformToken(services.origins, 'emma@rovelle.test')
-  lucas = await platformToken(services.origins, 'lucas@rovelle.test')
-  noah = await platformToken(services.origins, 'noah@rovelle.test')
-}, 60_000)
+const services = await startForTest()
 afterAll(() => services.close())
+const [emma, lucas, noah] = await platformTokens(services.origins, 'emma', 'lucas', 'noah')
 
-async function ask<Body>(token: string, path: string, method = 'GET', body?: object) {
-  const isForm = body instanceof FormData
-  const answer = await fetch(services.origins.platform + path, {
-    method,
-    headers: { token, ...(!isForm && { 'content-type': 'application/json' }) },
-    body: isForm ? body : body && JSON.stringify(body),
-  })
-  const text = await answer.text()
-  return { status: answer.status, body: (text ? JSON.parse(text) : undefined) as Body }
-}
+const ask = askPlatform(services.origins)
 const formOf = (record: [name: string, value: object], files: Record<string, Uint8Array>) => {
   const form = new FormData()
   form.set(record[0], JSON.stringify(record[1]))
@@ -51,7 +34,7 @@ const duplicate = async (token: string, id: number) => {
 }
 const newProject = async (token: string) =>
   (
-    await ask<Project>(token, '/api/3/projects', 'POST', {
+    await ask<Project>(token, 'POST', 'projects', {
       projectName: 'Loft',
       plan: { levels: [emptyLevel('a', 'Ground', 0)] },
     })
@@ -60,7 +43,7 @@ const newProject = async (token: string) =>
 it('what others load of a product is only its picture, and no larger than a phone can bear', async () => {
   const product = { name: 'Chair', categoryTagID: 102 }
   const upload = (files: Record<string, Uint8Array>) =>
-    ask<UserProduct>(emma, '/api/3/userProducts', 'POST', formOf(['product', product], files))
+    ask<UserProduct>(emma, 'POST', 'userProducts', formOf(['product', product], files))
   const home = { IFD3: { GPSLatitude: '51/1 30/1 0/1', GPSLatitudeRef: 'N' } }
   const photo = await pictureOf(3000).withExif(home).jpeg().toBuffer()
   // Phones put a film behind the photo.
@@ -116,7 +99,7 @@ it('of somebody’s many photos only a few are taken in at a time, and others do
     done.push(`guest ${status}`),
   )
   const form = formOf(['product', { name: 'Tile', categoryTagID: 361, categoryID: 3 }], { picture: photo })
-  done.push(`emma ${(await ask(emma, '/api/3/userProducts', 'POST', form)).status}`)
+  done.push(`emma ${(await ask(emma, 'POST', 'userProducts', form)).status}`)
   slow.forEach(upload => upload.destroy())
   await next
   expect(done).toEqual(['emma 200', 'guest 200'])
@@ -129,8 +112,8 @@ it('a user who has filled their share of the disk still saves plans, and others 
     (
       await ask<Media>(
         token,
-        `/api/3/projects/${id}/media`,
         'POST',
+        `projects/${id}/media`,
         formOf(['media', media], { picture: await pictureOf(9).jpeg().toBuffer() }),
       )
     ).status
@@ -142,9 +125,9 @@ it('a user who has filled their share of the disk still saves plans, and others 
   expect(await upload(emma, projectID)).toBe(413)
   expect(await upload(lucas, (await newProject(lucas)).projectID)).toBe(200)
   const doc = { levels: [emptyLevel('b', 'Ground', 0)] }
-  const plan = `/api/3/projects/${projectID}/plan`
-  const { revision } = (await ask<{ revision: number }>(emma, plan)).body
-  expect((await ask(emma, plan, 'PUT', { revision, doc })).status).toBe(200)
+  const plan = `projects/${projectID}/plan`
+  const { revision } = (await ask<{ revision: number }>(emma, 'GET', plan)).body
+  expect((await ask(emma, 'PUT', plan, { revision, doc })).status).toBe(200)
 
   // A film is sent in the parts that players ask for, and never read as a whole.
   const address = `${services.origins.storage}/data/rovelleProjects/${projectUUID}/images/renders/${folder}/video.mp4`
@@ -162,12 +145,7 @@ it('the pictures of somebody with many uploads keep nobody else waiting', async 
   const [crowded, quiet] = [await newProject(noah), await newProject(lucas)]
   const picture = await pictureOf(3000).jpeg().toBuffer()
   const upload = () =>
-    ask<Media>(
-      noah,
-      `/api/3/projects/${crowded.projectID}/media`,
-      'POST',
-      formOf(['media', { typeMediaID: 3 }], { picture }),
-    )
+    ask<Media>(noah, 'POST', `projects/${crowded.projectID}/media`, formOf(['media', { typeMediaID: 3 }], { picture }))
   const uploads = await Promise.all(Array.from({ length: 8 }, upload))
   const shown: string[] = []
   const show = async (whose: string, address: string) => {
@@ -186,20 +164,20 @@ it('the pictures of somebody with many uploads keep nobody else waiting', async 
 it('the copy of a project has its pictures without filling the disk, and keeps them', async () => {
   const { projectID, projectUUID } = await newProject(lucas)
   const picture = await pictureOf(9).jpeg().toBuffer()
-  await ask(lucas, `/api/3/projects/${projectID}/media`, 'POST', formOf(['media', { typeMediaID: 3 }], { picture }))
+  await ask(lucas, 'POST', `projects/${projectID}/media`, formOf(['media', { typeMediaID: 3 }], { picture }))
   const { body: copy } = await duplicate(lucas, projectID)
   const renders = (uuid: string) => join(services.dataFolder, 'uploads', uuid, 'images/renders')
   const [folder] = readdirSync(renders(projectUUID))
   expect(statSync(join(renders(projectUUID), folder, 'picture.jpg')).nlink).toBe(2)
-  await ask(lucas, `/api/3/projects/${projectID}/user/102`, 'DELETE')
-  const { body } = await ask<{ rows: Media[] }>(lucas, `/api/3/projects/${copy.projectID}/media`)
+  await ask(lucas, 'DELETE', `projects/${projectID}/user/102`)
+  const { body } = await ask<{ rows: Media[] }>(lucas, 'GET', `projects/${copy.projectID}/media`)
   expect((await fetch(body.rows[0].url)).status).toBe(200)
 })
 
 it('the copies of a home take the room of whoever copies it, not of those who took pictures in it', async () => {
   const picture = await pictureOf(9).jpeg().toBuffer()
   const upload = () =>
-    ask<Media>(lucas, '/api/3/projects/500001/media', 'POST', formOf(['media', { typeMediaID: 3 }], { picture }))
+    ask<Media>(lucas, 'POST', 'projects/500001/media', formOf(['media', { typeMediaID: 3 }], { picture }))
   await upload()
   const { body: copy } = await duplicate(noah, 500001)
   const [folder] = readdirSync(join(services.dataFolder, 'uploads', copy.projectUUID, 'images/renders'))

@@ -1,11 +1,8 @@
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { afterAll, expect, it } from 'vitest'
 
 import { startForTest } from '../testing'
 
-let services: Awaited<ReturnType<typeof startForTest>>
-beforeAll(async () => {
-  services = await startForTest()
-}, 60_000)
+const services = await startForTest()
 afterAll(() => services.close())
 
 async function count(prompt: string, roomType: number, areaMax?: number) {

@@ -1,12 +1,9 @@
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { afterAll, expect, it } from 'vitest'
 
 import { searchMedias } from '../../../app/services/catalog/searchMedias'
 import { startForTest } from '../testing'
 
-let services: Awaited<ReturnType<typeof startForTest>>
-beforeAll(async () => {
-  services = await startForTest()
-}, 60_000)
+const services = await startForTest()
 afterAll(() => services.close())
 
 async function search(wanted: Partial<Parameters<typeof searchMedias>[2]>, from = 0, size = 100) {

@@ -1,7 +1,7 @@
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmdirSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import sharp from 'sharp'
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { afterAll, expect, it } from 'vitest'
 
 import { folderIn } from './orderRecords'
 import type { Media } from '../../../app/services/api/types'
@@ -11,14 +11,9 @@ import { storedPlan } from '../../../engine/plan/versions'
 import { homeShots } from '../../data/homes'
 import { platformToken, startForTest } from '../testing'
 
-let services: Awaited<ReturnType<typeof startForTest>>
-let token: string
-
-beforeAll(async () => {
-  services = await startForTest()
-  token = await platformToken(services.origins, 'emma@rovelle.test')
-}, 60_000)
+const services = await startForTest()
 afterAll(() => services.close())
+let token = await platformToken(services.origins, 'emma@rovelle.test')
 
 const ask = async <T>(path: string, method = 'GET', body?: object) => {
   const answer = await fetch(services.origins.platform + path, {

@@ -2,26 +2,19 @@ import { randomUUID } from 'node:crypto'
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
 import sharp from 'sharp'
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { afterAll, expect, it } from 'vitest'
 
 import type { Intent, IntentContent, Review } from '../../../app/services/api/types'
 import { cutOut } from '../../../engine/plan/cut'
 import type { Doc, Level, RoomCut } from '../../../engine/plan/types'
-import { askPlatform, platformToken, startForTest } from '../testing'
+import { askPlatform, platformTokens, startForTest } from '../testing'
 
 const project = 500001
-let services: Awaited<ReturnType<typeof startForTest>>
-let emma: string
-let lucas: string
-beforeAll(async () => {
-  services = await startForTest()
-  emma = await platformToken(services.origins, 'emma@rovelle.test')
-  lucas = await platformToken(services.origins, 'lucas@rovelle.test')
-}, 60_000)
+const services = await startForTest()
 afterAll(() => services.close())
+const [emma, lucas] = await platformTokens(services.origins, 'emma', 'lucas')
 
-const ask = <Body>(token: string, method: string, path: string, body?: object) =>
-  askPlatform<Body>(services.origins, token, method, path, body)
+const ask = askPlatform(services.origins)
 const plan = async () => (await ask<{ revision: number; doc: Doc }>(emma, 'GET', `projects/${project}/plan`)).body
 const save = async (token: string, change: (level: Level) => Level) => {
   const { revision, doc } = await plan()
