@@ -16,7 +16,7 @@ export function withContents(
   { begun, changed }: Change,
   hasOtherWalls: boolean,
 ): Level {
-  const walls = new Map(covered(present, { begun, changed }).walls.map(wall => [wall.id, wall]))
+  const walls = byId(covered(present, { begun, changed }).walls)
   const place = (item: Item) => (hasOtherWalls ? intoRoom(item, begun, present) : item)
   return {
     ...level,
@@ -34,7 +34,7 @@ export function covered(room: RoomCut, { begun, changed }: Change): RoomCut {
   const [first] = is.map(surfaceOf)
   // A new piece of wall is covered if all the others were, with the same.
   const isAllNew = is.every(side => isSame(surfaceOf(side), first)) && !was.some(side => isSame(surfaceOf(side), first))
-  const walls = new Map(room.walls.map(wall => [wall.id, wall]))
+  const walls = byId(room.walls)
   for (const side of sidesOf(room)) {
     const [former, now] = [was, is].map(sides => sameSide(sides, side))
     const wall = walls.get(side.wall.id)
@@ -63,6 +63,7 @@ export function sameSide(sides: Side[], { wall, index, axis }: Side): Side | und
   )
 }
 
+export const byId = <Part extends { id: string }>(parts: readonly Part[]) => new Map(parts.map(part => [part.id, part]))
 export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 export const faceOf = ({ room, ...cut }: RoomCut) => outlineOf(cut).faces.find(face => isInFace(room.inside, face))
@@ -99,7 +100,7 @@ export function itemsWith(
   place = (item: Item) => item,
 ): Item[] {
   const isHere = ({ pos }: Item) => floors.some(floor => isOnRoom(floor, [pos.x, pos.y]))
-  const [was, is, left] = [begun, level, changed].map(({ items }) => new Map(items.map(item => [item.id, item])))
+  const [was, is, left] = [begun, level, changed].map(({ items }) => byId(items))
   const back = changed.items.flatMap(item => {
     const now = is.get(item.id)
     const news = newsOf(was.get(item.id) ?? {}, item)

@@ -1,4 +1,4 @@
-import { covered, faceOf, isSame, itemsWith, newsOf, sameSide, sidesOf, toldOf, type Change } from './contents'
+import { byId, covered, faceOf, isSame, itemsWith, newsOf, sameSide, sidesOf, toldOf, type Change } from './contents'
 import { isBuiltAlike, near } from './way'
 import { asideFromWalls } from '../aside'
 import { cutOut, withFarSides, withFreeIds } from '../cut'
@@ -107,8 +107,8 @@ function withOwnIds(level: Level, next: RoomCut, changed: RoomCut): Level {
  */
 function upToDate(level: Level, present: RoomCut, { begun, changed }: Change): RoomCut {
   const [was, is, left] = [begun, present, changed].map(cut => ({
-    walls: new Map(cut.walls.map(wall => [wall.id, wall])),
-    openings: new Map(cut.openings.map(opening => [opening.id, alongWalls(cut, opening, changed)])),
+    walls: byId(cut.walls),
+    openings: byId(cut.openings.map(opening => alongWalls(cut, opening, changed))),
   }))
   const { walls } = covered(covered(changed, { begun, changed: present }), { begun, changed })
   const openings = changed.openings.flatMap(opening => {
@@ -146,7 +146,7 @@ function alongWalls(room: RoomCut, opening: Opening, other: RoomCut): Opening {
  * moved or removed in the plan meanwhile: nobody has put them elsewhere.
  */
 function withoutSteps(level: Level, { begun, changed }: Change): Item[] {
-  const [was, is] = [begun, level].map(({ items }) => new Map(items.map(item => [item.id, item])))
+  const [was, is] = [begun, level].map(({ items }) => byId(items))
   const alone = (cut: RoomCut): Level => ({ ...level, ...cut, rooms: [cut.room], items: begun.items })
   const steps = [true, false].map(hangs => {
     const { items } = asideFromWalls(alone(begun), alone(changed), () => hangs)
@@ -206,11 +206,11 @@ function wallsAround(
   // Of a short part, the middle lies near the next wall in any case.
   const isCovered = (wall: Wall) =>
     isOnNext(middleOf(wall), Math.min(joined, (axes.get(wall.id)?.axis.length ?? 0) / 4))
-  const covered = new Set(parts.filter(wall => own.has(wall.id) && isCovered(wall)).map(({ id }) => id))
+  const kept = new Set(parts.filter(wall => own.has(wall.id) && isCovered(wall)).map(({ id }) => id))
 
   const isInside = (wall: Wall) => nextFace !== undefined && isInFace(middleOf(wall), nextFace)
   const [inside, behind] = [true, false].map(is =>
-    parts.filter(wall => own.has(wall.id) && !covered.has(wall.id) && isInside(wall) === is),
+    parts.filter(wall => own.has(wall.id) && !kept.has(wall.id) && isInside(wall) === is),
   )
   const rows = isDivided ? [] : rowsOf(behind, corner => !isOnNext(at.get(corner) ?? [0, 0]))
   const gone = new Set([...inside, ...rows.flatMap(row => leftBehind(level, row, axes))])
@@ -218,13 +218,13 @@ function wallsAround(
   // Where two walls lie on each other the first one stays, and takes from the second only what it lacks. So the old
   // walls are laid bare towards the room, whose new coverings then count.
   const bared = (wall: Wall): Wall => {
-    const index = covered.has(wall.id) ? own.get(wall.id) : undefined
+    const index = kept.has(wall.id) ? own.get(wall.id) : undefined
     return index === undefined ? wall : { ...wall, sides: wall.sides.with(index, bare) as [Surface, Surface] }
   }
   const goneIds = new Set([...gone].map(({ id }) => id))
   const [known, shown] = [begun, changed].map(cut => new Set(cut.openings.map(({ id }) => id)))
   const isLeft = ({ id, wall }: Opening) =>
-    !own.has(wall) || (!goneIds.has(wall) && !shown.has(id) && !(known.has(id) && covered.has(wall)))
+    !own.has(wall) || (!goneIds.has(wall) && !shown.has(id) && !(known.has(id) && kept.has(wall)))
   return { walls: parts.filter(wall => !gone.has(wall)).map(bared), openings: openings.filter(isLeft) }
 }
 
@@ -260,9 +260,11 @@ function leftBehind(level: Level, row: Wall[], walls: Outline['walls']): Wall[] 
 /** The walls of a room, on their far sides as the level has them now. */
 function withNeighbours(level: Level, present: RoomCut, cut: RoomCut): Wall[] {
   const sides = [...outlineOf(level).walls.values()].flatMap(wall => wall.sides)
-  const own = sidesOf(present).map(({ wall, index }) => outlineOf(level).walls.get(wall.id)?.sides[index].other)
+  const own = sidesOf(present).flatMap(
+    ({ wall, index }) => outlineOf(level).walls.get(wall.id)?.sides[index].other ?? [],
+  )
   return withFarSides(cut, (surface, side) => {
-    const now = sides.find(({ axis }) => isAlong(side.axis, axis)) ?? sameSide(own.filter(Boolean) as Side[], side)
+    const now = sides.find(({ axis }) => isAlong(side.axis, axis)) ?? sameSide(own, side)
     return now ? now.wall.sides[now.index] : surface
   })
 }

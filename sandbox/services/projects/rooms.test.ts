@@ -5,6 +5,7 @@ import { asideFromWalls } from '../../../engine/plan/aside'
 import { cutOut, isOnRoom } from '../../../engine/plan/cut'
 import { edit, pushWall, removeWalls, splitWall } from '../../../engine/plan/edit'
 import { pointAt } from '../../../engine/plan/geometry'
+import { byId } from '../../../engine/plan/merge/contents'
 import { begunFrom } from '../../../engine/plan/merge/mergeRoom'
 import { outlineOf, roomFaces } from '../../../engine/plan/outline'
 import { bare } from '../../../engine/plan/rooms'
@@ -130,7 +131,6 @@ const openingsAt = (level: Level) =>
       return axis ? [product.dbId, ...pointAt(axis, at / axis.length).map(Math.round)].join(' ') : ''
     })
     .sort()
-const byId = (items: Item[]) => new Map(items.map(item => [item.id, item]))
 const areasOf = (level: Level) =>
   new Map([...roomFaces(level)].map(([id, { area }]) => [id, Math.round(area / 1e5)] as const))
 
