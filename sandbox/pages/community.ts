@@ -269,7 +269,7 @@ export const communityScript = `(() => {
     const text = form.elements.text.value.trim()
     if (!text && !attached.length) return
     const answer = await send(form.dataset.to, { text, media: attached })
-    // Otherwise the log-in has expired: the app gets a new one and loads the page again.
+    // If it was refused, the log-in has expired: the app gets a new one and loads the page again.
     if (answer.ok) localStorage.removeItem(draftOf(form))
     location.reload()
   }))
