@@ -1,5 +1,7 @@
 import { setBackgroundColorAsync } from 'expo-system-ui'
-import { Appearance } from 'react-native'
+import { Appearance, useColorScheme } from 'react-native'
+
+export const useSystemIsDark = (): boolean => useColorScheme() === 'dark'
 
 /**
  * Gives alerts, keyboard and the system's bars the app's appearance. `ground` is the colour where nothing is drawn:

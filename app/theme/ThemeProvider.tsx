@@ -7,9 +7,9 @@ import {
   useState,
   type PropsWithChildren,
 } from 'react'
-import { StatusBar, useColorScheme, type ViewStyle } from 'react-native'
+import { StatusBar, type ViewStyle } from 'react-native'
 
-import { showAppearance } from '@/platform/appearance'
+import { showAppearance, useSystemIsDark } from '@/platform/appearance'
 import { fontsReady } from '@/platform/fonts'
 import { Logger } from '@/services/Logger'
 import { loadString, saveString } from '@/services/storage'
@@ -39,7 +39,7 @@ export async function themeReady(): Promise<ThemeMode> {
 /** The outermost provider. */
 export function ThemeProvider({ initialMode, children }: PropsWithChildren<{ initialMode: ThemeMode }>) {
   const [themeMode, applyMode] = useState(initialMode)
-  const systemIsDark = useColorScheme() === 'dark'
+  const systemIsDark = useSystemIsDark()
 
   const setThemeMode = useCallback((mode: ThemeMode) => {
     saveString(THEME_MODE_KEY, mode).catch(error => Logger.captureException('ThemeProvider.setThemeMode', error))
@@ -93,8 +93,8 @@ export const useTheme = () => useContext(ThemeContext)
 
 export function useIsDark(): boolean {
   const { themeMode } = useTheme()
-  const system = useColorScheme()
-  return themeMode === 'dark' || (themeMode === 'system' && system === 'dark')
+  const systemIsDark = useSystemIsDark()
+  return themeMode === 'dark' || (themeMode === 'system' && systemIsDark)
 }
 
 /** A style sheet of the older controls. It is only built again when the appearance changes. */
