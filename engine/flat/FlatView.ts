@@ -240,7 +240,8 @@ export class FlatView implements View {
     const { level, session } = this
     if (!level) return undefined
     const single = session?.singleRoom && roomFaces(level).get(session.singleRoom)
-    if (single) return boxOf(single.outline)
+    // The walls stand around its floor.
+    if (single) return boxOf(around(single.outline, Math.max(...single.sides.map(({ wall }) => wall.thickness))))
     const { floorPlan } = level
     const { corners, walls } = level.corners.length ? level : (this.neighbour ?? level)
     // Corners lie in the middle of their walls, which reach beyond them by half their thickness.
@@ -253,10 +254,7 @@ export class FlatView implements View {
       : []
     const coming = session?.placing ? placed(session.placing).corners : []
     const handles = session?.placing ? session.guides.flatMap(guide => (guide.type === 'handle' ? [guide.at] : [])) : []
-    const faces = [...corners, ...coming, ...handles.map(([x, y]) => ({ x, y }))].flatMap(({ x, y }): P[] => [
-      [x - beside, y - beside],
-      [x + beside, y + beside],
-    ])
+    const faces = around([...[...corners, ...coming].map(({ x, y }): P => [x, y]), ...handles], beside)
     return (
       boxOf([...faces, ...level.items.flatMap(footprint), ...picture]) ?? {
         left: -4000,
@@ -456,3 +454,10 @@ export class FlatView implements View {
 }
 
 const clamp = (value: number, least: number, most: number) => Math.max(least, Math.min(most, value))
+
+/** The corners of squares around some points, which reach this far to each side. */
+const around = (points: P[], reach: number) =>
+  points.flatMap(([x, y]): P[] => [
+    [x - reach, y - reach],
+    [x + reach, y + reach],
+  ])
