@@ -21,7 +21,7 @@ type Parameters = Omit<ProjectFields, 'projectTypeID' | 'projectBuildingTypeID'>
 /** What people do with a project on the server. Each sets the status, and fails with the server's reason. */
 export const projectActions = (self: ProjectRecord) => {
   const calls = () => laterCalls(self.api)
-  /** Leaving the settings leads to a page that refreshes: it waits for this, so as not to bring back the old values. */
+  /** Ends when the server has answered all changes of the record. */
   let saving: Promise<unknown> = Promise.resolve()
 
   async function act<Result>(
@@ -42,6 +42,23 @@ export const projectActions = (self: ProjectRecord) => {
     }
   }
 
+  /** Makes a change for which `latest` waits. */
+  async function save(change: Promise<unknown>): Promise<void> {
+    saving = Promise.allSettled([saving, change])
+    await change
+  }
+
+  /** Fetches the record as it is after all changes: whoever makes one goes back to a page that refreshes. */
+  async function latest(): Promise<Wire.Project> {
+    const known = saving
+    await known
+    const project = await calls().getRvlProject(self.projectID)
+    return known === saving ? project : latest()
+  }
+
+  /** A newer record replaces all collaborators, so each is looked up when a request has come back. */
+  const collaborator = (id: string) => self.collaborators.find(({ userId }) => userId === id)
+
   /** Takes over a newer record. Quietly: the products and pictures stay in sight until newer ones come. */
   function take(project: Wire.Project, isQuiet: boolean) {
     const snapshot = applyCorrectedIntentSnapshot(project)
@@ -59,20 +76,9 @@ export const projectActions = (self: ProjectRecord) => {
     actions: {
       /** Takes over the fields of a newer record while screens show the project. */
       update: (project: Wire.Project) => take(project, self.areMediasLoaded),
-      refresh: async (): Promise<void> =>
-        void (await act(
-          'refresh',
-          () => calls().getRvlProject(self.projectID),
-          project => take(project, false),
-        )),
-      async silentRefresh(): Promise<void> {
-        await saving
-        await act(
-          'silentRefresh',
-          () => calls().getRvlProject(self.projectID),
-          project => take(project, true),
-        )
-      },
+      refresh: async (): Promise<void> => void (await act('refresh', latest, project => take(project, false))),
+      silentRefresh: async (): Promise<void> =>
+        void (await act('silentRefresh', latest, project => take(project, true))),
 
       /**
        * Changes the given parameters. The others aren't sent: another device may have changed them since this one loaded
@@ -82,16 +88,16 @@ export const projectActions = (self: ProjectRecord) => {
         const fields = Object.fromEntries(
           Object.entries(parameters).filter(([, value]) => value !== null && value !== undefined),
         ) as ProjectFields
-        const update = act(
-          'updateParameters',
-          () => calls().updatePlatformProject(self.projectID, fields),
-          isSaved => {
-            const { userID: _owner, ...changed } = fields
-            if (isSaved) Object.assign(self, changed)
-          },
+        await save(
+          act(
+            'updateParameters',
+            () => calls().updatePlatformProject(self.projectID, fields),
+            isSaved => {
+              const { userID: _owner, ...changed } = fields
+              if (isSaved) Object.assign(self, changed)
+            },
+          ),
         )
-        saving = update.catch(() => {})
-        await update
       },
 
       /** Tells the server of a new invitation link. Until then, the link lets nobody in. */
@@ -112,14 +118,16 @@ export const projectActions = (self: ProjectRecord) => {
           },
         )
       },
-      removeCollaborator: async (collaborator: ProjectCollaborator): Promise<void> =>
-        void (await act(
-          'removeCollaborator',
-          () => calls().removeUserFromMySharedProject(self.projectID, collaborator.userId),
-          isRemoved => {
-            if (isRemoved) collaborator.markAsRemoved()
-          },
-        )),
+      removeCollaborator: ({ userId }: ProjectCollaborator): Promise<void> =>
+        save(
+          act(
+            'removeCollaborator',
+            () => calls().removeUserFromMySharedProject(self.projectID, userId),
+            isRemoved => {
+              if (isRemoved) collaborator(userId)?.markAsRemoved()
+            },
+          ),
+        ),
 
       /** Accepts or declines an invitation. */
       respondToSharedProject: async (accept: boolean): Promise<void> =>
@@ -131,17 +139,19 @@ export const projectActions = (self: ProjectRecord) => {
           },
         )),
       /** The user leaves a project of somebody else. */
-      removeMeToSharedProject: async (userId: string): Promise<void> =>
-        void (await act(
-          'removeMeToSharedProject',
-          () => calls().updateMeToSharedProject(self.projectID, 'Refused'),
-          hasLeft => {
-            if (!hasLeft) return
-            self.conversationID = null
-            self.collaborators.find(other => other.userId === userId)?.updateStatus('Refused')
-            leaveShared(self)
-          },
-        )),
+      removeMeToSharedProject: (userId: string): Promise<void> =>
+        save(
+          act(
+            'removeMeToSharedProject',
+            () => calls().updateMeToSharedProject(self.projectID, 'Refused'),
+            hasLeft => {
+              if (!hasLeft) return
+              self.conversationID = null
+              collaborator(userId)?.updateStatus('Refused')
+              leaveShared(self)
+            },
+          ),
+        ),
       removeToSharedProject: () => leaveShared(self),
 
       /** The proposal stays listed until the project is loaded anew. */

@@ -158,6 +158,22 @@ test('a room that was drawn apart reaches its project', async () => {
   })
 })
 
+test('whoever was removed stays removed, though a record from before comes in later', async () => {
+  await store.fetchProjectPage(500_001)
+  const project = store.projectPage(500_001)
+  if (!project) throw new Error('not there')
+  const [person] = project.activeCollaborators
+  const body = await laterCalls(root.userStore.environment.api).getRvlProject(500_001)
+  await project.refresh()
+  const record = { service: 'webService', method: 'GET', path: '/service/project/500001' }
+  await control('faults', { ...record, body, delay: 300, times: 1 })
+  const refreshing = project.refresh()
+  await project.removeCollaborator(person)
+  expect(project.activeCollaborators).toEqual([])
+  await refreshing
+  expect(project.activeCollaborators).toEqual([])
+})
+
 test('pictures and products are fetched apart, and stay while a newer plan comes in', async () => {
   await store.fetchProjectPage(500_001)
   const project = store.projectPage(500_001)
