@@ -6,11 +6,11 @@ import { Logger } from '@/services/Logger'
 export const { isTablet } = device
 
 /**
- * Whether the window is that of a phone on its side. A low window on a computer doesn't count: its user can't turn it
- * back.
+ * Whether the window is that of a phone on its side. A low window on a computer or a tablet doesn't count: its user
+ * can't turn it back.
  */
 export const isPhoneOnItsSide = ({ width, height }: { width: number; height: number }): boolean =>
-  width > height && !isTablet && device.hasScreenKeyboard
+  width > height && device.isPhone
 
 const lock = (to: keyof typeof orientation) => {
   if (isTablet) Logger.devLog('[Tablet] Orientation lock has been desactivated')

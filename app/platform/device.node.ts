@@ -3,6 +3,7 @@ import type { device as phone } from './device'
 export const device: typeof phone = {
   platform: 'android',
   isTablet: false,
+  isPhone: true,
   hasScreenKeyboard: true,
   model: 'test',
   systemVersion: '14',

@@ -6,6 +6,8 @@ import { getLocales } from 'expo-localization'
 export const device = {
   platform: 'android' as 'android' | 'ios' | 'web',
   isTablet: Device.deviceType === Device.DeviceType.TABLET,
+  /** Whether the device lies in a hand that can turn it at any time. */
+  isPhone: Device.deviceType !== Device.DeviceType.TABLET,
   /** Whether a keyboard covers the lower part of the screen while somebody types. */
   hasScreenKeyboard: true,
   model: Device.modelId ?? Device.modelName ?? 'unknown',

@@ -100,6 +100,34 @@ test.describe('on a tablet', () => {
   })
 })
 
+for (const { device, screen, viewport, canTurn } of [
+  {
+    device: 'phone on its side',
+    screen: { width: 844, height: 390 },
+    viewport: { width: 844, height: 390 },
+    canTurn: true,
+  },
+  {
+    device: 'tablet zoomed in',
+    screen: { width: 1024, height: 768 },
+    viewport: { width: 512, height: 384 },
+    canTurn: false,
+  },
+])
+  test.describe(`on a ${device}`, () => {
+    test.use({ viewport, contextOptions: { screen } })
+
+    test('a picture can be left', async ({ page }) => {
+      await skipOnboarding(page)
+      await press(page.getByTestId('discoverItem0BT'))
+      await expect(page.getByTestId('shareImageBT')).toBeVisible()
+      await expect(page.getByTestId('backBT')).toHaveCount(canTurn ? 0 : 1)
+      if (canTurn) await page.setViewportSize({ width: viewport.height, height: viewport.width })
+      await press(page.getByTestId('backBT'))
+      await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(0)
+    })
+  })
+
 test('a link opens its picture; one that leads nowhere says so', async ({ page, services }) => {
   await skipOnboarding(page)
   const [{ images }] = await Promise.all([
