@@ -42,6 +42,26 @@ async function nameProject(page: Page, name: string) {
   await press(save)
 }
 
+/** Runs in the page. Adds up for how long (ms) banners lie over each of these texts. */
+function watchBanners(texts: string[]): Record<string, number> {
+  const covered = Object.fromEntries(texts.map(text => [text, 0]))
+  const look = (before: number) => (now: number) => {
+    const banner = document.querySelector('[role=alert]')
+    const { top, bottom } = banner?.getBoundingClientRect() ?? { top: 0, bottom: 0 }
+    for (const view of banner && Number(getComputedStyle(banner).opacity) > 0.1
+      ? document.querySelectorAll('div')
+      : []) {
+      const text = view.childElementCount ? '' : (view.textContent ?? '')
+      const box = view.getBoundingClientRect()
+      if (text in covered && box.left < innerWidth && box.top < bottom && box.bottom > top)
+        covered[text] += now - before
+    }
+    requestAnimationFrame(look(now))
+  }
+  requestAnimationFrame(look(performance.now()))
+  return covered
+}
+
 const next = (page: Page) => press(page.getByTestId('nextBT').last())
 
 test('one button leads from no project to a room with a door, and the room becomes a project', async ({
@@ -78,9 +98,14 @@ test('one button leads from no project to a room with a door, and the room becom
     roomName: 'Living room',
   }
   expect(await said(page, '1')).toEqual([expect.objectContaining(shape)])
+  const covered = await page.evaluateHandle(watchBanners, ['Add doors', 'Add windows', 'Name your project'])
   await giveDoor(page, 'Living room')
 
   await press(page.getByTestId('saveBT'))
+  await expect(page.getByTestId('projectNameInput')).toBeVisible()
+  await expect(page.getByRole('alert')).toHaveCount(0)
+  // On its way in and out a banner passes over them.
+  for (const ms of Object.values(await covered.jsonValue())) expect(ms).toBeLessThan(400)
   await nameProject(page, 'My first flat')
   await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
   await saved(page)

@@ -10,7 +10,11 @@ interface Kept {
 }
 const kept = new Set<Kept>()
 const listeners = new Set<() => void>()
-const changed = () => listeners.forEach(listener => listener())
+let changedAt = -Infinity
+const changed = () => {
+  changedAt = performance.now()
+  listeners.forEach(listener => listener())
+}
 
 /**
  * Keeps banners away from the view that holds this, which users read or press just then, while its screen is in front.
@@ -36,6 +40,9 @@ export function onKeptClear(listener: () => void): () => void {
   listeners.add(listener)
   return () => void listeners.delete(listener)
 }
+
+/** The time (ms) since such a view last came or went. */
+export const sinceKeptClear = (): number => performance.now() - changedAt
 
 export const keptBoxes = (): Promise<Box[]> =>
   Promise.all([...kept].filter(({ isInFront }) => isInFront()).map(({ view }) => boxOf(view)))

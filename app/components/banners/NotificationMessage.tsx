@@ -4,6 +4,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, {
   cancelAnimation,
   useAnimatedStyle,
+  useDerivedValue,
   useSharedValue,
   withSpring,
   withTiming,
@@ -17,6 +18,7 @@ import type { BannerMessage, BannerStatus } from './MessageHelper'
 import { useBannerPlace } from './useBannerPlace'
 
 const SLIDE_MS = 300
+const FADE_MS = 120
 const LOWEST = 60
 /** How far ahead the finger's speed counts when it lets go, in seconds. */
 const THROW_S = 0.15
@@ -42,7 +44,9 @@ export function NotificationMessage({
   // Themed colours come with the navigation container, and banners lie outside of it.
   const { colors } = useIsDark() ? DarkTheme : LightTheme
   const [height, setHeight] = useState(LOWEST)
-  const place = useBannerPlace(height)
+  const { place, isSettled } = useBannerPlace(height)
+  const hasCome = place !== undefined
+  const visibility = useDerivedValue(() => withTiming(isSettled ? 1 : 0, { duration: FADE_MS }))
   // While the banner slides over the controls above it, a press is meant for them.
   const [isInPlace, setInPlace] = useState(false)
   const progression = useSharedValue(0)
@@ -71,9 +75,10 @@ export function NotificationMessage({
     )
   }, [closing, progression, leave])
   useEffect(() => {
+    if (!hasCome) return
     const timer = setTimeout(close, duration)
     return () => clearTimeout(timer)
-  }, [close, duration])
+  }, [hasCome, close, duration])
 
   const appear = ({ nativeEvent }: LayoutChangeEvent) => {
     const { y, height: measured } = nativeEvent.layout
@@ -116,7 +121,7 @@ export function NotificationMessage({
     .onEnd(() => scheduleOnRN(press))
 
   const moving = useAnimatedStyle(() => ({
-    opacity: progression.get() * (tapped.get() ? 0.96 : 1),
+    opacity: progression.get() * visibility.get() * (tapped.get() ? 0.96 : 1),
     transform: [{ translateY: way.get() * (progression.get() - 1) + dragY.get() }, { scale: tapped.get() ? 0.99 : 1 }],
   }))
   const symbol = Object.hasOwn(symbols, status) ? symbols[status] : undefined
@@ -127,7 +132,7 @@ export function NotificationMessage({
       <Animated.View
         role="alert"
         onLayout={appear}
-        pointerEvents={isInPlace ? 'auto' : 'none'}
+        pointerEvents={isInPlace && isSettled ? 'auto' : 'none'}
         style={[styles.card, { backgroundColor: colors.backgroundSelector, borderColor: colors.border }, place, moving]}
       >
         {symbol && <Image source={symbol.src} style={styles.symbol} tintColor={symbol.tint} />}
@@ -151,8 +156,6 @@ export function NotificationMessage({
 const styles = StyleSheet.create({
   card: {
     position: 'absolute',
-    transitionProperty: 'top',
-    transitionDuration: SLIDE_MS,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,

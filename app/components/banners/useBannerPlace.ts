@@ -2,34 +2,42 @@ import { useEffect, useState } from 'react'
 import { useWindowDimensions } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { onKeptClear, keptBoxes } from './KeptClear'
+import { keptBoxes, onKeptClear, sinceKeptClear } from './KeptClear'
 import { type Box, bannerPlace, MARGIN } from './bannerPlace'
 
 /** Controls that come or go slide to their place first. */
 const SETTLED_AFTER_MS = 600
 
-/** Where a banner of this height stands, once that is known. */
+/**
+ * Where a banner of this height stands, once that is known. `isSettled` is false while the controls around it change:
+ * then it may cover one.
+ */
 export function useBannerPlace(height: number) {
   const [kept, setKept] = useState<Box[]>()
+  const [isSettled, setSettled] = useState(false)
   const window = useWindowDimensions()
   const { top: insetTop } = useSafeAreaInsets()
   useEffect(() => {
-    let isOver = false
-    let timer: ReturnType<typeof setTimeout>
+    let timer: ReturnType<typeof setTimeout> | undefined
     const look = async () => {
+      const own = timer
       const boxes = await keptBoxes()
-      if (!isOver) setKept(boxes)
+      if (own !== timer) return
+      setKept(boxes)
+      setSettled(true)
     }
-    void look()
-    const end = onKeptClear(() => {
+    const wait = () => {
+      setSettled(false)
       clearTimeout(timer)
-      timer = setTimeout(() => void look(), SETTLED_AFTER_MS)
-    })
+      timer = setTimeout(() => void look(), SETTLED_AFTER_MS - sinceKeptClear())
+    }
+    wait()
+    const end = onKeptClear(wait)
     return () => {
-      isOver = true
       clearTimeout(timer)
+      timer = undefined
       end()
     }
   }, [window.width])
-  return kept && bannerPlace(kept, { height, window, highest: insetTop + MARGIN })
+  return { place: kept && bannerPlace(kept, { height, window, highest: insetTop + MARGIN }), isSettled }
 }

@@ -12,6 +12,7 @@ import {
   TextInput,
   TText,
 } from '@/components'
+import { KeptClear } from '@/components/banners/KeptClear'
 import { translate } from '@/i18n/translate'
 import { HousingType, ProjectType } from '@/models/projects/ProjectModelV2'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
@@ -104,18 +105,21 @@ export function SaveProject({
       style={{ backgroundColor: colors.backgroundPaperPanel }}
     >
       <View style={styles.content}>
-        <TextInput
-          {...testProp('projectNameInput', translate('project.save.nameProject'))}
-          title={translate('project.save.nameProject')}
-          value={name}
-          onChangeText={changeName}
-          maxLength={LONGEST_NAME}
-          textContentType="name"
-          autoCapitalize="sentences"
-          returnKeyType="next"
-          // On a screen keyboard, Enter leads to the choices below.
-          onSubmitEditing={device.hasScreenKeyboard || !canSave ? undefined : () => void save()}
-        />
+        <View>
+          <KeptClear />
+          <TextInput
+            {...testProp('projectNameInput', translate('project.save.nameProject'))}
+            title={translate('project.save.nameProject')}
+            value={name}
+            onChangeText={changeName}
+            maxLength={LONGEST_NAME}
+            textContentType="name"
+            autoCapitalize="sentences"
+            returnKeyType="next"
+            // On a screen keyboard, Enter leads to the choices below.
+            onSubmitEditing={device.hasScreenKeyboard || !canSave ? undefined : () => void save()}
+          />
+        </View>
         <TypeCards
           title={translate('project.save.homeType')}
           types={homeTypes}
