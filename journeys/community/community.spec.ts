@@ -107,6 +107,18 @@ test('somebody shows the community what they have made, and finds the way back t
   await expect(page.getByTestId('tavioBT')).toHaveCount(0)
 })
 
+test('a conversation or a post that is gone says so, and leads on', async ({ page }) => {
+  await page.goto('/en/tavioDM/rt:1')
+  await expect(community(page).getByText('This conversation no longer exists')).toBeVisible()
+  await press(community(page).getByRole('button', { name: 'Close' }))
+  await expect(page.getByTestId('tavioScreen')).toHaveCount(0)
+
+  await page.goto('/en/community-notif/content%3Dgone')
+  await expect(community(page).getByText('This post no longer exists.')).toBeVisible()
+  await press(community(page).getByRole('link', { name: 'All posts' }))
+  await expect(community(page).getByRole('article').first()).toBeVisible()
+})
+
 test.describe('on a tablet, a collaborator', () => {
   test.use({ person: 'Lucas Moreau', viewport: { width: 1024, height: 768 }, colorScheme: 'dark' })
   test('joins the conversation of a project, and stays in it when the log-in runs out', async ({

@@ -50,6 +50,8 @@ const texts = {
     publish: 'Publish',
     message: 'Write a message',
     empty: 'Nothing here yet. Say hello!',
+    postGone: 'This post no longer exists.',
+    conversationGone: 'This conversation no longer exists, or you no longer take part in it.',
     all: 'All posts',
     login: 'Open the community in the app to take part.',
   },
@@ -65,6 +67,8 @@ const texts = {
     publish: 'Publier',
     message: 'Écrire un message',
     empty: 'Rien pour l’instant. Dites bonjour !',
+    postGone: 'Cette publication n’existe plus.',
+    conversationGone: 'Cette conversation n’existe plus, ou vous n’y participez plus.',
     all: 'Toutes les publications',
     login: 'Ouvrez la communauté dans l’application pour participer.',
   },
@@ -80,6 +84,8 @@ const texts = {
     publish: 'Publicar',
     message: 'Escribe un mensaje',
     empty: 'Aún no hay nada. ¡Saluda!',
+    postGone: 'Esta publicación ya no existe.',
+    conversationGone: 'Esta conversación ya no existe o ya no participas en ella.',
     all: 'Todas las publicaciones',
     login: 'Abre la comunidad en la aplicación para participar.',
   },
@@ -95,6 +101,8 @@ const texts = {
     publish: 'Veröffentlichen',
     message: 'Nachricht schreiben',
     empty: 'Noch nichts hier. Sag hallo!',
+    postGone: 'Diesen Beitrag gibt es nicht mehr.',
+    conversationGone: 'Diese Unterhaltung gibt es nicht mehr, oder du nimmst nicht mehr an ihr teil.',
     all: 'Alle Beiträge',
     login: 'Öffne die Community in der App, um mitzumachen.',
   },
@@ -110,6 +118,8 @@ const texts = {
     publish: 'Publicar',
     message: 'Escreva uma mensagem',
     empty: 'Ainda não há nada aqui. Diga olá!',
+    postGone: 'Esta publicação não existe mais.',
+    conversationGone: 'Esta conversa não existe mais ou você não participa mais dela.',
     all: 'Todas as publicações',
     login: 'Abra a comunidade no aplicativo para participar.',
   },
@@ -140,7 +150,7 @@ export const feedPage = (
         ${writer ? html`<form data-to="/api/posts/${post.id}/comments" data-writer="${writer}" class="line"><input name="text" required maxlength="${longest.message}" aria-label="${t.comment}" placeholder="${t.comment}"><button>${t.send}</button></form>` : ''}
       </article>`,
           )
-        : html`<p class="soft">${t.empty}</p>`
+        : html`<p class="soft">${single ? t.postGone : t.empty}</p>`
     }`,
   )
 }
@@ -176,6 +186,12 @@ export const messagesPage = (
       below: html`<form data-to="/api/dm/${id}/messages" data-writer="${writer}" class="line bottom"><button type="button" class="plain" id="attach" aria-label="${t.attach}">+</button><input name="text" maxlength="${longest.message}" aria-label="${t.message}" placeholder="${t.message}"><button>${t.send}</button></form>`,
     },
   )
+}
+
+/** The page of a conversation that is closed to the user, or was removed. */
+export const closedPage = (language: Language) => {
+  const t = texts[language]
+  return frame(language, t.community, html`<p>${t.conversationGone}</p>`)
 }
 
 /** The page for a log-in that has expired: it sends the browser to the identity service for a new one. */

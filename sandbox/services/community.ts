@@ -25,7 +25,15 @@ import { fileInArchive } from '../../app/services/fileInArchive'
 import { settings } from '../../app/services/settings'
 import { firstCommunityMedias, firstPosts } from '../data/community'
 import type { ShownMedia, ShownMessage, ShownPost } from '../pages/community'
-import { communityScript, editorPage, expiredPage, feedPage, longest, messagesPage } from '../pages/community'
+import {
+  closedPage,
+  communityScript,
+  editorPage,
+  expiredPage,
+  feedPage,
+  longest,
+  messagesPage,
+} from '../pages/community'
 import { asLanguage, preferredLanguage } from '../pages/language'
 import { reportScript } from '../pages/report'
 
@@ -109,6 +117,7 @@ function pages(world: World) {
       .get('/dm/:uri', async c => {
         const user = await userOf(c)
         const conversation = conversationOf(c.req.param('uri'), user)
+        if (!conversation) return c.html(closedPage(languageOf(c)), 403)
         return c.html(
           messagesPage(languageOf(c), {
             id: String(conversation.id),
@@ -157,7 +166,7 @@ function pages(world: World) {
       .post('/api/dm/:id/messages', async c => {
         const user = await userOf(c)
         const message = await messageIn(c, user)
-        const { messages } = conversationOf(`${communityPrefix}rt:${c.req.param('id')}`, user)
+        const { messages } = found(conversationOf(`${communityPrefix}rt:${c.req.param('id')}`, user), 403)
         checkAmount(messages, user, mostOfADay.messages)
         checkAllowance(world, user.id, message)
         messages.push(message)
@@ -175,10 +184,7 @@ function pages(world: World) {
         ]
         if (!(file instanceof File)) return c.json({ errorcode: 'MissingFileException' }, 400)
         if (file.size > largestPackage) return c.json({ errorcode: 'PackageException' }, 413)
-        const isConversation =
-          community.startsWith(`${communityPrefix}rt:`) &&
-          world.data.conversations.some(other => community === `${communityPrefix}rt:${other.id}` && isIn(other, user))
-        if (!communities.has(community) && !isConversation)
+        if (!communities.has(community) && !conversationOf(community, user))
           return c.json({ errorcode: 'ContainerNotFoundException' }, 404)
         const media: CommunityMedia = {
           uri: `tavio:prd:${settings.tenant}:media:${randomUUID()}`,
@@ -272,9 +278,9 @@ function pages(world: World) {
     return found(world.data.posts.find(post => post.id === id))
   }
 
-  function conversationOf(uri: string, user: User): Conversation {
-    const conversation = found(world.data.conversations.find(({ id }) => uri === `${communityPrefix}rt:${id}`))
-    return isIn(conversation, user) ? conversation : refuse(403)
+  /** The conversation, if there is one in which the user takes part. */
+  function conversationOf(uri: string, user: User): Conversation | undefined {
+    return world.data.conversations.find(other => uri === `${communityPrefix}rt:${other.id}` && isIn(other, user))
   }
 
   /** Whether somebody takes part in a conversation. Collaborators who no longer work on the project have left it. */

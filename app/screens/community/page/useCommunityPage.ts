@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/core'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { AppState } from 'react-native'
 
-import type { PageState, WebPageHandle } from '@/platform/WebPage'
+import type { PageFailure, PageState, WebPageHandle } from '@/platform/WebPage'
 import { onBack } from '@/platform/back'
 import { useAwaited } from '@/services/useAwaited'
 
@@ -61,7 +61,9 @@ export function useCommunityPage(address: string | null) {
         heard()
         canGoBack.current = page.canGoBack
       },
-      onMainError: () => setState(now => (now === 'ready' ? now : 'failed')),
+      // A page that is closed to the user says so itself.
+      onMainError: ({ statusCode }: PageFailure) =>
+        setState(now => (now === 'ready' || statusCode === 403 ? now : 'failed')),
       onContentProcessDidTerminate: () => setState('ended'),
       onRenderProcessGone: () => setState('ended'),
     },
