@@ -97,3 +97,25 @@ it('always has something in front in a nearly empty room, and cuts neither the c
     expect([0, 4]).toContain(ofPicture)
   }
 })
+
+it('shows the whole bed of a small bedroom first, not its wardrobe', () => {
+  const [sample] = flat.levels[0].items
+  const bed = { ...sample, angle: 0, pos: { x: 2225, y: 1180, z: 0 }, size: { x: 1680, y: 2120, z: 1050 } }
+  const wardrobe = {
+    ...sample,
+    id: 'wardrobe',
+    angle: Math.PI / 2,
+    pos: { x: 4040, y: 1725, z: 0 },
+    size: { x: 1800, y: 600, z: 2200 },
+  }
+  const room = plan({ a: [0, 0], b: [4450, 0], c: [4450, 3450], d: [0, 3450] }, ['a-b', 'b-c', 'c-d', 'd-a'], {
+    rooms: [{ id: 'room', name: '', type: 4, inside: [700, 2800], floor: bare, ceiling: bare }],
+    items: [bed, wardrobe],
+    openings: [{ ...flat.levels[0].openings[0], wall: 'a-b', at: 2225, width: 1800, height: 1300, altitude: 900 }],
+  })
+  const [{ eye, sight }] = viewpointsOf(room, room.rooms[0])
+  const turn = Math.atan2(sight.y - eye.y, sight.x - eye.x)
+  const isInPicture = ([x, y]: P) => Math.cos(Math.atan2(y - eye.y, x - eye.x) - turn) > Math.cos((35 * Math.PI) / 180)
+  expect(footprintOf(bed).filter(isInPicture).length).toBe(4)
+  expect(footprintOf(wardrobe).filter(isInPicture).length).toBe(0)
+})

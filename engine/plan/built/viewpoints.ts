@@ -216,7 +216,9 @@ function judged(picture: readonly Strip[], known: ReadonlyMap<Item, { width: num
       const high = Math.min(half - lowered, top / (top < 0 ? Math.max(depth, back * aside) : depth))
       if (high <= low) continue
       const share = (high - low) / (2 * half)
-      shown += share
+      // A wardrobe is as plain as a wall.
+      if (isWardrobe(item)) score -= Math.max(0, 1 - away / 5000) * share * 0.8
+      else shown += share
       shares.set(item, (shares.get(item) ?? 0) + share / picture.length)
       own.seen++
       if (item.pos.z < 500) hidden = high
@@ -230,15 +232,16 @@ function judged(picture: readonly Strip[], known: ReadonlyMap<Item, { width: num
     // In the middle one expects to see something.
     if (!shown && wall !== 'window' && Math.abs(k - stripsInPicture / 2) < 3) score -= 0.12
     const bare = Math.max(0, 1 - shown - (wall === 'window' ? 0.5 : 0))
-    score -= Math.max(0, 1 - far / 3000) * (0.1 + bare * 0.25)
+    score -= Math.max(0, 3000 / far - 1) * (0.05 + bare * 0.2)
   })
   for (const [item, { count, inPicture, seen, aside }] of columns) {
     const { width = 1, worth = 0 } = known.get(item) ?? {}
     const part = inPicture / width
-    // Half a chair or picture at the edge looks like a mistake; of a rug nobody minds.
-    const loss = item.pos.z > 300 ? Math.min(1, item.size.z / 600) : item.size.z > 100 ? worth * 3 : 0
-    score -= Math.min(part, 1 - part) * loss
     const share = shares.get(item) ?? 0
+    // Half a chair or picture at the edge looks like a mistake; of a rug nobody minds. What fills more than a third of the
+    // picture is too near to be seen as a whole.
+    const loss = item.pos.z > 300 ? Math.min(1, item.size.z / 600) : item.size.z > 100 ? worth * 3 : 0
+    score -= (Math.min(part, 1 - part) + Math.max(0, share - 0.33) * 0.8) * loss
     score +=
       worth *
       Math.min(1, share / (0.07 * Math.max(1, worthOf(item)))) *
@@ -271,6 +274,9 @@ function partWithin({ pos, size }: Item, near: number, far: number): number {
 
 /** The height that a thing has over most of its length: of a bed, only the head is higher. */
 const bodyOf = ({ size }: Item) => (size.x * size.y > 1.4e6 && size.z > 850 && size.z < 1350 ? size.z * 0.55 : size.z)
+
+/** Whether a thing is as high and as deep as wardrobes and tall kitchen cupboards. Bookcases are less deep. */
+const isWardrobe = ({ size }: Item) => size.z > 1500 && size.y > 500 && size.y < 700
 
 /** A bed or sofa counts little when it is seen from behind. Tables have no front. */
 function facing({ pos, angle, size }: Item, [x, y]: P): number {
