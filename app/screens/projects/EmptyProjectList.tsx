@@ -1,4 +1,4 @@
-import { StyleSheet, View, type ViewProps } from 'react-native'
+import { ScrollView, type ScrollViewProps, StyleSheet, useWindowDimensions } from 'react-native'
 
 import { images } from '@/assets/images'
 import { IImage, NimoButton, testProp, TText, VStack } from '@/components'
@@ -12,13 +12,20 @@ export function EmptyProjectList({
   onCreateProject,
   style,
   ...frame
-}: ViewProps & { onCreateProject?: (entryPoint: string) => void }) {
+}: ScrollViewProps & { onCreateProject?: (entryPoint: string) => void }) {
   const colors = useThemedColors()
+  const { width } = useWindowDimensions()
+  // In a low window the picture is smaller, so that the button is in sight.
+  const maxHeight = PICTURE * Math.min(TABLET_MAX_WIDTH, width - 2 * PADDING)
   const title = translate('project.create.firstProject.createFirst')
   return (
-    <View {...frame} style={[styles.frame, { backgroundColor: colors.backgroundPaperPanel }, style]}>
-      <VStack fullWidth gap={Style.spacing.medium.x8} style={styles.column}>
-        <IImage source={images.createProject.src} style={styles.picture} />
+    <ScrollView
+      {...frame}
+      style={[{ backgroundColor: colors.backgroundPaperPanel }, style]}
+      contentContainerStyle={styles.content}
+    >
+      <VStack fullWidth gap={PADDING} style={styles.column}>
+        <IImage source={images.createProject.src} style={[styles.picture, { maxHeight }]} />
         <TText category="h2" textAlign="center" color={colors.text}>
           {translate('project.create.firstProject.catchPhrase')}
         </TText>
@@ -35,13 +42,17 @@ export function EmptyProjectList({
           />
         )}
       </VStack>
-    </View>
+    </ScrollView>
   )
 }
 
+const PADDING = Style.spacing.medium.x8
+/** Height of the whole picture, by the width of the column. */
+const PICTURE = 0.7 / 0.77
+
 const styles = StyleSheet.create({
-  frame: { flex: 1, padding: Style.spacing.medium.x8, alignItems: 'center', justifyContent: 'center' },
-  column: { maxWidth: TABLET_MAX_WIDTH },
-  picture: { width: '70%', aspectRatio: 0.77, flexShrink: 1, borderRadius: Style.borderRadius.x4 },
+  content: { flexGrow: 1, padding: PADDING, alignItems: 'center' },
+  column: { flexGrow: 1, justifyContent: 'center', maxWidth: TABLET_MAX_WIDTH },
+  picture: { width: '70%', flexGrow: 1, flexBasis: 70, borderRadius: Style.borderRadius.x4 },
   button: { alignSelf: 'stretch' },
 })
