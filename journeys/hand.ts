@@ -63,16 +63,17 @@ export async function press(
   let { position } = options
   // A control that is drawn anew meanwhile is looked up again.
   while (!position) position = await control.evaluate(placeToPress, undefined, { timeout })
-  await (isPhone(control.page()) ? control.tap({ position, timeout }) : control.click({ position, timeout }))
+  await ((await isPhone(control.page())) ? control.tap({ position, timeout }) : control.click({ position, timeout }))
 }
-function isPhone(page: Page): boolean {
+/** A narrow window without a touch screen isn't one. */
+async function isPhone(page: Page): Promise<boolean> {
   const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }
-  return Math.min(width, height) < 600
+  return Math.min(width, height) < 600 && page.evaluate(() => navigator.maxTouchPoints > 0)
 }
 
 /** Presses a place on the screen, whatever is there. */
-export const pressAt = (page: Page, { x, y }: { x: number; y: number }): Promise<void> =>
-  isPhone(page) ? page.touchscreen.tap(x, y) : page.mouse.click(x, y)
+export const pressAt = async (page: Page, { x, y }: { x: number; y: number }): Promise<void> =>
+  (await isPhone(page)) ? page.touchscreen.tap(x, y) : page.mouse.click(x, y)
 
 /** Runs in the page. Waits until the control stands still, and returns a place relative to it. */
 async function placeToPress(control: Element): Promise<{ x: number; y: number } | undefined> {

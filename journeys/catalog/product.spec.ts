@@ -54,14 +54,18 @@ test('a sofa shows its size and its colours, turns in 3D, and leads to others li
   await expect(page.getByTestId('productImage')).toBeVisible()
 })
 
-test('a shop that sells here opens, and learns who sent the visitor', async ({ page }) => {
+test('a shop that sells here opens, learns who sent the visitor, and leads back', async ({ page, context }) => {
   await skipOnboarding(page)
   await open(page, ARMCHAIR)
   await expect(name(page)).toBeVisible()
   await open(page, LAMP)
-  const shop = page.waitForEvent('popup')
+  const popup = page.waitForEvent('popup')
   await press(page.getByTestId('openWebsiteBT'))
-  expect((await shop).url()).toContain('utm_source=rovelle')
+  const shop = await popup
+  expect(shop.url()).toContain('utm_source=rovelle')
+  await press(shop.getByRole('link', { name: 'Back to the app' }))
+  await expect.poll(() => context.pages()).toEqual([page])
+  await expect(page.getByTestId('openWebsiteBT')).toBeVisible()
   await open(page, ARMCHAIR)
   await expect(name(page)).toBeVisible()
   await expect(page.getByTestId('openWebsiteBT')).toHaveCount(0)

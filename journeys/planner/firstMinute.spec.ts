@@ -6,6 +6,7 @@ import { loaded, planPage, type ThingInSight, thingsInSight, uncovered } from '.
 
 const devices = {
   phone: { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true },
+  'narrow window': { viewport: { width: 390, height: 844 }, hasTouch: false },
   tablet: { viewport: { width: 1024, height: 768 }, hasTouch: false },
   desk: { viewport: { width: 1440, height: 900 }, hasTouch: false },
 }
@@ -13,7 +14,7 @@ const devices = {
 /** Each language has its words of other lengths, and each device its places for them. */
 const newcomers = [
   { device: 'phone', locale: 'en-GB', room: 'Living room', area: '24.5 m²' },
-  { device: 'phone', locale: 'es-ES', room: 'Salón', area: '24,5 m²' },
+  { device: 'narrow window', locale: 'es-ES', room: 'Salón', area: '24,5 m²' },
   { device: 'tablet', locale: 'pt-PT', room: 'Sala de estar', area: '24,5 m²' },
   { device: 'desk', locale: 'fr-FR', room: 'Salon', area: '24,5 m²' },
 ] as const
