@@ -3,7 +3,7 @@ import { addRoom } from './plan'
 import { insertRoom, isSameRoom } from '../plan/cut'
 import { cleared } from '../plan/level'
 import { openSession } from '../plan/session'
-import type { Doc, Proposal, RoomCut } from '../plan/types'
+import type { Proposal, RoomCut } from '../plan/types'
 import { Refusal, type Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
 import { StatusError } from '../planner/Platform'
@@ -23,7 +23,8 @@ export const reviewCommands = (planner: Planner): Handlers => ({
     const { doc, revision } = await loadPlan(planner, projectID)
     const level = doc.levels.find(l => l.id === proposal.levelUUID) ?? doc.levels[0]
     // Who doesn't like what the room has done to its neighbours undoes it.
-    const undo = needsPlace ? [] : [{ doc: before, from: level.id, to: level.id }]
+    const state = { basedOn: before.revision }
+    const undo = needsPlace ? [] : [{ doc: before.doc, from: level.id, to: level.id, state }]
     const plan = { doc, revision, saved: doc, projectID, undo, currentLevel: level.id, camera: planner.session.camera }
     planner.set(openSession(doc, needsPlace ? plan : { ...plan, singleRoom: proposal.modified.room.id }), {
       byLevelCommand: true,
@@ -64,7 +65,7 @@ function opened({ session }: Planner): { proposal: Proposal; projectID: number }
  * proposal, or the room that it replaces, was changed since: then the present state shows. Changes elsewhere in the plan
  * don't matter.
  */
-async function decide(planner: Planner, status: string, message: string | null = null): Promise<Doc | undefined> {
+async function decide(planner: Planner, status: string, message: string | null = null) {
   for (;;) {
     const { proposal, projectID } = opened(planner)
     // The decision only counts if the plan still has the revision that is shown here.
@@ -78,7 +79,7 @@ async function decide(planner: Planner, status: string, message: string | null =
         { status, message, seen },
       )
       if (reviewed?.id !== intentUUID) throw new Error('The server did not confirm the decision')
-      return plan.doc
+      return plan
     } catch (error) {
       if (!(error instanceof StatusError && error.status === 409)) throw error
       if (error.body.includes('SC_edit_already_accepted')) throw new Refusal('SC_edit_already_accepted')

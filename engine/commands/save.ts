@@ -19,8 +19,9 @@ export function saveCommands(planner: Planner): Handlers {
 
   const isClosed = () => planner.decided.levels.some(level => roomFaces(level).size > 0)
 
-  const put = async (doc: Doc, projectID: number, revision: number | undefined): Promise<number> =>
-    revisionOf(await platform.ofProject(projectID, 'PUT', 'plan', { revision, doc: storedPlan(doc) }))
+  /** Stores a plan in the place of `revision`. It may come from an earlier one, which is `basedOn`. */
+  const put = async (doc: Doc, projectID: number, revision?: number, basedOn?: number): Promise<number> =>
+    revisionOf(await platform.ofProject(projectID, 'PUT', 'plan', { revision, basedOn, doc: storedPlan(doc) }))
 
   /** The id of the next proposal. It is kept when no answer comes, so that sending again makes no second one. */
   const newProposal = crypto.randomUUID()
@@ -43,8 +44,9 @@ export function saveCommands(planner: Planner): Handlers {
 
   const send = async (doc: Doc, projectID: number, revision: number | undefined): Promise<number> => {
     const turn = ++sent
+    const { basedOn = planner.session.revision } = planner.session
     unanswered.add(JSON.stringify(doc))
-    const next = await put(doc, projectID, revision).catch(async (error: unknown) => {
+    const next = await put(doc, projectID, revision, basedOn).catch(async (error: unknown) => {
       if (!(error instanceof StatusError && error.status === 409 && turn === sent)) throw error
       const plan = await loadPlan(planner, projectID)
       // Only what this page itself has stored may be replaced without asking the user: anything else is somebody's
@@ -53,7 +55,7 @@ export function saveCommands(planner: Planner): Handlers {
         unanswered.delete(JSON.stringify(doc))
         throw new Refusal('changed_elsewhere')
       }
-      return put(doc, projectID, plan.revision)
+      return put(doc, projectID, plan.revision, basedOn)
     })
     unanswered.clear()
     return next
@@ -104,8 +106,32 @@ export function saveCommands(planner: Planner): Handlers {
   const stored = async (doc: Doc, projectID: number, revision: number | undefined) => {
     const next = await send(doc, projectID, revision).catch(doubt)
     planner.isNewPlan = false
-    await markStored(doc, { projectID, revision: next })
+    await markStored(doc, { projectID, revision: next, basedOn: undefined })
     planner.happened('SaveProject')
+  }
+
+  /**
+   * Steps of this page, made from another version of the home. Where only a room is open, the rest of the home stays as
+   * that version has it. Where that can't be, saving asks again, before it replaces the other version.
+   */
+  const brought = (steps: Step[], home: Doc, room: string | undefined, begun?: RoomCut): Step[] =>
+    steps.map(step => {
+      const own = withRoomOf(home, room, { doc: step.doc, begun }, planner.nameOf)
+      const { revision = planner.session.revision, ...state } = step.state ?? {}
+      return own ? { ...step, doc: own.doc, state } : { ...step, state: { ...state, revision } }
+    })
+
+  /** The revision that the open plan is to replace. If only a room is open, the others come in from there. */
+  const replaced = async (projectID: number): Promise<number> => {
+    const plan = await loadPlan(planner, projectID)
+    const { singleRoom, undo, redo } = planner.session
+    const own = withRoomOf(plan.doc, singleRoom, { doc: planner.decided }, planner.nameOf)
+    if (own) {
+      planner.take(new Arrange(planner))
+      const [before, after] = [undo, redo].map(steps => brought(steps, plan.doc, singleRoom))
+      planner.set({ ...planner.session, doc: own.doc, undo: before, redo: after })
+    }
+    return plan.revision
   }
 
   const areaFloor = () => {
@@ -156,13 +182,10 @@ export function saveCommands(planner: Planner): Handlers {
       if (!isClosed()) throw new Refusal('unclosed_room')
       const { projectID, revision, proposal } = planner.session
       if (proposal) await storeProposal(replacesOthers)
-      else if (projectID)
-        await stored(
-          planner.decided,
-          projectID,
-          replacesOthers ? (await loadPlan(planner, projectID)).revision : revision,
-        )
-      else throw new Error('The plan belongs to no project yet')
+      else if (projectID) {
+        const latest = replacesOthers ? await replaced(projectID) : revision
+        await stored(planner.decided, projectID, latest)
+      } else throw new Error('The plan belongs to no project yet')
       return { areaFloor: areaFloor(), projectID: planner.session.projectID }
     },
 
@@ -175,19 +198,13 @@ export function saveCommands(planner: Planner): Handlers {
       const { doc, revision, proposal: now, singleRoom = planner.session.singleRoom } = opened
       planner.take(new Arrange(planner))
       planner.isNewPlan = false
-      // The stored plan comes in as a step, so that undoing it brings back the work of this page. Where only a room is
-      // open, the rest of the home stays as it was stored. Else saving asks again, before it replaces the other version.
-      const { begun, session, nameOf } = planner
+      // The stored plan comes in as a step, so that undoing it brings back the work of this page.
+      const { begun, session } = planner
       const next = change({ ...session, singleRoom }, doc)
-      const undo = next.undo.map((step, i): Step => {
-        const own = now ? step : withRoomOf(doc, singleRoom, { doc: step.doc, begun }, nameOf)
-        return {
-          ...step,
-          doc: own?.doc ?? step.doc,
-          begun: i === session.undo.length ? begunIn({ doc, proposal: now, singleRoom }) : step.begun,
-          revision: own ? revision : (step.revision ?? session.revision),
-        }
-      })
+      const steps = next.undo.map((step, i) =>
+        i === session.undo.length ? { ...step, begun: begunIn({ doc, proposal: now, singleRoom }) } : step,
+      )
+      const undo = now ? steps : brought(steps, doc, singleRoom, begun)
       planner.set({ ...next, undo, saved: doc, revision, proposal: now })
       planner.reframe()
     },

@@ -439,14 +439,17 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   const stored = async () => (await (await context.request.get(address)).json()) as Sent
   const counts = ({ doc }: Sent) => [doc.levels[0].rooms.length, doc.levels[0].items.length]
 
-  // Recovered work on a room leaves the rest of the home as it was saved since.
+  // Recovered work on a room leaves the rest of the home as it was saved since, also until it replaces that version.
   await openAt(`roomUUIDs=["${currentUUID}"]`)
   await run('addProducts(["armchair"], false, "catalog")')
   await expect.poll(() => ask('backup')).toBe(true)
   const before = await stored()
-  const levels = [...before.doc.levels, newLevel('Attic', 7)]
-  await context.request.put(address, { data: { ...before, doc: { ...before.doc, levels } } })
+  const levels = [...before.doc.levels, newLevel('Attic', 7), newLevel('Roof', 8)]
+  const store = async (count: number) =>
+    context.request.put(address, { data: { ...(await stored()), doc: { levels: levels.slice(0, count) } } })
+  await store(levels.length - 1)
   expect(await openAt(`roomUUIDs=["${currentUUID}"]&opensBackup=true`)).toMatchObject({ isOutdated: true })
+  await store(levels.length)
   await ask('save', true)
   const [rooms, items] = counts(before)
   const now = await stored()

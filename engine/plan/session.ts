@@ -39,7 +39,7 @@ export function undo(session: Session): Session {
   const { undo: before, redo: after } = session.tool ?? session
   const step = before.at(-1)
   if (!step) return session
-  const next = { ...session, ...revisionOf(step), doc: withSettings(step.doc, session.doc), currentLevel: step.from }
+  const next = { ...session, ...step.state, doc: withSettings(step.doc, session.doc), currentLevel: step.from }
   return withSteps(next, before.slice(0, -1), [...after, reversed(step, session)])
 }
 
@@ -47,16 +47,14 @@ export function redo(session: Session): Session {
   const { undo: before, redo: after } = session.tool ?? session
   const step = after.at(-1)
   if (!step) return session
-  const next = { ...session, ...revisionOf(step), doc: withSettings(step.doc, session.doc), currentLevel: step.to }
+  const next = { ...session, ...step.state, doc: withSettings(step.doc, session.doc), currentLevel: step.to }
   return withSteps(next, [...before, reversed(step, session)], after.slice(0, -1))
 }
 
-const revisionOf = ({ revision }: Step) => (revision === undefined ? {} : { revision })
-const reversed = (step: Step, { doc, revision }: Session): Step => ({
-  ...step,
-  doc,
-  ...(step.revision !== undefined && { revision }),
-})
+function reversed({ state = {}, ...step }: Step, session: Session): Step {
+  const fields = Object.keys(state) as (keyof typeof state)[]
+  return { ...step, doc: session.doc, state: Object.fromEntries(fields.map(field => [field, session[field]])) }
+}
 
 const withSteps = (session: Session, before: Step[], after: Step[]): Session => {
   const steps = { undo: before, redo: after }

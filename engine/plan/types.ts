@@ -154,8 +154,8 @@ export interface Step {
   to: string
   /** With this step a version came in that was saved elsewhere: the room as the work after it began. */
   begun?: RoomCut
-  /** The revision of the stored plan to which `doc` belongs, if this step leads to another one: saving has to ask then. */
-  revision?: number
+  /** What else is different on the other side. */
+  state?: Partial<Pick<Session, 'revision' | 'basedOn'>>
 }
 
 export interface Session {
@@ -167,7 +167,10 @@ export interface Session {
   /** Tools have steps of their own; cancelling one returns to `before`, which was shown on the level `from`. */
   tool?: { before: Doc; from: string; undo: Step[]; redo: Step[] }
   projectID?: number
+  /** The revision of the stored plan that is open. If it isn't the latest one, saving asks. */
   revision?: number
+  /** The revision from which the plan comes, where the user has taken back a later one. */
+  basedOn?: number
   currentLevel: string
   /** Only this room is shown and edited. */
   singleRoom?: string

@@ -257,7 +257,11 @@ test('what the owner changed while a proposal was drawn is asked about, told to 
   await press(emma.getByTestId('undoBT'))
   await shows(emma, 'armchair').toBe(false)
   await shows(emma, 'floor lamp').toBe(true)
+  // She goes on without it, and may decide again.
+  await remove(emma, 'coffee table')
   await save(emma)
+  await press(emma.getByTestId('closeBT'))
+  await expect(emma.getByTestId('reviewBT')).toBeVisible()
 })
 
 test('a new room is proposed, and the owner gives it its place', async ({ browserOf }) => {

@@ -129,9 +129,9 @@ export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
 export interface StoredIntent extends Omit<Intent, 'metaContent'> {
   /**
    * `plan` is the room's geometry, and `begun` the one from which its author began. `isDivided` tells that a part of it
-   * has become another room, and `replaced` marks the state that an accepted one took the place of.
+   * has become another room, and `acceptedIn` is the revision with which an accepted one came into the plan.
    */
-  metaContent: IntentContent & { plan?: unknown; begun?: RoomCut; isDivided?: boolean; replaced?: string }
+  metaContent: IntentContent & { plan?: unknown; begun?: RoomCut; isDivided?: boolean; acceptedIn?: number }
 }
 
 export interface Conversation {

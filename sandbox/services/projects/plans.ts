@@ -14,7 +14,12 @@ import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 import { withoutHidden } from '../userProducts/naming'
 
-const PlanOrder = z.looseObject({ revision: z.number().optional(), doc: z.unknown() })
+const PlanOrder = z.looseObject({
+  revision: z.number().optional(),
+  doc: z.unknown(),
+  /** The revision from which the plan was made. What was saved since isn't in it. */
+  basedOn: z.number().optional(),
+})
 
 /** Reads and saves the plan of a project. */
 export const plans: Feature = {
@@ -27,7 +32,7 @@ export const plans: Feature = {
         return c.json({ revision: project.revision, doc: plan ? storedPlan(plan) : null })
       })
       .put('/api/3/projects/:id/plan', async c => {
-        const { revision, doc } = await bodyOf(c.req, PlanOrder)
+        const { revision, basedOn = revision, doc } = await bodyOf(c.req, PlanOrder)
         // Only the owner saves the plan; collaborators make proposals instead.
         const user = userOf(c)
         const project = ownProject(world, c.req.param('id'), user)
@@ -36,7 +41,7 @@ export const plans: Feature = {
         const plan = withoutHidden(world, sentPlan(doc), user.id, project)
         savePlan(world, project, plan)
         if (before) keepLevels(world, project, before, plan)
-        followPlan(world, project, user, before, plan)
+        followPlan(world, project, user, before, plan, basedOn)
         return c.json({ revision: project.revision })
       }),
 }

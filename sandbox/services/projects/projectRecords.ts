@@ -74,8 +74,8 @@ export function projectRecord(
 
 /** A drawn room as it is sent to the app, with the whole address of its picture. */
 export function intentRecord(world: World, intent: StoredIntent): StoredIntent {
-  // What a room was begun from, and what it replaced, only helps to merge it.
-  const { begun: _begun, replaced: _replaced, ...metaContent } = intent.metaContent
+  // Only the services need to know from what it was begun, and since when it is in the plan.
+  const { begun: _begun, acceptedIn: _acceptedIn, ...metaContent } = intent.metaContent
   const { SCdata } = metaContent
   if (!SCdata) return { ...intent, metaContent }
   const thumbnail = pictureAt(world, SCdata.thumbnail)

@@ -6,7 +6,7 @@ import { afterAll, expect, it } from 'vitest'
 
 import type { Intent, IntentContent, Review } from '../../../app/services/api/types'
 import { cutOut } from '../../../engine/plan/cut'
-import type { Doc, Level, RoomCut } from '../../../engine/plan/types'
+import type { Doc, Level, Room, RoomCut } from '../../../engine/plan/types'
 import { askPlatform, platformTokens, startForTest } from '../testing'
 
 const project = 500001
@@ -16,10 +16,10 @@ const [emma, lucas] = await platformTokens(services.origins, 'emma', 'lucas')
 
 const ask = askPlatform(services.origins)
 const plan = async () => (await ask<{ revision: number; doc: Doc }>(emma, 'GET', `projects/${project}/plan`)).body
-const save = async (token: string, change: (level: Level) => Level) => {
+const save = async (token: string, change: (level: Level) => Level, basedOn?: number) => {
   const { revision, doc } = await plan()
   const levels = doc.levels.with(0, change(doc.levels[0]))
-  return (await ask(token, 'PUT', `projects/${project}/plan`, { revision, doc: { levels } })).status
+  return (await ask(token, 'PUT', `projects/${project}/plan`, { revision, doc: { levels }, basedOn })).status
 }
 const without = (id: string) => (level: Level) => ({ ...level, items: level.items.filter(item => item.id !== id) })
 
@@ -87,10 +87,12 @@ it('a proposal is refused, reworked and accepted; the owner’s work on other ro
     room.items.filter(item => !gone.includes(item)).map(item => item.id),
   )
   const { dateUpdate } = seen
-  const undone = (await plan()).doc.levels[0]
+  const before = await plan()
   expect(await review(emma, id, 'accepted', dateUpdate)).toBe(200)
-  // She takes that back, and may decide again.
-  expect(await save(emma, () => undone)).toBe(200)
+  // She takes that back, renames the room, and may decide again.
+  const renamed = (r: Room) => (r.id === room.room.id ? { ...r, name: 'Lounge' } : r)
+  const back = { ...before.doc.levels[0], rooms: before.doc.levels[0].rooms.map(renamed) }
+  expect(await save(emma, () => back, before.revision)).toBe(200)
   const again = await stored(id)
   expect(again.metaContent.SCdata?.reviewStatus).toBe('pending')
   expect(await review(emma, id, 'accepted', again.dateUpdate)).toBe(200)

@@ -17,7 +17,7 @@ import { checkRoom } from './planCheck'
 import { dropPicture, findProject, intentRecord, loadPlan, ownProject, pictureFrom, savePlan } from './projectRecords'
 import type { StoredIntent, StoredProject, User } from '../records'
 import { isAccepted, mayChange, mayOpen } from './rights'
-import { followPlan, markIn, noteOf, withProposal } from './rooms'
+import { followPlan, noteOf, withProposal } from './rooms'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 import { withoutHidden } from '../userProducts/naming'
@@ -182,7 +182,7 @@ export const proposals: Feature = {
         const merged = status === 'accepted' && plan ? planWith(world, project, plan, intent) : undefined
         if (merged) {
           savePlan(world, project, merged)
-          intent.metaContent.replaced = plan && markIn(plan, intent.metaContent.currentUUID ?? '')
+          intent.metaContent.acceptedIn = project.revision
         }
 
         const date = stateAfter(intent)

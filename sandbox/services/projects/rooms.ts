@@ -1,5 +1,3 @@
-import { createHash } from 'node:crypto'
-
 import type { Proposal, ReviewStep } from '../../../app/services/api/types'
 import { cutOut, roomIn, seenIn } from '../../../engine/plan/cut'
 import { mergeRoom } from '../../../engine/plan/merge/mergeRoom'
@@ -45,8 +43,18 @@ export const noteOf = (userID: number, status: Proposal['reviewStatus'], change:
   changes: { description: [change] },
 })
 
-/** Brings the proposals of a project up to date after its plan has changed. */
-export function followPlan(world: World, { projectID }: StoredProject, by: User, before: Doc | undefined, plan: Doc) {
+/**
+ * Brings the proposals of a project up to date after its plan has changed. The new plan was made from the revision
+ * `basedOn`.
+ */
+export function followPlan(
+  world: World,
+  { projectID, revision }: StoredProject,
+  by: User,
+  before: Doc | undefined,
+  plan: Doc,
+  basedOn = revision,
+) {
   const now = new Date().toISOString()
   const changeOf = changesIn(before, plan)
   for (const intent of world.data.intents.filter(intent => intent.projectID === projectID)) {
@@ -54,14 +62,16 @@ export function followPlan(world: World, { projectID }: StoredProject, by: User,
     if (!proposal) continue
     const { reviewStatus, reviewHistory } = proposal
     const step = { userID: by.id, date: now, message: null, changes: null }
-    const { isThere, note, mark } = changeOf(roomIdOf(intent))
+    const { isThere, note } = changeOf(roomIdOf(intent))
     // A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it.
     if (reviewStatus === 'acceptedToMergeLater' && isThere) {
       reviewHistory.push({ ...step, statuses: [reviewStatus, 'accepted'] })
       proposal.reviewStatus = 'accepted'
+      intent.metaContent.acceptedIn = revision
     }
-    // Undoing an acceptance leaves the decision to the owner again: nobody could go on with the room otherwise.
-    if (reviewStatus === 'accepted' && note && mark === intent.metaContent.replaced) {
+    // An accepted room that was taken back, or that another window of the owner didn't have yet, is for them to decide
+    // again: nobody could go on with it otherwise.
+    if (reviewStatus === 'accepted' && note && (intent.metaContent.acceptedIn ?? 0) > basedOn) {
       reviewHistory.push({ ...step, statuses: [reviewStatus, 'pending'] })
       proposal.reviewStatus = 'pending'
     }
@@ -90,24 +100,15 @@ type Note = typeof onlyNamed | typeof otherContents
  */
 function changesIn(before: Doc | undefined, plan: Doc) {
   const [former, present] = [before, plan].map(roomsOf)
-  return once((id: string): { isThere: boolean; mark?: string; note?: Note } => {
+  return once((id: string): { isThere: boolean; note?: Note } => {
     const [was, is] = [former(id), present(id)]
-    const now = { isThere: is !== undefined, mark: is && markOf(is) }
-    if (!was) return now
+    const isThere = is !== undefined
+    if (!was) return { isThere }
     const { name, type } = was.room
     const isSame = (room: Room) => JSON.stringify(room) === JSON.stringify(was.room)
-    if (was.contents !== is?.contents || !isSame({ ...is.room, name, type })) return { ...now, note: otherContents }
-    return { ...now, note: isSame(is.room) ? undefined : onlyNamed }
+    if (was.contents !== is?.contents || !isSame({ ...is.room, name, type })) return { isThere, note: otherContents }
+    return { isThere, note: isSame(is.room) ? undefined : onlyNamed }
   })
-}
-
-const markOf = (seen: { room: Room; contents: string }) =>
-  createHash('sha256').update(JSON.stringify(seen)).digest('base64')
-
-/** Tells a state of a room from others. */
-export function markIn(plan: Doc, room: string): string | undefined {
-  const seen = roomsOf(plan)(room)
-  return seen && markOf(seen)
 }
 
 /** Finds the rooms of a plan, with a text of all that one sees in them. Those between the same walls share it. */
