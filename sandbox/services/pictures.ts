@@ -1,4 +1,4 @@
-import { existsSync, mkdirSync, readFileSync, statSync } from 'node:fs'
+import { existsSync, mkdirSync, statSync } from 'node:fs'
 import { rename, rm, writeFile } from 'node:fs/promises'
 import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
@@ -6,7 +6,7 @@ import sharp from 'sharp'
 import { Turns } from './Turns'
 import type { World } from './World'
 import { refuse } from './answers'
-import { freeBytes, keepLatest } from './files'
+import { fileAnswer, freeBytes, keepLatest } from './files'
 import { colors, mixed } from '../data/colors'
 import { digest } from '../data/ids'
 
@@ -43,9 +43,9 @@ export async function pictureAnswer(world: World, source: Source, wanted: Wanted
   const folder = world.path('resized')
   const key = 'file' in source ? `${source.file} ${statSync(source.file).mtimeMs}` : source.name
   const path = `${folder}/${digest(`${key} ${JSON.stringify(wanted)}`).slice(0, 32)}.${wanted.format}`
-  const kept = existsSync(path) && readFileSync(path)
   // A power cut may have left an empty file.
-  const made = kept && kept.length ? kept : await (underWay.get(path) ?? start(path, source, wanted, folder))
+  if (existsSync(path) && statSync(path).size) return fileAnswer(path, types[wanted.format])
+  const made = await (underWay.get(path) ?? start(path, source, wanted, folder))
   return new Response(new Uint8Array(made), { headers: { 'content-type': types[wanted.format] } })
 }
 
@@ -93,7 +93,7 @@ async function redrawn(bytes: Buffer, longest: number): Promise<Uint8Array> {
 
 function start(path: string, source: Source, wanted: Wanted, folder: string) {
   const work = drawing
-    .take(source.maker ?? ('file' in source ? source.file : source.name), () => make(source, wanted))
+    .take(source.maker, () => make(source, wanted))
     .then(async picture => {
       // Several services may share this folder, so each writes to a name of its own first.
       const part = `${path}.${process.pid}`

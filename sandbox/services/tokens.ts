@@ -1,7 +1,9 @@
 import type { Context, MiddlewareHandler } from 'hono'
 import { HTTPException } from 'hono/http-exception'
 import { sign, verify } from 'hono/jwt'
+import { setImmediate } from 'node:timers/promises'
 
+import { Turns } from './Turns'
 import type { World } from './World'
 import type { User } from './records'
 import type { Environment } from './service'
@@ -31,8 +33,15 @@ export const checkToken =
     if (holder.kind === 'deleted' && !(c.req.method === 'DELETE' && c.req.path.startsWith('/service/user/device/')))
       refuse()
     c.set('holder', holder)
+    await starts.take(userIdOf(c), () => setImmediate())
     await next()
   }
+
+/**
+ * Some requests keep everybody waiting for a second while they are answered. However many of them somebody sends at once,
+ * those of others come in between.
+ */
+const starts = new Turns(1)
 
 export async function holderOf(world: World, c: Context): Promise<Holder> {
   const token = c.req.header('token')
