@@ -68,6 +68,8 @@ export const sharing: Feature = {
         const wanted = c.req.query('userId') ?? (await c.req.json<{ userId?: string }>().catch(() => undefined))?.userId
         const project = ownProject(world, c.req.param('id'), userOf(c))
         const removed = found(project.collaborators.find(({ userId }) => String(userId) === String(wanted)))
+        // Asked again by another device of the owner: links made since stay.
+        if (removed.status === 'Removed') return c.body(null, 204)
         removed.status = 'Removed'
         // All links end, too: they may have others than the one they used, and could come back signed out or with
         // another account. The owner makes a new one for the next guest.
