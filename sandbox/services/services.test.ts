@@ -123,14 +123,20 @@ describe('accounts', () => {
     })
   })
 
-  it('deletes an account only with the right digest, and still lets its device go', async () => {
-    const { access_token: token } = await signIn(services.origins, 'marta@rovelle.test')
-    const marta = await platformToken(services.origins, 'marta@rovelle.test')
+  it('deletes an account only with the right digest; its device may still go, and homes of others stay furnished', async () => {
+    const { access_token: token } = await signIn(services.origins, 'lucas@rovelle.test')
     await ask('webService', '/service/user/device/D1', {
       method: 'POST',
-      token: marta,
+      token: lucas,
       body: { model: 'm', token: 'push' },
     })
+    const { userProducts } = (await ask('platform', '/api/3/userProducts/_filter', { token: lucas })).body
+    const [placed, unused] = userProducts.map(({ id }: { id: string }) => id)
+    const { projectID } = await project(emma)
+    const home = (await ask('platform', `/api/3/projects/${projectID}/plan`, { token: emma })).body
+    const [{ items }] = home.doc.levels
+    items[0].product = { dbId: placed, type: 'userProductFurniture' }
+    await ask('platform', `/api/3/projects/${projectID}/plan`, { token: emma, method: 'PUT', body: home })
     const remove = (hash: string) =>
       ask('webService', '/service/user?reason=other&comment=bye', {
         method: 'DELETE',
@@ -142,8 +148,11 @@ describe('accounts', () => {
       (await remove(createHash('sha256').update(`otherbye${settings.accountDeletionText}${token}`).digest('hex')))
         .status,
     ).toBe(204)
-    expect((await ask('webService', '/service/my-projects', { token: marta })).status).toBe(401)
-    expect((await ask('webService', '/service/user/device/D1', { method: 'DELETE', token: marta })).status).toBe(204)
+    const left = await ask('platform', `/api/3/userProducts/?ids[]=${placed}&ids[]=${unused}`, { token: emma })
+    expect(left.body).toMatchObject([{ id: placed, definition: { commercialInfos: [] } }])
+    expect(left.body).toHaveLength(1)
+    expect((await ask('webService', '/service/my-projects', { token: lucas })).status).toBe(401)
+    expect((await ask('webService', '/service/user/device/D1', { method: 'DELETE', token: lucas })).status).toBe(204)
   })
 })
 

@@ -4,6 +4,7 @@ import { z } from 'zod'
 import { bodyOf, formOf, Name, told, wholeNumber } from '../answers'
 import type { FeatureWithRecords } from '../feature'
 import { checkAllowance } from '../projects/allowance'
+import { productsIn } from '../projects/projectRecords'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 import {
@@ -37,9 +38,17 @@ const Changes = z.object({
 export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[] }> = {
   records: { userProducts: firstUserProducts },
   forget(world, { id }) {
-    const { userProducts: all } = world.data
-    for (const { userId, nk3UUID } of all) if (userId === id) world.discard(world.path('uploads', 'products', nk3UUID))
-    world.data.userProducts = all.filter(({ userId }) => userId !== id)
+    const { projects, userProducts: all } = world.data
+    const homes = projects.filter(({ ownerId }) => ownerId !== id)
+    const kept = new Set(homes.flatMap(home => [...productsIn(world, home)]))
+    world.data.userProducts = all.flatMap(product => {
+      if (product.userId !== id) return [product]
+      // Whoever has it in their home keeps it there, without what its maker has said of it.
+      if (kept.has(product.id))
+        return [{ ...product, isDeleted: true, definition: { ...product.definition, commercialInfos: [] } }]
+      world.discard(world.path('uploads', 'products', product.nk3UUID))
+      return []
+    })
   },
 
   platform: world =>
