@@ -4,6 +4,9 @@ import { FilmStudio } from './FilmStudio'
 import { Studio, type Photograph } from './Studio'
 import { loadProducts } from '../../sandbox/data/catalog'
 import { homeShots } from '../../sandbox/data/homes'
+import { catalog, put } from '../fixtures/products'
+import { plan } from '../plan/fixtures'
+import { bare } from '../plan/rooms'
 import { cameraAt, toScene } from '../rays/view'
 
 const [{ doc, camera }] = homeShots().filter(({ id }) => id === 'family-1 Kitchen')
@@ -46,6 +49,27 @@ it('films what is cut out on white', async () => {
   try {
     const { pixels } = await studio.frame(cameraAt(toScene(eye), toScene({ ...eye, x: 60_000 }), 60, 16 / 9), size)
     expect([...pixels.subarray(0, 3)]).toEqual([255, 255, 255])
+  } finally {
+    await studio.end()
+  }
+}, 120_000)
+
+it('lights a cushion evenly, though the inside of the lamp above is very bright', async () => {
+  const lamp = { ...put('ceilingLamp', 1000, 1000, 0, { width: 440, depth: 440 }, 2380), lightOn: true }
+  const items = [lamp, put('armchair', 2600, 1800, 0, { style: 'slim' })]
+  const room = plan({ a: [0, 0], b: [3600, 0], c: [3600, 2600], d: [0, 2600] }, ['a-b', 'b-c', 'c-d', 'd-a'], {
+    rooms: [{ id: 'room', name: '', type: 15, inside: [1500, 1200], floor: bare, ceiling: bare }],
+    items,
+    light: { azimuth: 0, polarAngle: Math.PI },
+  })
+  const shapes = Object.fromEntries(items.map(({ product }) => [product.dbId, catalog.find(product)?.shape]))
+  const fine = { ...means, detail: 'photo' as const }
+  const studio = new FilmStudio(room, [mm([2.6, 2.5, 1.4])], { ...order, shapes }, fine, () => undefined)
+  try {
+    const view = cameraAt([2.6, 1.4, 2.5], [2.6, 0.45, 1.85], 24, 16 / 9)
+    const { pixels } = await studio.frame(view, { width: 64, height: 36, samples: 4 })
+    const at = (x: number) => pixels[(24 * 64 + x) * 4 + 1]
+    for (let x = 26; x < 42; x++) expect(at(x) - (at(x - 8) + at(x + 8)) / 2).toBeLessThan(7)
   } finally {
     await studio.end()
   }

@@ -14,6 +14,11 @@ const bounces = [16, 16, 32]
 const seen = 64
 /** A luxel whose rays mostly end at once lies inside of things, or behind the house's walls. */
 const tooBuried = 0.6
+/**
+ * Surfaces send on no more light than this, about twice that of a sunny floor. The inside of a lamp's head is far brighter
+ * but so small that only a few rays find it: each would leave a bright spot on walls and cushions.
+ */
+const brightest = 3
 /** How far around a dark corner its light may be taken from (m). */
 const around = [0.2, 0.8]
 
@@ -65,7 +70,7 @@ export async function bakeLight(team: Team, place: BakedScene, quality: number):
     return awake
   }
   const sum = () => {
-    for (let i = 0; i < all.length; i++) all[i] = direct[i] + gathered[i]
+    for (let i = 0; i < all.length; i++) all[i] = Math.min(brightest, direct[i] + gathered[i])
     for (let i = 0; i < count; i++) for (let c = 0; c < 3; c++) all[i * numbers + sources.sun * 3 + c] += sun[i * 3 + c]
     spread(luxels, all, seenFromWithin(buried), 2)
   }
