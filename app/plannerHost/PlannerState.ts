@@ -23,9 +23,9 @@ export interface Layout {
   width: number
   height: number
 }
-/** The upper right of an area, from `left` to its edge and down to `bottom`. */
+/** The upper right of an area, down to `bottom`. It stays the same when the area gets wider or narrower. */
 export interface Corner {
-  left: number
+  width: number
   bottom: number
 }
 

@@ -71,3 +71,18 @@ test('a touched thing shows its actions in a bar, which stays where the user put
   await expect(bar(page)).toHaveCount(0)
   expect(await said(page, 'removeSelection')).toHaveLength(1)
 })
+
+test.describe('on a tablet', () => {
+  test.use({ viewport: { width: 1024, height: 768 } })
+
+  test('the bar stays in sight when the page is zoomed in, and so do the products', async ({ page }) => {
+    await openPlan(page)
+    await page.setViewportSize({ width: 512, height: 384 })
+    await touch(page, 'sofa')
+    await expect(page.getByTestId('deleteBT')).toBeInViewport({ ratio: 1 })
+    await press(page.getByTestId('addFromCatalogBT'))
+    const favourite = page.getByTestId('searchInputPrd0FavBT')
+    await favourite.scrollIntoViewIfNeeded()
+    await expect(favourite).toBeInViewport({ ratio: 1 })
+  })
+})

@@ -62,11 +62,14 @@ describe('inspiration feed', () => {
   ])('%s', (_, grid, index, style) => expect(feedTile(feed(grid), index)).toEqual(style))
 })
 
-it('adds a column only on a tablet whose list is wider than the window is high', () => {
-  expect([columnsOf(4, 1000, 1024, true), columnsOf(4, 1024, 768, true), columnsOf(2, 844, 390, false)]).toEqual([
-    4, 5, 2,
-  ])
-})
+it.each([
+  ['an upright tablet', 4, [4, 1000, 1024, true]],
+  ['a turned tablet', 5, [4, 1024, 768, true]],
+  ['a tablet that is zoomed in', 3, [4, 512, 384, true]],
+  ['a turned phone', 2, [2, 844, 390, false]],
+] as const)('%s shows %i columns', (_, columns, [base, width, height, isTablet]) =>
+  expect(columnsOf(base, width, height, isTablet)).toBe(columns),
+)
 
 it('sizes cards for grids and rows', () => {
   expect([gridCardWidth(375, 2, 16), gridCardWidth(1024, 5, 8), gridCardWidth(375, 1, 16)]).toEqual([163.5, 195.2, 343])

@@ -17,9 +17,17 @@ export enum FeedItemCount {
   Infinite,
 }
 
-/** On a tablet, a list wider than the window is high has room for one column more. */
+/** The least width of a card, in which its buttons have room. */
+const NARROWEST = 140
+
+/**
+ * On a tablet, a list wider than the window is high has room for one column more. In a browser a page that is zoomed in
+ * has room for fewer.
+ */
 export const columnsOf = (numColumns: number, width: number, windowHeight: number, isTablet: boolean): number =>
-  numColumns + (isTablet && width > windowHeight ? 1 : 0)
+  isTablet
+    ? Math.min(numColumns + (width > windowHeight ? 1 : 0), Math.max(1, Math.floor(width / NARROWEST)))
+    : numColumns
 
 export interface FeedGrid {
   width: number

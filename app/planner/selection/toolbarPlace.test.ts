@@ -31,12 +31,12 @@ test('it stands beside the buttons in the corner where there is room, and its ar
     width: 1024,
     height: 768,
     insets: { top: 0, right: 0, bottom: 0, left: 0 },
-    corner: { left: 972, bottom: 208 },
+    corner: { width: 52, bottom: 208 },
   }
   const at = (y: number) => restingPlace({ x: 1000, y, flexDirection: 'column-reverse' }, width, tablet)
   expect(at(200)).toEqual({ arrow: { left: 945, top: 188 }, bar: { left: 611, top: 129 } })
   expect(at(300).bar.left).toBe(1024 - 3 - width)
-  const full = restingPlace(anchor, width, { ...phone, corner: { left: 338, bottom: 700 } })
+  const full = restingPlace(anchor, width, { ...phone, corner: { width: 52, bottom: 700 } })
   expect(full).toEqual(restingPlace(anchor, width, phone))
 })
 

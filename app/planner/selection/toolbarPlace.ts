@@ -66,7 +66,7 @@ export function restingPlace(
   const bar = bars[flexDirection]
   const top = clamp(bar.top, insets.top + PADDING, height - ITEM_SIZE - insets.bottom - PADDING)
   const least = insets.left + PADDING
-  const mostBeside = corner && top < corner.bottom ? corner.left - contentWidth - PADDING : -Infinity
+  const mostBeside = corner && top < corner.bottom ? width - corner.width - contentWidth - PADDING : -Infinity
   const most = mostBeside >= least ? mostBeside : width - contentWidth - insets.right - PADDING
   const barLeft = clamp(bar.left, least, most)
   const isBeside = flexDirection === 'row' || flexDirection === 'row-reverse'

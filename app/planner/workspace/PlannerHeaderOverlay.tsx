@@ -59,7 +59,7 @@ export function PlannerHeaderOverlay({
   const insets = useSafeAreaInsets()
   const measured = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
     plannerState.set({
-      actionsCorner: { left: insets.left + layout.x, bottom: insets.top + layout.y + layout.height },
+      actionsCorner: { width: layout.width + gap + insets.right, bottom: insets.top + layout.y + layout.height },
     })
   return (
     <SafeContainer edges={['top', 'left', 'right']} style={styles.header}>

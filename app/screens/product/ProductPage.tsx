@@ -38,7 +38,9 @@ export function ProductPage({ is3D, togglePreview, ...details }: Props) {
   if (isWide)
     return (
       <View style={styles.columns}>
-        <View style={styles.column}>{overview}</View>
+        <ScrollView {...scroll} style={styles.column}>
+          {overview}
+        </ScrollView>
         <ScrollView {...scroll} style={styles.column}>
           {page}
         </ScrollView>
