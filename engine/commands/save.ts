@@ -29,6 +29,8 @@ export function saveCommands(planner: Planner): Handlers {
   /** Plans that were sent without an answer: the server may have stored them all the same. */
   const unanswered = new Set<string>()
   let sent = 0
+  /** The state of the plan or proposal that the user was asked about: keeping their version replaces no later one. */
+  const asked: { revision?: number; dateUpdate?: string } = {}
 
   /**
    * Without an answer nobody knows which version the server has, so whatever is open counts as unsaved. Else the user could
@@ -53,6 +55,7 @@ export function saveCommands(planner: Planner): Handlers {
       // work.
       if (!unanswered.has(JSON.stringify(plan.doc))) {
         unanswered.delete(JSON.stringify(doc))
+        asked.revision = plan.revision
         throw new Refusal('changed_elsewhere')
       }
       return put(doc, projectID, plan.revision, basedOn)
@@ -74,12 +77,14 @@ export function saveCommands(planner: Planner): Handlers {
     const put = (state: string | undefined) => sendIntent(planner, 'PUT', id, { metaContent, dateUpdate: state })
     const sentRoom = markOf(metaContent)
     unanswered.add(sentRoom)
-    const next = await put(replacesOthers ? (await current()).dateUpdate : dateUpdate).catch(async (error: unknown) => {
+    const state = replacesOthers ? (asked.dateUpdate ?? (await current()).dateUpdate) : dateUpdate
+    const next = await put(state).catch(async (error: unknown) => {
       if (!(error instanceof StatusError && error.status === 409 && turn === sent)) throw error
       if (error.body.includes('SC_edit_already_accepted')) throw new Refusal('SC_edit_already_accepted')
       const now = await current()
       if (!unanswered.has(markOf(now.metaContent))) {
         unanswered.delete(sentRoom)
+        asked.dateUpdate = now.dateUpdate
         throw new Refusal('changed_elsewhere')
       }
       return put(now.dateUpdate)
@@ -131,7 +136,7 @@ export function saveCommands(planner: Planner): Handlers {
       const [before, after] = [undo, redo].map(steps => brought(steps, plan.doc, singleRoom))
       planner.set({ ...planner.session, doc: own.doc, undo: before, redo: after })
     }
-    return plan.revision
+    return asked.revision ?? plan.revision
   }
 
   const areaFloor = () => {

@@ -238,6 +238,10 @@ it('adds, moves and removes furniture, in steps that can be taken back, and stor
   await run('undo()')
   await expect.poll(steps).toMatchObject({ filterUndoLength: 1 })
   await expect(ask('save')).rejects.toThrow('changed_elsewhere')
+  // Nobody has seen what comes in while the user is asked.
+  const address = new URL('/api/3/projects/1/plan', page.url()).href
+  await page.request.put(address, { data: await (await page.request.get(address)).json() })
+  await expect(ask('save', true)).rejects.toThrow('changed_elsewhere')
   expect(await ask('save', true)).toMatchObject({ projectID: 1 })
 }, 150_000)
 
