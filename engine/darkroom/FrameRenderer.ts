@@ -2,7 +2,7 @@ import { seesSun, type BakedScene } from '../lightmaps/Irradiance'
 import { LightmapSampler } from '../lightmaps/LightmapSampler'
 import type { Negative } from '../rays/Negative'
 import { Surface } from '../rays/Surface'
-import { draw, pair, start } from '../rays/chance'
+import { draw, pair, start, steady } from '../rays/chance'
 import { raysIn } from '../rays/rays'
 import type { Triple, CameraView } from '../rays/view'
 
@@ -215,16 +215,22 @@ export class FrameRenderer {
     const py = y + surface.liftY + surface.acrossY * back + smoothY * off
     const pz = z + surface.liftZ + surface.acrossZ * back + smoothZ * off
     if (!seesSun(place, sun, px, py, pz)) return 0
-    // Each sample looks at another point of the sun: its shadows have soft edges.
-    const turn = 2 * Math.PI * pair[1]
-    const width = sunWidth * Math.sqrt(pair[0])
-    const [a, b] = [width * Math.cos(turn), width * Math.sin(turn)]
-    const open = rays.open(px, py, pz, sun[0] + a, sun[1] + b * 0.5, sun[2] - b, 1e4)
+    // Each sample looks at two other points of the sun, all on one spiral: shadows of leaves have soft edges.
+    const first = steady(0)
+    let open = 0
+    for (const part of [first, (first + 1 / 16) % 1]) {
+      const turn = part * sunSpiral
+      const width = sunWidth * Math.sqrt(part)
+      const [a, b] = [width * Math.cos(turn), width * Math.sin(turn)]
+      open += rays.open(px, py, pz, sun[0] + a, sun[1] + b * 0.5, sun[2] - b, 1e4) / 2
+    }
     return (Math.abs(towards) / Math.PI) * (isFront ? 1 - thin : thin) * open
   }
 }
 
 const sunWidth = 0.0105
+/** The spiral's turn from the sun's middle to its edge: with it, the 16 points of a pixel lie evenly. */
+const sunSpiral = 16 * 2.4
 const towardsWhite = (value: number, share: number) => value + (1 - value) * share
 /** A little wider than the pixel: edges are smooth. */
 const tent = (u: number) => 0.5 + (u < 0.5 ? Math.sqrt(2 * u) - 1 : 1 - Math.sqrt(2 - 2 * u)) * 0.8
