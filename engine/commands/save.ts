@@ -102,7 +102,7 @@ export function saveCommands(planner: Planner): Handlers {
       safe = doc
       // The backup goes before the app hears that all is saved: it may close the page at once, and the backup would
       // pass for unsaved work.
-      await planner.backups.drop().catch(() => undefined)
+      await planner.backups.clear().catch(() => undefined)
     }
     planner.set({ ...planner.session, ...more, saved: doc })
     safe = undefined
@@ -201,6 +201,7 @@ export function saveCommands(planner: Planner): Handlers {
         ? await loadProposal(planner, proposal.intentUUID)
         : await loadPlan(planner, projectID)
       const { doc, revision, proposal: now, singleRoom = planner.session.singleRoom } = opened
+      await planner.backups.setAside()
       planner.take(new Arrange(planner))
       planner.isNewPlan = false
       // The stored plan comes in as a step, so that undoing it brings back the work of this page.

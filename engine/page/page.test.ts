@@ -443,6 +443,14 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   const stored = async () => (await (await context.request.get(address)).json()) as Sent
   const counts = ({ doc }: Sent) => [doc.levels[0].rooms.length, doc.levels[0].items.length]
 
+  // Work that gave way to the stored version is offered again, as nothing was saved since.
+  await openAt(`roomUUIDs=["${currentUUID}"]`)
+  await run('addProducts(["armchair"], false, "catalog")')
+  await expect.poll(() => ask('backup')).toBe(true)
+  await ask('openSavedPlan')
+  await ask('cleanBackupProject')
+  expect(await openAt(`roomUUIDs=["${currentUUID}"]`)).toMatchObject({ isOutdated: false })
+
   // Recovered work on a room leaves the rest of the home as it was saved since, also until it replaces that version.
   await openAt(`roomUUIDs=["${currentUUID}"]`)
   await run('addProducts(["armchair"], false, "catalog")')

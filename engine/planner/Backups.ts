@@ -1,4 +1,4 @@
-import { createStore, del, getMany, keys, set, type UseStore } from 'idb-keyval'
+import { createStore, del, delMany, getMany, keys, set, type UseStore } from 'idb-keyval'
 
 import { newId } from '../plan/ids'
 import type { Doc, Proposal, RoomCut } from '../plan/types'
@@ -41,9 +41,11 @@ export interface BackupKey {
  */
 export class Backups {
   private readonly store: UseStore = createStore('planner-backups', 'plans')
-  private readonly page = newId()
+  private page = newId()
   /** The name under which this page's copy is stored. */
   private held: string | undefined
+  /** Names of copies that were set aside. */
+  private readonly aside: string[] = []
   private last: Promise<unknown> = Promise.resolve()
 
   constructor() {
@@ -62,6 +64,26 @@ export class Backups {
   }
 
   drop = (): Promise<void> => this.inTurn(() => this.letGo())
+
+  /**
+   * Keeps the copy of work that gives way to another version. If this page ends before anything is saved, the next one
+   * offers it.
+   */
+  setAside = (): Promise<void> =>
+    this.inTurn(async () => {
+      if (this.held === undefined) return
+      this.aside.push(this.held)
+      this.held = undefined
+      this.page = newId()
+      claim(this.page)
+    })
+
+  /** The user has saved: no copy is needed any more. */
+  clear = (): Promise<void> =>
+    this.inTurn(async () => {
+      await this.letGo()
+      await delMany(this.aside.splice(0), this.store)
+    })
 
   private async letGo() {
     if (this.held !== undefined) await del(this.held, this.store)
