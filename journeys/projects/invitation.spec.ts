@@ -1,4 +1,4 @@
-import type { Locator } from '@playwright/test'
+import type { Locator, Route } from '@playwright/test'
 import { createHash } from 'node:crypto'
 import { decodeQR } from 'qr/decode.js'
 import sharp from 'sharp'
@@ -34,8 +34,14 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
 }) => {
   test.slow()
   await emma.goto(`/en/project/${FLAT}`)
+  // An invitation that the server doesn't know yet is given to nobody.
+  const telling = new Promise<Route>(resolve => void emma.route('**/share', resolve, { times: 1 }))
   await press(emma.getByTestId('collaborateBT').last())
   const code = emma.getByTestId('toggleQRCodeBT')
+  const route = await telling
+  await expect(emma.getByText('Invite to collaborate')).toBeVisible()
+  await expect(code).toHaveCount(0)
+  await route.continue()
   // While the panel fades in, the page below shines through the code.
   let text = ''
   await expect(async () => {

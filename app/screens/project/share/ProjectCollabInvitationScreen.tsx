@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { NimoButton, PopinContainer, PPressable, testProp, TText } from '@/components'
 import { QRCode } from '@/components/pictures/QRCode'
+import { Spinner } from '@/components/pictures/Spinner'
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
@@ -28,7 +29,7 @@ export const ProjectCollabInvitationScreen = observer(function ProjectCollabInvi
   const { goBack, navigate } = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const colors = useThemedColors()
   const project = useOwnedProject(params.projectID)
-  const link = useInvitationLink(project)
+  const link = useInvitationLink(project, goBack)
   const [isEnlarged, setEnlarged] = useState(false)
   const manage = translate('projectScreen.shareAndCollab.shareProjectModal.collabSettings')
 
@@ -42,7 +43,7 @@ export const ProjectCollabInvitationScreen = observer(function ProjectCollabInvi
           {translate('projectScreen.shareAndCollab.shareProjectModal.description')}
         </TText>
         {project && <ConversationButton project={project} />}
-        {link && (
+        {link ? (
           <PPressable
             {...testProp('toggleQRCodeBT', translate('projectScreen.shareAndCollab.shareProjectModal.shareByQRCode'))}
             aria-expanded={isEnlarged}
@@ -50,6 +51,8 @@ export const ProjectCollabInvitationScreen = observer(function ProjectCollabInvi
           >
             <QRCode text={`${link}?fromQRCode`} {...(isEnlarged ? large : small)} />
           </PPressable>
+        ) : (
+          <Spinner color={colors.text} style={styles.waiting} />
         )}
         {!isEnlarged && project && link && <ShareOptions project={project} link={link} />}
         {params.showManageCollabBT && (
@@ -125,6 +128,7 @@ const styles = StyleSheet.create({
   content: { alignItems: 'center', paddingVertical: 16, gap: Style.spacing.small.x4 },
   // Keeps clear of the close button.
   title: { paddingHorizontal: 40 },
+  waiting: { height: small.size },
   options: { alignItems: 'center', gap: 10 },
   warning: { marginTop: 2, fontSize: 10, lineHeight: 12 },
   wide: { alignSelf: 'stretch' },
