@@ -35,13 +35,13 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
   test.slow()
   await emma.goto(`/en/project/${FLAT}`)
   // An invitation that the server doesn't know yet is given to nobody.
-  const telling = new Promise<Route>(resolve => void emma.route('**/share', resolve, { times: 1 }))
+  const telling: Route[] = []
+  await emma.route('**/invitation', route => void telling.push(route))
   await press(emma.getByTestId('collaborateBT').last())
   const code = emma.getByTestId('toggleQRCodeBT')
-  const route = await telling
-  await expect(emma.getByText('Invite to collaborate')).toBeVisible()
+  await expect.poll(() => telling).toHaveLength(1)
   await expect(code).toHaveCount(0)
-  await route.continue()
+  await telling[0].continue()
   // While the panel fades in, the page below shines through the code.
   let text = ''
   await expect(async () => {
