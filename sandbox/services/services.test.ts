@@ -151,6 +151,8 @@ describe('accounts', () => {
     const left = await ask('platform', `/api/3/userProducts/?ids[]=${placed}&ids[]=${unused}`, { token: emma })
     expect(left.body).toMatchObject([{ id: placed, definition: { commercialInfos: [] } }])
     expect(left.body).toHaveLength(1)
+    // Whoever may open the home sees it, too.
+    expect((await ask('platform', `/api/3/userProducts/?ids[]=${placed}`)).body).toHaveLength(1)
     expect((await ask('webService', '/service/my-projects', { token: lucas })).status).toBe(401)
     expect((await ask('webService', '/service/user/device/D1', { method: 'DELETE', token: lucas })).status).toBe(204)
   })

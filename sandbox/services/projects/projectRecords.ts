@@ -271,13 +271,15 @@ const planFile = (world: World, { projectUUID }: StoredProject, revision: number
 interface Made {
   id: string
   userId: number
+  isDeleted: boolean
+  availability: number | null
 }
 
 /**
  * Tells which products are shown to this reader: those that their maker uses in a project that the reader may open, in
- * the plan of a project of their own or in a room that they have proposed for another. The reader's own homes also stay
- * as they are when somebody deletes or hides a product in them. What each maker shows is worked
- * out once, as a list may ask for thousands of products.
+ * the plan of a project of their own or in a room that they have proposed for another. All homes stay as they are when
+ * somebody deletes a product in them, and the reader's own ones also when somebody hides it. What each maker shows is
+ * worked out once, as a list may ask for thousands of products.
  */
 export function shownTo(world: World, reader: number | undefined): (product: Made) => boolean {
   const open = new Map(
@@ -297,10 +299,13 @@ export function shownTo(world: World, reader: number | undefined): (product: Mad
     })
     return new Set([...homes.map(home => [...productsIn(world, home)]), ...rooms].flat())
   }
-  return ({ id, userId }) => {
+  let inHomes: Set<string> | undefined
+  return ({ id, userId, isDeleted, availability }) => {
     const ids = byMaker.get(userId) ?? shownBy(userId)
     byMaker.set(userId, ids)
-    return ids.has(id)
+    if (ids.has(id) || !isDeleted || availability === 0) return ids.has(id)
+    inHomes ??= new Set([...open.values()].flatMap(home => [...productsIn(world, home)]))
+    return inHomes.has(id)
   }
 }
 
@@ -316,7 +321,7 @@ function uploadsIn(world: World, text?: string): Set<string> {
 const inRooms = new WeakMap<object, Set<string>>()
 
 /** The uploaded products in a drawn room, remembered as long as the room stays as it is. */
-function idsInRoom(world: World, { metaContent }: StoredIntent): Set<string> {
+export function idsInRoom(world: World, { metaContent }: StoredIntent): Set<string> {
   const ids = inRooms.get(metaContent) ?? uploadsIn(world, JSON.stringify(metaContent.plan))
   inRooms.set(metaContent, ids)
   return ids
