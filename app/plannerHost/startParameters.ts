@@ -91,6 +91,6 @@ function seedOf(
       roomIMProjURL: getServerURL(inputs.roomIMProjPath),
       insertScanFurniture: inputs.insertFurniture,
     }
-  if (inputs.roomUUID && projectID) return { roomUUIDs: [inputs.roomUUID], roomName, roomType }
+  if (inputs.roomUUID && projectID) return { roomUUIDs: [inputs.roomUUID], isProposed: inputs.SCMode, roomName, roomType }
   return undefined
 }

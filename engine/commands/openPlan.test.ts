@@ -16,6 +16,9 @@ it('brings the work of one room into a home that was changed elsewhere, unless a
   const own = without(home, room.items[0].id)
   const work = (doc: Doc) => withRoomOf(stored, room.id, { doc, begun: cutOut(level, room.id) }, () => 'Room')?.doc
   expect(work(own)).toEqual(without(stored, room.items[0].id))
+  // The other version lacks a room that this one still has.
+  const more = { levels: [{ ...own.levels[0], rooms: [...level.rooms, { ...level.rooms[1], id: 'gone' }] }] }
+  expect(work(more)).toEqual(without(stored, room.items[0].id))
   const divided = { levels: [{ ...own.levels[0], rooms: [...level.rooms, { ...level.rooms[0], id: 'new' }] }] }
   expect(work(divided)).toBeUndefined()
 })

@@ -134,6 +134,7 @@ async function load(planner: Planner, start: PlannerStart): Promise<Opened> {
   const [room] = start.roomUUIDs ?? []
   // A room that is gone opens its level instead.
   const exists = room && doc.levels.some(l => l.rooms.some(r => r.id === room))
+  if (room && !exists && start.isProposed) throw new Error('The room is gone')
   return { ...base, singleRoom: exists ? room : undefined }
 }
 
@@ -259,7 +260,7 @@ export function withRoomOf(
   const own = doc.levels.find(({ rooms }) => rooms.some(({ id }) => id === room))
   if (!level || !own || !cut || !present) return undefined
   const known = roomsOf(plan)
-  const isDivided = [...roomsOf(doc)].some(id => !known.has(id))
+  const isDivided = own.rooms.some(({ id, inside }) => !known.has(id) && isOnRoom(begun ?? present, inside))
   const isJoined = level.rooms.some(({ id, inside }) => id !== room && isOnRoom(cut, inside))
   const merged =
     isDivided || isJoined ? undefined : mergeRoom(level, begunFrom(begun ?? present, cut, own), cut, nameOf)

@@ -27,6 +27,7 @@ const clientSays = [
   [/requires a user session$/, 'errors.notConnected.desc'],
   [/Project does not exist/, 'planner.errors.project_not_exist'],
   [/Project is closed/, 'projectScreen.private.closed'],
+  [/The room is gone/, 'planner.shareAndCollab.originalModifiedSwitch.errorMessage'],
   [/The saved plan is damaged/, 'planner.errors.plan_damaged'],
   [/A film may last five minutes/, 'studio.refused.tooLong'],
   [/Too many pictures wait already/, 'studio.refused.tooMany'],

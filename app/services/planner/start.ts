@@ -72,6 +72,8 @@ export interface ScanSeed extends NamedRoom {
 /** A single room of the project. */
 export interface RoomSeed extends NamedRoom {
   roomUUIDs: string[]
+  /** A change of the room is to be proposed: if the room is gone, nothing opens. */
+  isProposed: boolean | undefined
 }
 
 // ---- The other programs of the build ----
