@@ -91,6 +91,7 @@ function seedOf(
       roomIMProjURL: getServerURL(inputs.roomIMProjPath),
       insertScanFurniture: inputs.insertFurniture,
     }
-  if (inputs.roomUUID && projectID) return { roomUUIDs: [inputs.roomUUID], isProposed: inputs.SCMode, roomName, roomType }
+  if (inputs.roomUUID && projectID)
+    return { roomUUIDs: [inputs.roomUUID], isProposed: inputs.SCMode, roomName, roomType }
   return undefined
 }
