@@ -29,6 +29,8 @@ export const reviewCommands = (planner: Planner): Handlers => ({
     planner.set(openSession(doc, needsPlace ? plan : { ...plan, singleRoom: proposal.modified.room.id }), {
       byLevelCommand: true,
     })
+    // What the owner does from here on is work on the home, though only the room shows.
+    planner.begun = undefined
     planner.announce()
     planner.reframe()
     // The app waits for the answer with a time-out; the user takes longer to find the room's place.

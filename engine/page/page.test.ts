@@ -584,6 +584,10 @@ it('proposes the room that is open, also once it is joined with an older one, an
   expect(await floors()).toEqual(['Merged', 'Attic'])
   await run('undo()')
   expect(await floors()).toEqual(['Ground floor', 'Attic'])
+  // Her work after that is offered where she opens the whole home.
+  expect(await ask('backup')).toBe(true)
+  await page.goto(`${address}?userId=7`)
+  await heard(m => m.event === 'ShouldOpenBackup')
   own.close()
 }, 150_000)
 

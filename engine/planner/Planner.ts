@@ -174,7 +174,7 @@ export class Planner implements ViewHost {
       projectID,
       proposedFor: this.proposedFor,
       intentUUID: proposal?.intentUUID,
-      room: singleRoom,
+      room: this.begun && singleRoom,
       userId: this.userId,
     }
   }
