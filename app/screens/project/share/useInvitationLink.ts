@@ -15,13 +15,20 @@ export function useInvitationLink(project: ProjectV2 | null, onFailure: () => vo
   useEffect(() => {
     if (!project || link) return
     const made = getShareProjectURL(project.owner.slug, project.nameCanonical ?? '')
+    let isOver = false
     project.openToInvited(made).then(
-      () => setLink(made),
+      () => {
+        if (!isOver) setLink(made)
+      },
       message => {
+        if (isOver) return
         handleError({ message })
         fail.current()
       },
     )
+    return () => {
+      isOver = true
+    }
   }, [project, link, fail])
   return link
 }
