@@ -1,4 +1,4 @@
-import { memo, useState, type ReactNode, type Ref } from 'react'
+import { memo, useRef, useState, type ReactNode, type RefObject } from 'react'
 import { StyleSheet, TextInput, type StyleProp, type TextInputProps, type ViewStyle } from 'react-native'
 
 import { NimoIconButton } from '@/components/buttons/NimoIconButton'
@@ -12,7 +12,7 @@ import { disabledField } from './disabledField'
 
 export interface NimoSearchBarProps extends Omit<TextInputProps, 'style'> {
   isDisabled?: boolean
-  searchInputRef?: Ref<TextInput>
+  searchInputRef?: RefObject<TextInput | null>
   /** Shown at the right end while there is no clear button. */
   accessoryItem?: ReactNode
   clear?: () => void
@@ -34,6 +34,8 @@ export const NimoSearchBar = memo(function NimoSearchBar({
   ...field
 }: NimoSearchBarProps) {
   const [isFocused, setFocused] = useState(false)
+  const ownRef = useRef<TextInput>(null)
+  const input = searchInputRef ?? ownRef
   return (
     <Row
       {...(isDisabled && disabledField)}
@@ -53,7 +55,7 @@ export const NimoSearchBar = memo(function NimoSearchBar({
       />
       <TextInput
         {...testProp('searchInput', field.placeholder ?? translate('catalog.search'))}
-        ref={searchInputRef}
+        ref={input}
         placeholderTextColor="rgba(127, 127, 127, 1)"
         autoCapitalize="sentences"
         inputMode="search"
@@ -82,7 +84,10 @@ export const NimoSearchBar = memo(function NimoSearchBar({
           color="standard"
           colors={colors}
           disabled={isDisabled}
-          onPress={clear}
+          onPress={() => {
+            clear()
+            input.current?.focus()
+          }}
           style={styles.clear}
         />
       ) : (
