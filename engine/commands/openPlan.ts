@@ -61,6 +61,7 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
     { byLevelCommand: true },
   )
   planner.begun = begunIn(opened)
+  planner.openedRoom = opened.singleRoom
   const { cut } = opened
   const isAlone = cut && !level.walls.length
   if (isAlone) {
@@ -288,10 +289,14 @@ async function workIn(
   )
   const work = isOver ? merged() : undefined
   if (!isOver || work) return work
-  // The owner has built there, too: both rooms stay, and the author goes on with theirs, beside the home.
-  const rooms = level.rooms.map(room => (room.id === singleRoom ? { ...room, id: newId() } : room))
-  const both = insertRoom({ ...level, rooms }, { cut, ...beside(level, cut), angle: 0 }, nameOf)
-  return { doc: withLevel(session.doc, both), begun }
+  // The owner has built there, too.
+  return { doc: withRoomBeside(session.doc, level, cut, nameOf), begun }
+}
+
+/** A plan in which both versions of a room stay. Whoever has drawn this one goes on with it, beside the home. */
+export function withRoomBeside(plan: Doc, level: Level, cut: RoomCut, nameOf: Planner['nameOf']): Doc {
+  const rooms = level.rooms.map(room => (room.id === cut.room.id ? { ...room, id: newId() } : room))
+  return withLevel(plan, insertRoom({ ...level, rooms }, { cut, ...beside(level, cut), angle: 0 }, nameOf))
 }
 
 /** The picture is kept inside the plan, so that it is there on other devices too. */

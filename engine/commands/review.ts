@@ -1,6 +1,6 @@
 import { loadPlan, loadProposal } from './openPlan'
 import { addRoom } from './plan'
-import { insertRoom, isSameRoom } from '../plan/cut'
+import { insertRoom, isSameRoom, roomIn } from '../plan/cut'
 import { cleared } from '../plan/level'
 import { openSession } from '../plan/session'
 import type { Proposal, RoomCut } from '../plan/types'
@@ -29,8 +29,9 @@ export const reviewCommands = (planner: Planner): Handlers => ({
     planner.set(openSession(doc, needsPlace ? plan : { ...plan, singleRoom: proposal.modified.room.id }), {
       byLevelCommand: true,
     })
+    planner.begun = roomIn(doc, proposal.modified.room.id)
     // What the owner does from here on is work on the home, though only the room shows.
-    planner.begun = undefined
+    planner.openedRoom = undefined
     planner.announce()
     planner.reframe()
     // The app waits for the answer with a time-out; the user takes longer to find the room's place.

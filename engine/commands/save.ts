@@ -1,4 +1,13 @@
-import { begunIn, loadPlan, loadProposal, type Opened, revisionOf, roomsOf, withRoomOf } from './openPlan'
+import {
+  begunIn,
+  loadPlan,
+  loadProposal,
+  type Opened,
+  revisionOf,
+  roomsOf,
+  withRoomBeside,
+  withRoomOf,
+} from './openPlan'
 import type { ProposalDetails } from '../../app/services/planner/records'
 import { cutOut, insertRoom, isSameRoom, roomIn } from '../plan/cut'
 import { begunFrom, knownIn } from '../plan/merge/mergeRoom'
@@ -129,12 +138,16 @@ export function saveCommands(planner: Planner): Handlers {
   /** The revision that the open plan is to replace. If only a room is open, the others come in from there. */
   const replaced = async (projectID: number): Promise<number> => {
     const plan = await loadPlan(planner, projectID)
-    const { singleRoom, undo, redo } = planner.session
-    const own = withRoomOf(plan.doc, singleRoom, { doc: planner.decided }, planner.nameOf)
-    if (own) {
+    const { singleRoom, undo, redo, saved } = planner.session
+    const doc = planner.decided
+    const cut = singleRoom ? roomIn(doc, singleRoom) : undefined
+    if (cut && !isDivided(cut, saved)) {
+      const level = levelOf(planner.session, plan.doc)
+      const merged = withRoomOf(plan.doc, singleRoom, { doc }, planner.nameOf)?.doc
       planner.take(new Arrange(planner))
       const [before, after] = [undo, redo].map(steps => brought(steps, plan.doc, singleRoom))
-      planner.set({ ...planner.session, doc: own.doc, undo: before, redo: after })
+      const next = merged ?? withRoomBeside(plan.doc, level, cut, planner.nameOf)
+      planner.set({ ...planner.session, doc: next, undo: before, redo: after })
     }
     return asked.revision ?? plan.revision
   }

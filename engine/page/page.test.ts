@@ -467,7 +467,7 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   const now = await stored()
   expect([counts(now), now.doc.levels.length]).toEqual([[rooms, items + 1], levels.length])
 
-  // A room that was joined with its neighbour has that one's furniture already.
+  // A room that was joined with its neighbour stands beside the home, where the two are rooms of their own.
   const apart = await stored()
   const [, neighbour] = apart.doc.levels[0].rooms
   const far = new Set(cutOut(apart.doc.levels[0], neighbour.id)?.walls.map(({ id }) => id))
@@ -486,7 +486,8 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   await context.request.put(address, { data: { ...apart, revision } })
   expect(await openAt(`roomUUIDs=["${joined.rooms[0].id}"]&opensBackup=true`)).toMatchObject({ isOutdated: true })
   await ask('save', true)
-  expect(counts(await stored())).toEqual([rooms - 1, joined.items.length + 1])
+  const both = cutOut(joined, joined.rooms[0].id)?.items.length ?? 0
+  expect(counts(await stored())).toEqual([rooms + 1, joined.items.length + both + 1])
   await context.request.put(address, { data: { ...apart, ...(await stored()), doc: apart.doc } })
 
   await openAt('intentUUID=one')

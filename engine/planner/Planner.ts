@@ -50,6 +50,8 @@ export class Planner implements ViewHost {
   wasSignedOut = false
   userId: number | string | null | undefined
   private opened: RoomCut | undefined
+  /** The room that the user opened by itself. Work that is left in it is offered there again. */
+  openedRoom: string | undefined
   /** The project of somebody else for which a new room is drawn. */
   proposedFor: number | string | undefined
 
@@ -174,7 +176,7 @@ export class Planner implements ViewHost {
       projectID,
       proposedFor: this.proposedFor,
       intentUUID: proposal?.intentUUID,
-      room: this.begun && singleRoom,
+      room: singleRoom === this.openedRoom ? singleRoom : undefined,
       userId: this.userId,
     }
   }
