@@ -1,8 +1,10 @@
+import { PerspectiveCamera, Vector3 } from 'three'
 import { expect, it } from 'vitest'
 
 import { viewpointsOf } from './viewpoints'
 import { footprintOf, obstaclesOf, rayTo, walked } from './walking'
 import { flat } from '../../fixtures/flat'
+import { put } from '../../fixtures/products'
 import { plan } from '../fixtures'
 import { distance, type P } from '../geometry'
 import { bare, roomAt } from '../rooms'
@@ -118,4 +120,47 @@ it('shows the whole bed of a small bedroom first, not its wardrobe', () => {
   const isInPicture = ([x, y]: P) => Math.cos(Math.atan2(y - eye.y, x - eye.x) - turn) > Math.cos((35 * Math.PI) / 180)
   expect(footprintOf(bed).filter(isInPicture).length).toBe(4)
   expect(footprintOf(wardrobe).filter(isInPicture).length).toBe(0)
+})
+
+const square = (width: number): P[] => [
+  [0, 0],
+  [width, 0],
+  [width, width],
+  [0, width],
+]
+const angled: P[] = [
+  [0, 0],
+  [5200, 0],
+  [5200, 2240],
+  [2240, 2240],
+  [2240, 4480],
+  [0, 4480],
+]
+
+// In the narrow ones, the foot nearest to the camera may be cut off.
+it.each([
+  ['toilet in the middle of a small bathroom', square(2600), 1, 3, put('toilet', 1650, 1900, 0)],
+  ['toilet before a wall', square(2600), 1, 4, put('toilet', 2150, 1900, 90)],
+  ['sofa in a living room', square(5100), 0, 4, put('sofa', 2550, 650, 0)],
+  ['sofa in an angled kitchen', angled, 5, 3, put('sofa', 1130, 2270, 90)],
+])('shows the only thing in a room down to its feet: a %s', (_name, outline, windowed, feet, thing) => {
+  const names = outline.map((_, i) => String(i))
+  const walls = names.map((name, i) => `${name}-${names[(i + 1) % names.length]}`)
+  const room = plan(Object.fromEntries(outline.map((corner, i) => [names[i], corner])), walls, {
+    rooms: [{ id: 'room', name: '', type: 15, inside: [500, 500], floor: bare, ceiling: bare }],
+    items: [thing],
+    openings: [
+      { ...flat.levels[0].openings[0], wall: walls[windowed], at: 1300, width: 1200, height: 1300, altitude: 900 },
+    ],
+  })
+  const [{ eye, sight }] = viewpointsOf(room, room.rooms[0])
+  const camera = new PerspectiveCamera(43, 16 / 9, 10, 10_000)
+  camera.position.set(eye.x, eye.z, eye.y)
+  camera.lookAt(sight.x, sight.z, sight.y)
+  camera.updateMatrixWorld()
+  const seen = footprintOf(thing).filter(([x, y]) => {
+    const at = new Vector3(x, 0, y).project(camera)
+    return Math.abs(at.x) < 1 && Math.abs(at.y) < 1 && at.z < 1
+  })
+  expect(seen.length).toBeGreaterThanOrEqual(feet)
 })

@@ -15,9 +15,14 @@ const strips = 72
 const stripAngle = (2 * Math.PI) / strips
 /** Number of strips in a picture taken with the studio's usual lens, 70° wide. */
 const stripsInPicture = 14
-/** From the middle of the picture to its upper edge, at a distance of 1, and how far the middle lies below the camera. */
+/** From the middle of the picture to its upper edge, at a distance of 1. */
 const half = 0.394
-const lowered = 0.085
+/**
+ * How far the middle of the picture lies below the camera, at a distance of 1. The camera always looks down a little, so
+ * that the picture shows more of the floor than of the ceiling, and further for the feet of a near thing.
+ */
+const usual = 0.085
+const steep = 0.3
 
 /** The least distance between places that are tried (mm); in a large room they lie further apart. */
 const finest = 240
@@ -27,6 +32,8 @@ const clearance = 230
 const widestDoor = 1300
 /** A view that is so much worse than the best one isn't worth offering. */
 const worthOffering = 0.5
+/** A room is sparsely furnished if its things are worth less than this together. */
+const fewThings = 3
 
 /** Places from which a photographer would take the room, the best first, each with another view. */
 export function viewpointsOf(level: Level, room: Room, most = 3, obstacles = obstaclesOf(level)): Viewpoint[] {
@@ -61,10 +68,9 @@ export function viewpointsOf(level: Level, room: Room, most = 3, obstacles = obs
     if (!best) break
     chosen.push(best)
   }
-  if (!chosen.length) chosen.push({ at: room.inside, turn: -Math.PI / 2, score: 0, shares: new Map() })
-  return chosen.map(({ at: [x, y], turn }) => ({
+  if (!chosen.length) chosen.push({ at: room.inside, turn: -Math.PI / 2, lowered: usual, score: 0, shares: new Map() })
+  return chosen.map(({ at: [x, y], turn, lowered }) => ({
     eye: { x, y, z: cameraHeight },
-    // The camera looks down a little, so that the picture shows more of the floor than of the ceiling.
     sight: { x: x + Math.cos(turn) * 3000, y: y + Math.sin(turn) * 3000, z: cameraHeight - 3000 * lowered },
   }))
 }
@@ -72,6 +78,7 @@ export function viewpointsOf(level: Level, room: Room, most = 3, obstacles = obs
 interface Shot {
   at: P
   turn: number
+  lowered: number
   score: number
   /** How much of the picture each thing takes. */
   shares: ReadonlyMap<Item, number>
@@ -82,6 +89,11 @@ interface Sights {
   items: { item: Item; outline: readonly P[]; worth: number }[]
   /** Doors as they stand when somebody near them has opened them. */
   doors: { middle: P; leaf: readonly P[] }[]
+  /**
+   * How much more a thing counts when all of it is in the picture: 0 in a furnished room. Where there are few things, near
+   * bare walls would otherwise count more than the only sofa.
+   */
+  extra: number
 }
 
 /** Everything that can be seen from within a room, also into the next one where no wall divides them. */
@@ -91,7 +103,10 @@ function sightsFrom(level: Level, face: Face): Sights {
     for (const { wall, other } of sides) if (!isSolid(wall) && other.face && other.face.gross > 0) faces.add(other.face)
   const walls = new Set([...faces].flatMap(({ sides }) => sides.map(({ wall }) => wall)))
   const own = new Set([...walls].map(({ id }) => id))
+  const isInRoom = ({ pos }: Item) => isInFace([pos.x, pos.y], face)
+  const furnished = level.items.filter(isInRoom).reduce((sum, item) => sum + worthOf(item), 0)
   return {
+    extra: furnished ? Math.max(0, fewThings / furnished - 1) * 5 : 0,
     doors: level.openings.filter(({ wall }) => own.has(wall)).flatMap(opening => doorOf(level, opening)),
     walls: [...walls].flatMap(wall =>
       piecesOf(level, wall).map(piece => ({
@@ -109,7 +124,7 @@ function sightsFrom(level: Level, face: Face): Sights {
         item,
         outline: footprintOf(item),
         // Things in the next room may be in the picture, but count little: it isn't what the picture is for.
-        worth: worthOf(item) * (isInFace([item.pos.x, item.pos.y], face) ? 1 : 0.25),
+        worth: worthOf(item) * (isInRoom(item) ? 1 : 0.25),
       })),
   }
 }
@@ -136,7 +151,7 @@ interface Strip {
 }
 
 /** The best pictures from one place. */
-function shotsFrom(at: P, { walls, items, doors }: Sights): Shot[] {
+function shotsFrom(at: P, { walls, items, doors, extra }: Sights): Shot[] {
   const around = Array.from({ length: strips }, (): Strip => ({ far: 12_000, wall: undefined, items: [] }))
   for (const { outline, kind } of walls)
     eachStrip(at, outline, (i, far) => {
@@ -162,13 +177,17 @@ function shotsFrom(at: P, { walls, items, doors }: Sights): Shot[] {
         if (far < around[i].far) around[i].isHidden = true
       })
   return around
-    .map((_, i): Shot => {
+    .flatMap((_, i) => {
       const picture = Array.from(
         { length: stripsInPicture + 1 },
         (_strip, k) => around[(i + k - stripsInPicture / 2 + strips) % strips],
       )
-      const { score, shares } = judged(picture, known)
-      return { at, turn: i * stripAngle, score, shares }
+      return (extra ? [usual, steep] : [usual]).map((lowered): Shot => ({
+        at,
+        turn: i * stripAngle,
+        lowered,
+        ...judged(picture, known, lowered, extra),
+      }))
     })
     .sort((a, b) => b.score - a.score)
     .slice(0, 12)
@@ -193,10 +212,16 @@ function eachStrip(at: P, outline: readonly P[], tell: (strip: number, far: numb
 }
 
 /** Rates a picture: what it shows, how much of that, and what is in the way. */
-function judged(picture: readonly Strip[], known: ReadonlyMap<Item, { width: number; worth: number }>) {
+function judged(
+  picture: readonly Strip[],
+  known: ReadonlyMap<Item, { width: number; worth: number }>,
+  lowered: number,
+  extra: number,
+) {
   const shares = new Map<Item, number>()
   const columns = new Map<Item, Columns>()
-  let score = 0
+  // Upright lines lean when one looks down.
+  let score = lowered > usual ? -0.15 : 0
   picture.forEach(({ far, wall, items, isHidden }, k) => {
     if (isHidden) return void (score -= 0.5)
     const aside = Math.cos((k - stripsInPicture / 2) * stripAngle)
@@ -205,13 +230,14 @@ function judged(picture: readonly Strip[], known: ReadonlyMap<Item, { width: num
     let shown = 0
     for (const { item, far: away, back } of items) {
       const depth = Math.max(100, away * aside)
-      const own = columns.get(item) ?? { count: 0, inPicture: 0, seen: 0, aside: 0 }
+      const top = item.pos.z + item.size.z - cameraHeight
+      const own = columns.get(item) ?? { count: 0, inPicture: 0, seen: 0, front: 0, aside: 0 }
       columns.set(item, own)
-      own.inPicture += partWithin(item, depth, back * aside)
+      own.inPicture += partWithin(item, depth, back * aside, lowered)
+      if (item.pos.z < 300) own.front += Math.min(1, Math.max(0, (top + depth * (half + lowered)) / item.size.z))
       own.count++
       own.aside += k / (stripsInPicture / 2) - 1
       const low = Math.max(hidden, (item.pos.z - cameraHeight) / depth)
-      const top = item.pos.z + item.size.z - cameraHeight
       // Of what is lower than the camera, the top is seen as far as its far edge.
       const high = Math.min(half - lowered, top / (top < 0 ? Math.max(depth, back * aside) : depth))
       if (high <= low) continue
@@ -222,9 +248,9 @@ function judged(picture: readonly Strip[], known: ReadonlyMap<Item, { width: num
       shares.set(item, (shares.get(item) ?? 0) + share / picture.length)
       own.seen++
       if (item.pos.z < 500) hidden = high
-      // A wardrobe beside the camera, or the back of a chair before it, spoils the picture.
+      // A wardrobe beside the camera, or the back of a chair before it, spoils the picture, unless there is only that.
       const side = Math.min(high, (item.pos.z + bodyOf(item) - cameraHeight) / depth) - low
-      if (away < 1500 && item.size.z > 200 && side > 0)
+      if (away < 1500 && item.size.z > (extra ? 1350 : 200) && side > 0)
         score -= (side / (2 * half)) * (1.5 - away / 1000) * (item.size.z > 1350 ? 4 : 2)
     }
     if (wall === 'window') score += k % stripsInPicture ? 0.07 : -0.25
@@ -234,18 +260,19 @@ function judged(picture: readonly Strip[], known: ReadonlyMap<Item, { width: num
     const bare = Math.max(0, 1 - shown - (wall === 'window' ? 0.5 : 0))
     score -= Math.max(0, 3000 / far - 1) * (0.05 + bare * 0.2)
   })
-  for (const [item, { count, inPicture, seen, aside }] of columns) {
+  for (const [item, { count, inPicture, seen, front, aside }] of columns) {
     const { width = 1, worth = 0 } = known.get(item) ?? {}
     const part = inPicture / width
     const share = shares.get(item) ?? 0
     // Half a chair or picture at the edge looks like a mistake; of a rug nobody minds. What fills more than a third of the
     // picture is too near to be seen as a whole.
     const loss = item.pos.z > 300 ? Math.min(1, item.size.z / 600) : item.size.z > 100 ? worth * 3 : 0
-    score -= (Math.min(part, 1 - part) + Math.max(0, share - 0.33) * 0.8) * loss
+    score -= (Math.min(part, 1 - part) * (1 + extra) + Math.max(0, share - 0.33) * 0.8) * loss
     score +=
       worth *
       Math.min(1, share / (0.07 * Math.max(1, worthOf(item)))) *
       Math.min(part, seen / width) ** 1.5 *
+      (1 + extra * ((part * front) / count) ** 2) *
       (1 - 0.4 * (aside / count) ** 2)
   }
   return { score, shares }
@@ -258,12 +285,14 @@ interface Columns {
   inPicture: number
   /** Those that nothing hides. */
   seen: number
+  /** Of what stands on the floor, each counts by how much of its front lies above the picture's lower edge. */
+  front: number
   /** The sum of their places, from -1 at the left edge to 1 at the right one. */
   aside: number
 }
 
 /** How much of a thing lies between the picture's upper and lower edge: of what hangs, and of what one looks down at. */
-function partWithin({ pos, size }: Item, near: number, far: number): number {
+function partWithin({ pos, size }: Item, near: number, far: number, lowered: number): number {
   const low = pos.z - cameraHeight
   const top = low + size.z
   if (pos.z > 300) return Math.min(1, Math.max(0, ((half - lowered) * near - low) / size.z))
