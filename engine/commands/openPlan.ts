@@ -235,7 +235,8 @@ async function offerBackup(planner: Planner): Promise<boolean> {
       backups.adopt(copy.name)
       // An outdated copy keeps its old state: saving it then asks the user before it replaces anything.
       const proposal = session.proposal && { ...session.proposal, ...copy.proposal }
-      planner.openBackup({ ...copy, ...work }, { proposal, revision: isOutdated ? copy.revision : session.revision })
+      const revision = isOutdated ? copy.revision : session.revision
+      planner.openBackup({ ...copy, ...work }, { proposal, revision, basedOn: copy.basedOn })
       return true
     }
     await backups.remove(copy.name)

@@ -164,12 +164,13 @@ export function saveCommands(planner: Planner): Handlers {
     const doc = planner.decided
     // A backup of a stored plan would one day pass for unsaved work.
     if (doc === session.saved || doc === safe) return false
-    const { currentLevel, revision, proposal } = session
+    const { currentLevel, revision, basedOn, proposal } = session
     const copy = {
       date: new Date().toISOString(),
       doc,
       currentLevel,
       revision,
+      basedOn,
       proposal: proposal ? { intentUUID: proposal.intentUUID, dateUpdate: proposal.dateUpdate } : null,
       begun: planner.begun,
       unanswered: [...unanswered],
@@ -220,11 +221,14 @@ export function saveCommands(planner: Planner): Handlers {
       // The stored plan comes in as a step, so that undoing it brings back the work of this page.
       const { begun, session } = planner
       const next = change({ ...session, singleRoom }, doc)
+      const { basedOn } = session
       const steps = next.undo.map((step, i) =>
-        i === session.undo.length ? { ...step, begun: begunIn({ doc, proposal: now, singleRoom }) } : step,
+        i === session.undo.length
+          ? { ...step, begun: begunIn({ doc, proposal: now, singleRoom }), state: { basedOn } }
+          : step,
       )
       const undo = now ? steps : brought(steps, doc, singleRoom, begun)
-      planner.set({ ...next, undo, saved: doc, revision, proposal: now })
+      planner.set({ ...next, undo, saved: doc, revision, basedOn: undefined, proposal: now })
       planner.reframe()
     },
 

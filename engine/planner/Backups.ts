@@ -10,6 +10,8 @@ export interface Backup {
   currentLevel: string
   /** The revision of the stored plan that the work began with. */
   revision?: number
+  /** An earlier one, from which the plan comes: the user has taken back what came in since. */
+  basedOn?: number
   /**
    * The proposal that was changed, in the state that the work began with; null for work on the plan itself. Copies of
    * earlier versions don't tell.

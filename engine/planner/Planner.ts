@@ -160,7 +160,10 @@ export class Planner implements ViewHost {
     this.opened = room
   }
 
-  openBackup({ doc, currentLevel, begun = this.begun }: Backup, state: Pick<Session, 'revision' | 'proposal'>) {
+  openBackup(
+    { doc, currentLevel, begun = this.begun }: Backup,
+    state: Pick<Session, 'revision' | 'basedOn' | 'proposal'>,
+  ) {
     this.isNewPlan = true
     this.begun = begun
     this.set(
