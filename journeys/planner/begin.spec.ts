@@ -98,7 +98,12 @@ test('one button leads from no project to a room with a door, and the room becom
     roomName: 'Living room',
   }
   expect(await said(page, '1')).toEqual([expect.objectContaining(shape)])
-  const covered = await page.evaluateHandle(watchBanners, ['Add doors', 'Add windows', 'Name your project'])
+  const covered = await page.evaluateHandle(watchBanners, [
+    'Add doors',
+    'Add windows',
+    'Name your project',
+    'What type of home is this?',
+  ])
   await giveDoor(page, 'Living room')
 
   await press(page.getByTestId('saveBT'))

@@ -44,8 +44,9 @@ export function NotificationMessage({
   // Themed colours come with the navigation container, and banners lie outside of it.
   const { colors } = useIsDark() ? DarkTheme : LightTheme
   const [height, setHeight] = useState(LOWEST)
-  const { place, isSettled } = useBannerPlace(height)
-  const hasCome = place !== undefined
+  // What went well shows by itself, and a later page may need all its room.
+  const { place, isSettled } = useBannerPlace(height, status !== 'Validate')
+  const hasCome = !!place
   const visibility = useDerivedValue(() => withTiming(isSettled ? 1 : 0, { duration: FADE_MS }))
   // While the banner slides over the controls above it, a press is meant for them.
   const [isInPlace, setInPlace] = useState(false)
@@ -64,6 +65,9 @@ export function NotificationMessage({
     isGone.current = true
     onDestroy()
   }, [onDestroy])
+  useEffect(() => {
+    if (place === null) leave()
+  }, [place, leave])
 
   const close = useCallback(() => {
     setInPlace(false)

@@ -17,6 +17,8 @@ test.each([
     { top: 60, left: 8, width: 374 },
   ],
   ['everything', [{ x: 0, y: 0, width: 390, height: 844 }], 64, { top: 8, left: 8, width: 374 }],
-])('on a phone that keeps %s clear', (_, kept, height, place) => {
-  expect(bannerPlace(kept, { height, window: { width: 390, height: 844 }, highest: 8 })).toEqual(place)
+])('on a phone that keeps %s clear', (name, kept, height, place) => {
+  const space = { height, window: { width: 390, height: 844 }, highest: 8 }
+  expect(bannerPlace(kept, { ...space, mayCover: true })).toEqual(place)
+  expect(bannerPlace(kept, { ...space, mayCover: false })).toEqual(name === 'everything' ? null : place)
 })

@@ -20,10 +20,12 @@ interface Space {
   window: { width: number; height: number }
   /** The upper limit for the banner. */
   highest: number
+  /** Whether the banner is worth covering something where no place is free. */
+  mayCover: boolean
 }
 
-/** The highest place in the upper half where a banner covers nothing that is kept clear. */
-export function bannerPlace(kept: readonly Box[], { height, window, highest }: Space): Place {
+/** The highest place in the upper half where a banner covers nothing that is kept clear, or null. */
+export function bannerPlace(kept: readonly Box[], { height, window, highest, mayCover }: Space): Place | null {
   const below = kept.map(box => box.y + box.height + MARGIN).filter(top => top > highest && top < window.height / 2)
   for (const top of [highest, ...below.sort((a, b) => a - b)]) {
     const { left, width } = roomBetween(
@@ -32,7 +34,7 @@ export function bannerPlace(kept: readonly Box[], { height, window, highest }: S
     )
     if (width >= NARROWEST) return { top, left, width }
   }
-  return { top: highest, ...roomBetween([], window.width) }
+  return mayCover ? { top: highest, ...roomBetween([], window.width) } : null
 }
 
 /**

@@ -9,10 +9,10 @@ import { type Box, bannerPlace, MARGIN } from './bannerPlace'
 const SETTLED_AFTER_MS = 600
 
 /**
- * Where a banner of this height stands, once that is known. `isSettled` is false while the controls around it change:
- * then it may cover one.
+ * Where a banner of this height stands, once that is known; null if nowhere. `isSettled` is false while the controls
+ * around it change: then it may cover one.
  */
-export function useBannerPlace(height: number) {
+export function useBannerPlace(height: number, mayCover: boolean) {
   const [kept, setKept] = useState<Box[]>()
   const [isSettled, setSettled] = useState(false)
   const window = useWindowDimensions()
@@ -39,5 +39,5 @@ export function useBannerPlace(height: number) {
       end()
     }
   }, [window.width])
-  return { place: kept && bannerPlace(kept, { height, window, highest: insetTop + MARGIN }), isSettled }
+  return { place: kept && bannerPlace(kept, { height, window, highest: insetTop + MARGIN, mayCover }), isSettled }
 }

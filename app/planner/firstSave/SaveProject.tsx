@@ -105,21 +105,19 @@ export function SaveProject({
       style={{ backgroundColor: colors.backgroundPaperPanel }}
     >
       <View style={styles.content}>
-        <View>
-          <KeptClear />
-          <TextInput
-            {...testProp('projectNameInput', translate('project.save.nameProject'))}
-            title={translate('project.save.nameProject')}
-            value={name}
-            onChangeText={changeName}
-            maxLength={LONGEST_NAME}
-            textContentType="name"
-            autoCapitalize="sentences"
-            returnKeyType="next"
-            // On a screen keyboard, Enter leads to the choices below.
-            onSubmitEditing={device.hasScreenKeyboard || !canSave ? undefined : () => void save()}
-          />
-        </View>
+        <KeptClear />
+        <TextInput
+          {...testProp('projectNameInput', translate('project.save.nameProject'))}
+          title={translate('project.save.nameProject')}
+          value={name}
+          onChangeText={changeName}
+          maxLength={LONGEST_NAME}
+          textContentType="name"
+          autoCapitalize="sentences"
+          returnKeyType="next"
+          // On a screen keyboard, Enter leads to the choices below.
+          onSubmitEditing={device.hasScreenKeyboard || !canSave ? undefined : () => void save()}
+        />
         <TypeCards
           title={translate('project.save.homeType')}
           types={homeTypes}
