@@ -1,15 +1,15 @@
 import { Camera, paper } from './Camera'
 import { Draughtsman } from './Draughtsman'
 import { isGraphicsEmulated, TopViews } from './TopViews'
-import { pickAt, turnHandle } from './pick'
+import { anchorOf, pointsOf } from './anchor'
+import { pickAt } from './pick'
 import { listen, type Spot } from '../Gestures'
 import { barsOver } from '../freeArea'
 import { placed } from '../plan/cut'
 import { boxOf, type Box, type P } from '../plan/geometry'
 import { neighbourOf } from '../plan/level'
-import { outlineOf, roomFaces } from '../plan/outline'
+import { roomFaces } from '../plan/outline'
 import { footprint } from '../plan/place'
-import { canTurn } from '../plan/products'
 import { levelOf } from '../plan/session'
 import type { Doc, Level, Session, Thing, Viewpoint } from '../plan/types'
 import type { Hit, Point, View, ViewHost } from '../view'
@@ -18,8 +18,6 @@ import type { Hit, Point, View, ViewHost } from '../view'
 const paperMargins = { side: 40, top: 36, bottom: 84 }
 
 const fingertip = 22
-/** Of the round handle that turns a piece, with some air around it (px). */
-const handleRadius = 20
 /** Speed left after a second of gliding. */
 const glide = 0.004
 
@@ -99,64 +97,8 @@ export class FlatView implements View {
     return pickAt(this.level, this.session, this.host, this.camera, [x, y], this.pointer === 'mouse' ? 9 : fingertip)
   }
 
-  anchor(thing: Thing): { x: number; y: number; bottom: number } | undefined {
-    const points = this.pointsOf(thing)
-    const box = points && boxOf(points.map(this.camera.toScreen))
-    if (!box) return undefined
-    const { width, height } = this.camera
-    if (box.right < 0 || box.left > width || box.bottom < 0 || box.top > height) return undefined
-    const isLarge = box.bottom - box.top > height * 0.5
-    // Of a large room the bar points to the middle: its edges may lie beyond the screen.
-    if (isLarge)
-      return {
-        x: clamp((box.left + box.right) / 2, 20, width - 20),
-        y: clamp((box.top + box.bottom) / 2, 170, height - 170),
-        bottom: clamp((box.top + box.bottom) / 2, 170, height - 170),
-      }
-    // The bar leaves the handle free that turns a piece, which may stand above it as well as below.
-    const handle = this.turnHandleOf(thing)
-    return {
-      x: clamp((box.left + box.right) / 2, 20, width - 20),
-      y: Math.min(box.top - 10, handle ? handle[1] - handleRadius : Infinity),
-      bottom: Math.max(box.bottom + 10, handle ? handle[1] + handleRadius : -Infinity),
-    }
-  }
-
-  private turnHandleOf(thing: Thing): P | undefined {
-    const item = thing.type === 'item' ? this.level?.items.find(i => i.id === thing.id) : undefined
-    if (!item || !canTurn(this.host.catalog.find(item.product))) return undefined
-    return this.camera.toScreen(turnHandle(item, this.camera))
-  }
-
-  private pointsOf(thing: Thing): P[] | undefined {
-    const { level } = this
-    if (!level) return undefined
-    const { walls, at } = outlineOf(level)
-    switch (thing.type) {
-      case 'item': {
-        const item = level.items.find(i => i.id === thing.id)
-        return item && footprint(item)
-      }
-      case 'opening': {
-        const opening = level.openings.find(o => o.id === thing.id)
-        const axis = opening && walls.get(opening.wall)?.axis
-        if (!axis) return undefined
-        const [from, to] = [opening.at - opening.width / 2, opening.at + opening.width / 2].map(d => d / axis.length)
-        return [from, to].map(t => [axis.a[0] + (axis.b[0] - axis.a[0]) * t, axis.a[1] + (axis.b[1] - axis.a[1]) * t])
-      }
-      case 'wall':
-      case 'wallSide':
-        return walls.get(thing.id)?.sides.flatMap(side => side.line)
-      case 'corner': {
-        const corner = at.get(thing.id)
-        return corner && [corner]
-      }
-      case 'floor':
-      case 'ceiling': {
-        const face = roomFaces(level).get(thing.id)
-        return face?.outline
-      }
-    }
+  anchor(thing: Thing) {
+    return this.level && this.session && anchorOf(this.level, this.session, this.host, this.camera, thing)
   }
 
   reframe(above = 0) {
@@ -193,7 +135,7 @@ export class FlatView implements View {
 
   reveal(thing: Thing) {
     const { camera } = this
-    const box = boxOf(this.pointsOf(thing) ?? [])
+    const box = boxOf((this.level && pointsOf(this.level, thing)) ?? [])
     if (!box) return
     Object.assign(camera, this.flight?.to)
     const bars = barsOver(camera.width, camera.height)
@@ -452,8 +394,6 @@ export class FlatView implements View {
     this.redraw()
   }
 }
-
-const clamp = (value: number, least: number, most: number) => Math.max(least, Math.min(most, value))
 
 /** The corners of squares around some points, which reach this far to each side. */
 const around = (points: P[], reach: number) =>

@@ -3,7 +3,7 @@ import { drawDistance } from './drawDistance'
 import { light, type Palette } from './palette'
 import { measureOf, measuresOf, openingMeasures, outerMeasures, type Measure } from './paths'
 import { turnHandle } from './pick'
-import { add, type Box, boxOf, middle, type P } from '../plan/geometry'
+import { add, type Box, boxOf, middle, sub, type P } from '../plan/geometry'
 import { outlineOf, roomFaces } from '../plan/outline'
 import { footprint } from '../plan/place'
 import { canTurn } from '../plan/products'
@@ -19,6 +19,18 @@ const letterSize = (step: Plan2dSettings['measureSize']) => 8 + step * 2
 /** The distance from a wall to the text with its length, inside the room (px). */
 const INSIDE = 14
 const font = (size: number, weight: number) => `${weight} ${size}px Inter, system-ui, sans-serif`
+
+const textPlace = ({ from, to, out }: Pick<Measure, 'from' | 'to' | 'out'>, off: number, camera: Camera) =>
+  camera.toScreen(add(middle(from, to), out, off / camera.scale))
+
+/** The place that the length of a selected wall needs on the screen. */
+export function lengthPlace(level: Level, wall: string, editedRoom: string | undefined, camera: Camera) {
+  const side = measuredSide(level, wall, editedRoom)
+  if (!side || side.axis.arc) return undefined
+  const measure = measureOf(side)
+  const [x, y] = sub(measure.to, measure.from)
+  return placeAt(textPlace(measure, INSIDE, camera), 60, 16, Math.atan2(y, x))
+}
 
 type Writing = [text: string, x: number, y: number, face: string, color: string]
 
@@ -171,7 +183,7 @@ export class Lettering {
     const width = context.measureText(text).width
     // The size of a window may be wider than the window, but not than the wall around it.
     if (along * (own ? 2 : 1) < width + 8) return
-    const [x, y] = camera.toScreen(add(middle(from, to), out, off / camera.scale))
+    const [x, y] = textPlace({ from, to, out }, off, camera)
     const raw = Math.atan2(to[1] - from[1], to[0] - from[0])
     const angle = raw > Math.PI / 2 + 0.01 ? raw - Math.PI : raw <= -Math.PI / 2 + 0.01 ? raw + Math.PI : raw
     if (!this.takePlace([x, y], width, size, angle)) return
