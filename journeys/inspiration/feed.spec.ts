@@ -57,17 +57,14 @@ test.describe('on a tablet', () => {
   })
 })
 
-test.describe('on a phone on its side, in French', () => {
-  test.use({ viewport: { width: 844, height: 390 }, locale: 'fr-FR' })
+test.describe('in a low window', () => {
+  test.use({ viewport: { width: 512, height: 384 } })
 
-  test('the way into the community can be read to its end', async ({ page }) => {
+  test('the way into the community leaves the hearts beside it in reach', async ({ page }) => {
     await skipOnboarding(page)
-    const bar = await page.getByRole('tablist').locator('..').boundingBox()
-    const place = async () => {
-      const { y = 0, width = 0, height = 0 } = (await page.getByText('Accéder à la communauté').boundingBox()) ?? {}
-      return { isUpright: height > width, isAboveBar: y + height < (bar?.y ?? 0) }
-    }
-    await expect.poll(place).toEqual({ isUpright: true, isAboveBar: true })
+    await expect(page.getByRole('button', { name: 'Access to the community' })).toBeInViewport({ ratio: 1 })
+    await press(page.getByTestId('addImageToCollection1BT'))
+    await expect(page.getByText('Sign up to create your first collection')).toBeVisible()
   })
 })
 

@@ -22,6 +22,8 @@ interface Props extends PPressableProps {
 
 /** The tab appears after this time (ms), as users look at the pictures first. */
 const APPEARS_AFTER_MS = 2000
+/** Beside a lower feed the tab shows only its sign, as its title would cover the hearts of the pictures. */
+const LOWEST_WITH_TITLE = 480
 
 /** The entrance to the community: a tab that slides out of the right edge and stands upright there. */
 export function TavioCommunityDockedInput(props: Props) {
@@ -33,7 +35,7 @@ function Entry({ animatedHidden, style, ...pressable }: Props) {
   const colors = useThemedColors()
   const shadow = useShadow('up')
   const [size, setSize] = useState<LayoutRectangle>()
-  const [edgeHeight, setEdgeHeight] = useState(Infinity)
+  const [hasTitle, setHasTitle] = useState(false)
   const visibility = useSharedValue(0)
 
   useAnimatedReaction(
@@ -52,15 +54,14 @@ function Entry({ animatedHidden, style, ...pressable }: Props) {
   return (
     <Animated.View
       pointerEvents={size ? 'box-none' : 'none'}
-      onLayout={({ nativeEvent: { layout } }) => setEdgeHeight(layout.height)}
+      onLayout={({ nativeEvent: { layout } }) => setHasTitle(layout.height >= LOWEST_WITH_TITLE)}
       style={[styles.edge, slide]}
     >
       <View
         style={
           size && {
             transform: [
-              // Below the middle as far as the height allows, which is small on a phone on its side.
-              { translateY: Math.min(size.height, (edgeHeight - size.width) / 2) },
+              { translateY: size.height },
               { translateX: size.width / 2 - size.height / 2 },
               { rotate: '90deg' },
             ],
@@ -68,6 +69,7 @@ function Entry({ animatedHidden, style, ...pressable }: Props) {
         }
       >
         <PPressable
+          accessibilityLabel={translate('tavio.join')}
           {...pressable}
           activeOpacity={0.95}
           onLayout={({ nativeEvent: { layout } }) => setSize(layout)}
@@ -76,9 +78,11 @@ function Entry({ animatedHidden, style, ...pressable }: Props) {
           <View style={[styles.sign, { backgroundColor: colors.primaryLight }]}>
             <Image source={pictures.tavio} style={[styles.picture, { tintColor: colors.primaryMain }]} />
           </View>
-          <Text category="h2" style={styles.title}>
-            {translate('tavio.join')}
-          </Text>
+          {hasTitle && (
+            <Text category="h2" style={styles.title}>
+              {translate('tavio.join')}
+            </Text>
+          )}
         </PPressable>
       </View>
     </Animated.View>
