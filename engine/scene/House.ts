@@ -16,7 +16,7 @@ import { daylightOf } from '../plan/built/daylight'
 import { frontsOf } from '../plan/built/inTheWay'
 import { doorsNear, unseenFrom, type Unseen } from '../plan/built/sight'
 import type { P } from '../plan/geometry'
-import { isInFace, isSolid, roomFaces } from '../plan/outline'
+import { isInFace, isSolid, outlineOf, roomFaces } from '../plan/outline'
 import { wordFor } from '../plan/products'
 import { roomAt } from '../plan/rooms'
 import type { Item, Level, Opening, Ref, Room, Thing } from '../plan/types'
@@ -263,13 +263,13 @@ function shownIn(level: Level, onlyRoom?: string): (thing: Item | Opening) => bo
 /** The corners of the plot that shows for a level without walls or a neighbour (mm). */
 const emptyPlot = [-3000, 3000].flatMap(x => [-3000, 3000].map(y => ({ p: [x, y] as const, isHigh: true })))
 
-/** The foot of all walls, and the top of those that are more than a border. */
-function shapeOf(level: Level, onlyRoom?: string): Vector3[] {
+/** Both faces of all walls: their foot, and the top of those that are more than a border. */
+export function shapeOf(level: Level, onlyRoom?: string): Vector3[] {
   const face = onlyRoom ? roomFaces(level).get(onlyRoom) : undefined
-  const high = new Set(level.walls.filter(isSolid).flatMap(wall => [wall.from, wall.to]))
-  const points: { p: P; isHigh: boolean }[] = face
-    ? face.outline.map(p => ({ p, isHigh: true }))
-    : level.corners.map(({ id, x, y }) => ({ p: [x, y], isHigh: high.has(id) }))
+  const sides = face
+    ? face.sides.flatMap(side => [side, side.other])
+    : [...outlineOf(level).walls.values()].flatMap(wall => wall.sides)
+  const points = sides.flatMap(({ wall, line }) => line.map(p => ({ p, isHigh: isSolid(wall) })))
   return (points.length ? points : emptyPlot).flatMap(({ p: [x, y], isHigh }) =>
     (isHigh ? [0, level.height] : [0]).map(z => new Vector3(x / 1000, z / 1000, y / 1000)),
   )
