@@ -169,7 +169,7 @@ export function selectionCommands(planner: Planner): Handlers {
       }
       const isNew = next.walls.some((wall, i) => wall !== level.walls[i]) || next.corners !== level.corners
       if (!isNew) return
-      planner.changeLevel(edit(level, () => next, planner.nameOf))
+      planner.changeWalls(edit(level, () => next, planner.nameOf))
       if (next.corners !== level.corners) planner.flat.reveal({ type: 'wall', id: record.uuid })
     },
 

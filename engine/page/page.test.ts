@@ -290,6 +290,19 @@ it('adds a door to the wall that was selected, though another one is while the d
   expect(away(wall)).toBeLessThan(away(other))
 }, 150_000)
 
+it('furniture steps aside from a wall that was moved by typing a length', async () => {
+  await open('?projectID=0&roomShape=Square&roomSurface=20&roomType=15')
+  await run('addProducts(["armchair"], false, "catalog")')
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
+  const wall = (await inSight()).find(({ type }) => type === 'wall')
+  await page.mouse.click(wall?.x ?? 0, wall?.y ?? 0)
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedWall')
+  const { selection } = await selected()
+  const wallLength = { ...(selection.wallLength as object), currentValue: '200' }
+  await run(`changeWallParameters(${JSON.stringify({ ...selection, wallLength })})`)
+  await heard(m => m.eventName === 'createNotification')
+}, 150_000)
+
 it('moves the top of a plan out from under the panel for walls, which grows when one is selected', async () => {
   await open('?projectID=null')
   await ask('addNewRoom', { roomType: 'bedroom', width: 5, length: 7 })

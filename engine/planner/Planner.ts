@@ -11,6 +11,7 @@ import { roomNameIn } from './texts'
 import type { TutorialKey } from '../../app/services/planner/records'
 import type { DockMode, PlannerLevelEntry, ViewMode } from '../../app/services/planner/vocabulary'
 import { FlatView } from '../flat'
+import { asideFromWalls } from '../plan/aside'
 import { neighbourOf, newLevel } from '../plan/level'
 import { roomFaces, type Side } from '../plan/outline'
 import { kindOf } from '../plan/products'
@@ -118,6 +119,18 @@ export class Planner implements ViewHost {
   changeLevel(level: Level, more: Partial<Session> = {}) {
     const next = change(this.session, withLevel(this.doc, 'singleRoom' in more ? level : this.withOpenRoom(level)))
     if (next !== this.session || Object.keys(more).length) this.set({ ...next, ...more })
+  }
+
+  /** Changes walls of the shown level. Furniture steps aside in a step of its own: the user may take back only that. */
+  changeWalls(level: Level) {
+    const before = this.level
+    this.changeLevel(level)
+    if (level.corners === before.corners) return
+    const after = asideFromWalls(before, level, item => this.placeOf(item.product) === 'wall')
+    if (after === level) return
+    this.changeLevel(after)
+    this.aside = { before: level, after }
+    this.bridge.notify('createNotification', { type: 'furnituresAutoMove' })
   }
 
   /** A room that is open by itself stays so when it is joined with a neighbour, whichever of the two is older. */

@@ -1,5 +1,4 @@
 import type { TutorialKey } from '../../app/services/planner/records'
-import { asideFromWalls } from '../plan/aside'
 import { edit, moveCorners, pushWall, withItem } from '../plan/edit'
 import { distance, type P } from '../plan/geometry'
 import { againstWall, beforeWalls, nearestSide, placeOpening, snapToWalls } from '../plan/place'
@@ -151,16 +150,8 @@ export class Arrange implements Tool {
       planner.preview(undefined)
       return sendToolbar(planner)
     }
-    const { level } = planner
-    planner.changeLevel(moved)
+    planner.changeWalls(moved)
     planner.happened(this.key)
-    if (moved.corners === level.corners) return
-    // A step of its own: the user may take back only this.
-    const aside = asideFromWalls(level, moved, item => planner.placeOf(item.product) === 'wall')
-    if (aside === moved) return
-    planner.changeLevel(aside)
-    planner.aside = { before: moved, after: aside }
-    planner.bridge.notify('createNotification', { type: 'furnituresAutoMove' })
   }
 }
 
