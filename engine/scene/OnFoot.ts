@@ -125,7 +125,7 @@ export class OnFoot implements Stance {
 /** Photographs are taken from lower down: this is the same view for somebody who stands and walks on. */
 const standing = ({ eye, sight }: Viewpoint): Viewpoint => ({
   eye: { ...eye, z: eyeHeight },
-  sight: { ...sight, z: eyeHeight - 260 },
+  sight: { ...sight, z: eyeHeight + sight.z - eye.z },
 })
 
 const livingRoom = 15
