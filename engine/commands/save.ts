@@ -9,7 +9,7 @@ import {
   withRoomOf,
 } from './openPlan'
 import type { ProposalDetails } from '../../app/services/planner/records'
-import { cutOut, insertRoom, isSameRoom, roomIn } from '../plan/cut'
+import { cutOut, insertRoom, isOnRoom, isSameRoom, roomIn } from '../plan/cut'
 import { begunFrom, knownIn } from '../plan/merge/mergeRoom'
 import { roomFaces } from '../plan/outline'
 import { areaFloorOf, isOutdoor } from '../plan/rooms'
@@ -135,13 +135,19 @@ export function saveCommands(planner: Planner): Handlers {
       return own ? { ...step, doc: own.doc, state } : { ...step, state: { ...state, revision } }
     })
 
-  /** The revision that the open plan is to replace. If only a room is open, the others come in from there. */
-  const replaced = async (projectID: number): Promise<number> => {
+  /**
+   * Prepares to replace a version that was saved elsewhere, and answers with its revision. If only a room is open, the
+   * other rooms come in from there.
+   */
+  const takeOver = async (projectID: number): Promise<number> => {
     const plan = await loadPlan(planner, projectID)
-    const { singleRoom, undo, redo, saved } = planner.session
+    const { begun } = planner
+    const { singleRoom, undo, redo } = planner.session
     const doc = planner.decided
     const cut = singleRoom ? roomIn(doc, singleRoom) : undefined
-    if (cut && !isDivided(cut, saved)) {
+    // Of a room that was divided here, only this page has the other part.
+    const isWhole = !planner.level.rooms.some(({ id, inside }) => id !== singleRoom && begun && isOnRoom(begun, inside))
+    if (cut && isWhole) {
       const level = levelOf(planner.session, plan.doc)
       const merged = withRoomOf(plan.doc, singleRoom, { doc }, planner.nameOf)?.doc
       planner.take(new Arrange(planner))
@@ -202,7 +208,7 @@ export function saveCommands(planner: Planner): Handlers {
       const { projectID, revision, proposal } = planner.session
       if (proposal) await storeProposal(replacesOthers)
       else if (projectID) {
-        const latest = replacesOthers ? await replaced(projectID) : revision
+        const latest = replacesOthers ? await takeOver(projectID) : revision
         await stored(planner.decided, projectID, latest)
       } else throw new Error('The plan belongs to no project yet')
       return { areaFloor: areaFloor(), projectID: planner.session.projectID }

@@ -474,6 +474,10 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
     context.request.put(address, { data: { ...(await stored()), doc: { levels: levels.slice(0, count) } } })
   await store(levels.length - 1)
   expect(await openAt(`roomUUIDs=["${currentUUID}"]&opensBackup=true`)).toMatchObject({ isOutdated: true })
+  // Also when nobody knows what the server has of it.
+  await page.route('**/plan', route => route.abort())
+  await expect(ask('save')).rejects.toThrow('NetworkError')
+  await page.unroute('**/plan')
   await store(levels.length)
   await ask('save', true)
   const [rooms, items] = counts(before)

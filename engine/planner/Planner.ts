@@ -50,7 +50,7 @@ export class Planner implements ViewHost {
   isNewPlan = false
   wasSignedOut = false
   userId: number | string | null | undefined
-  private opened: RoomCut | undefined
+  private begunAtFirst: RoomCut | undefined
   /** The room that the user opened by itself. Work that is left in it is offered there again. */
   openedRoom: string | undefined
   /** The project of somebody else for which a new room is drawn. */
@@ -167,10 +167,10 @@ export class Planner implements ViewHost {
 
   /** The room that is open by itself, as the project had it when the work that is shown began. */
   get begun(): RoomCut | undefined {
-    return this.session.undo.findLast(step => step.begun)?.begun ?? this.opened
+    return this.session.undo.findLast(step => step.begun)?.begun ?? this.begunAtFirst
   }
   set begun(room: RoomCut | undefined) {
-    this.opened = room
+    this.begunAtFirst = room
   }
 
   openBackup(

@@ -21,9 +21,7 @@ export function useInvitationLink(project: ProjectV2 | null, onFailure: () => vo
         if (!isOver) setLink(made)
       },
       message => {
-        if (isOver) return
-        handleError({ message })
-        fail.current()
+        if (!isOver) handleError({ message, onPress: fail.current })
       },
     )
     return () => {
