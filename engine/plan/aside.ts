@@ -19,7 +19,12 @@ export function asideFromWalls(before: Level, after: Level, hangs: (item: Item) 
       const face = former.get(r.id)
       return face && isInFace(middle, face)
     })
-    const face = room && faces.get(room.id)
+    // A new wall may have parted the place from the room: what stands there stays.
+    const part = after.rooms.find(r => {
+      const face = former.has(r.id) ? undefined : faces.get(r.id)
+      return face && isInFace(middle, face)
+    })
+    const face = room && faces.get((part ?? room).id)
     if (!face || String(face.outline) === String(former.get(room.id)?.outline)) return item
     const carried = hangs(item) ? follow(before, after, item) : item
     return backInto(face.sides, carried, item)

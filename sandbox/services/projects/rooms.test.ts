@@ -188,6 +188,14 @@ it.each(['flat', 'family', 'house'])(
           if (owner === 'nothing') expect(now.size, told).toBe(areasOf(drawn).size)
           if (owner === 'nothing' && author === 'pushes') expect(openingsAt(merged), told).toEqual(openingsAt(drawn))
           if (owner === 'nothing') expect([...items.keys()].sort(), told).toEqual([...byId(drawn.items).keys()].sort())
+          // What stands behind a new wall isn't pushed through it.
+          const parts = drawn.rooms.filter(({ id }) => !base.rooms.some(other => other.id === id))
+          const behind = parts.flatMap(({ id }) => inRoom(drawn, id)).map(({ id }) => id)
+          if (owner === 'nothing')
+            expect(
+              behind.filter(id => byId(inRoom(merged, room)).has(id)),
+              told,
+            ).toEqual([])
           const news = merged.openings.filter(({ id, product }) => id === 'new window' || product.dbId === 'new door')
           expect(news, told).toHaveLength(owner === 'glazes' || owner === 'swaps' ? 1 : 0)
           const [known, shown] = [byId(begun.items), byId(proposed.items)]
