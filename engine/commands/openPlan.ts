@@ -1,10 +1,10 @@
 import { addRoom } from './plan'
 import { readScan } from './scan'
 import type { PlannerStart } from '../../app/services/planner/start'
-import { insertRoom, isOnRoom, roomIn } from '../plan/cut'
+import { cutOut, insertRoom, isOnRoom, roomIn } from '../plan/cut'
 import { newId } from '../plan/ids'
 import { cleared, newLevel } from '../plan/level'
-import { begunFrom, mergeRoom } from '../plan/merge/mergeRoom'
+import { begunFrom, mergeDivided } from '../plan/merge/mergeRoom'
 import { openSession, withLevel } from '../plan/session'
 import { shapedRoom } from '../plan/shapes'
 import type { Doc, FloorPlan, Level, Proposal, RoomCut } from '../plan/types'
@@ -248,8 +248,7 @@ export const roomsOf = ({ levels }: Doc) => new Set(levels.flatMap(({ rooms }) =
 
 /**
  * A plan with the work of another version of it in which only one room was open: the rest of the home stays as it is.
- * Undefined if the room was divided or joined with a neighbour, because only the other version has the other half then,
- * or has the neighbour's furniture already.
+ * Undefined if the room was joined with a neighbour, whose furniture the plan has already, or if both have built there.
  */
 export function withRoomOf(
   plan: Doc,
@@ -261,13 +260,19 @@ export function withRoomOf(
   const [cut, present] = [doc, plan].map(version => (room ? roomIn(version, room) : undefined))
   const own = doc.levels.find(({ rooms }) => rooms.some(({ id }) => id === room))
   if (!level || !own || !cut || !present) return undefined
+  if (level.rooms.some(({ id, inside }) => id !== room && isOnRoom(cut, inside))) return undefined
   const known = roomsOf(plan)
-  const isDivided = own.rooms.some(({ id, inside }) => !known.has(id) && isOnRoom(begun ?? present, inside))
-  const isJoined = level.rooms.some(({ id, inside }) => id !== room && isOnRoom(cut, inside))
-  const merged =
-    isDivided || isJoined ? undefined : mergeRoom(level, begunFrom(begun ?? present, cut, own), cut, nameOf)
+  const parts = partsOf(own, begun ?? present).filter(part => !known.has(part.room.id))
+  const whole = { ...cut, items: [cut, ...parts].flatMap(({ items }) => items) }
+  const merged = mergeDivided(level, begunFrom(begun ?? present, whole, own), whole, parts, nameOf)
   return merged && { doc: withLevel(plan, merged), begun: present }
 }
+
+/** The other rooms that lie where a room was before: new walls have parted them from it. */
+export const partsOf = (level: Level, { room, ...begun }: RoomCut): RoomCut[] =>
+  level.rooms.flatMap(({ id, inside }) =>
+    id !== room.id && isOnRoom({ room, ...begun }, inside) ? (cutOut(level, id) ?? []) : [],
+  )
 
 /** What a copy holds of the plan or proposal that is open; undefined if it belongs to another one. */
 async function workIn(
@@ -291,13 +296,19 @@ async function workIn(
   const work = isOver ? merged() : undefined
   if (!isOver || work) return work
   // The owner has built there, too.
-  return { doc: withRoomBeside(session.doc, level, cut, nameOf), begun }
+  return { doc: withRoomBeside(session.doc, level, [cut], nameOf), begun }
 }
 
-/** A plan in which both versions of a room stay. Whoever has drawn this one goes on with it, beside the home. */
-export function withRoomBeside(plan: Doc, level: Level, cut: RoomCut, nameOf: Planner['nameOf']): Doc {
-  const rooms = level.rooms.map(room => (room.id === cut.room.id ? { ...room, id: newId() } : room))
-  return withLevel(plan, insertRoom({ ...level, rooms }, { cut, ...beside(level, cut), angle: 0 }, nameOf))
+/**
+ * A plan in which both versions of a room stay. Whoever has drawn this one goes on with it, beside the home. Where they
+ * have divided it, all its parts come.
+ */
+export function withRoomBeside(plan: Doc, level: Level, parts: RoomCut[], nameOf: Planner['nameOf']): Doc {
+  const added = parts.reduce((home, cut) => {
+    const rooms = home.rooms.map(room => (room.id === cut.room.id ? { ...room, id: newId() } : room))
+    return insertRoom({ ...home, rooms }, { cut, ...beside(home, cut), angle: 0 }, nameOf)
+  }, level)
+  return withLevel(plan, added)
 }
 
 /** The picture is kept inside the plan, so that it is there on other devices too. */

@@ -3,13 +3,14 @@ import {
   loadPlan,
   loadProposal,
   type Opened,
+  partsOf,
   revisionOf,
   roomsOf,
   withRoomBeside,
   withRoomOf,
 } from './openPlan'
 import type { ProposalDetails } from '../../app/services/planner/records'
-import { cutOut, insertRoom, isOnRoom, isSameRoom, roomIn } from '../plan/cut'
+import { cutOut, insertRoom, isSameRoom, roomIn } from '../plan/cut'
 import { begunFrom, knownIn } from '../plan/merge/mergeRoom'
 import { roomFaces } from '../plan/outline'
 import { areaFloorOf, isOutdoor } from '../plan/rooms'
@@ -141,18 +142,16 @@ export function saveCommands(planner: Planner): Handlers {
    */
   const takeOver = async (projectID: number): Promise<number> => {
     const plan = await loadPlan(planner, projectID)
-    const { begun } = planner
-    const { singleRoom, undo, redo } = planner.session
+    const { begun, session } = planner
+    const { singleRoom, undo, redo } = session
     const doc = planner.decided
     const cut = singleRoom ? roomIn(doc, singleRoom) : undefined
-    // Of a room that was divided here, only this page has the other part.
-    const isWhole = !planner.level.rooms.some(({ id, inside }) => id !== singleRoom && begun && isOnRoom(begun, inside))
-    if (cut && isWhole) {
-      const level = levelOf(planner.session, plan.doc)
+    if (cut) {
       const merged = withRoomOf(plan.doc, singleRoom, { doc }, planner.nameOf)?.doc
+      const parts = [cut, ...(begun ? partsOf(levelOf(session, doc), begun) : [])]
       planner.take(new Arrange(planner))
       const [before, after] = [undo, redo].map(steps => brought(steps, plan.doc, singleRoom))
-      const next = merged ?? withRoomBeside(plan.doc, level, cut, planner.nameOf)
+      const next = merged ?? withRoomBeside(plan.doc, levelOf(session, plan.doc), parts, planner.nameOf)
       planner.set({ ...planner.session, doc: next, undo: before, redo: after })
     }
     return asked.revision ?? plan.revision

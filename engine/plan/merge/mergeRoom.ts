@@ -3,6 +3,7 @@ import { withRoom } from './walls'
 import { along, isBuiltAlike, still, wayBetween } from './way'
 import { cutOut } from '../cut'
 import type { NameOf } from '../edit'
+import { roomAt } from '../rooms'
 import type { Level, RoomCut } from '../types'
 
 /**
@@ -28,6 +29,28 @@ export function mergeRoom(
   const change = { begun: along(way ?? still, begun), changed: along(way ?? still, changed) }
   if (wallsOf(begun) === wallsOf(changed)) return withContents(level, present, change, !way)
   return way && withRoom(level, present, { ...change, isMoved: way !== still, isDivided }, nameOf)
+}
+
+/**
+ * The same for a room that new walls have divided, with the `parts` that they parted off. `changed` holds the things of
+ * all of them.
+ */
+export function mergeDivided(
+  level: Level,
+  begun: RoomCut,
+  changed: RoomCut,
+  parts: RoomCut[],
+  nameOf: NameOf,
+): Level | undefined {
+  const start = mergeRoom(level, begun, changed, nameOf, parts.length > 0)
+  return parts.reduce<Level | undefined>((home, part) => {
+    const there = home && roomAt(home, part.room.inside)
+    const present = there && cutOut(home, there.id)
+    if (!present || present.room.id === changed.room.id) return undefined
+    const room = { ...part.room, id: there.id }
+    const next = mergeRoom(home, { ...present, items: [] }, { ...part, room, items: [] }, nameOf, true)
+    return next && { ...next, rooms: next.rooms.map(r => (r.id === there.id ? { ...r, id: part.room.id } : r)) }
+  }, start)
 }
 
 /**
