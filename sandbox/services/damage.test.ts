@@ -443,6 +443,16 @@ it('pictures of a collaborator push none of the owner’s out of the list, and l
   expect(lists.map(([{ name }]) => name === 'Junk')).toEqual([false, false, true])
 })
 
+it('a copy of a home has levels of its own, as devices keep the camera’s paths by level', async () => {
+  const path = `/service/project/${flat}/duplicate`
+  const { body: copy } = await ask<Project>('webService', path, emma, 'POST', { name: 'Copy' })
+  const [own, others] = await Promise.all(
+    [copy.projectID, flat].map(async id => (await planOf(id)).doc.levels.map(level => level.id)),
+  )
+  expect(own).toHaveLength(others.length)
+  expect(own.filter(id => others.includes(id))).toEqual([])
+})
+
 it('private and deleted products are shown to others only in homes that hold them', async () => {
   const { body: own } = await ask<{ userProducts: { id: string; availability: 0 | 1 }[] }>(
     'platform',

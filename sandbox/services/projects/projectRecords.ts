@@ -189,7 +189,8 @@ export function duplicateProject(
       linksEndedAt: undefined,
       held: undefined,
     },
-    plan,
+    // The app keeps camera paths by level. Changing them in the copy must not change those of the original.
+    { ...plan, levels: plan.levels.map(level => ({ ...level, id: randomUUID() })) },
   )
   if (!project.metadata) copy.metadata = null
   // Pictures that are still being taken are taken for the copy, too.
