@@ -150,7 +150,7 @@ test('save answers whether the plan is really stored, whatever the page says', a
     throw 'Project does not exist'
   }
   expect(await services.save()).toBe(false)
-  expect(questions.at(-1)?.message).toContain('deleted by its owner')
+  expect(questions.at(-1)?.message).toBe('Project seems to have been deleted by its owner.')
 
   // The user goes on working while the plan is sent.
   reply = () => {

@@ -111,10 +111,12 @@ export class Saving {
       const isSafe = await this.open.backups.forceBackup()
       const advice = translate(isSafe ? 'planner.saveError.msg' : 'planner.saveError.withoutBackup')
       const reason = reasonOf(failure)
+      // A deleted project never opens again, so nothing can be tried again or recovered. A closed one may.
+      const isDeleted = reason.startsWith('Project does not exist')
+      const words = isDeleted || reason.startsWith('Project is closed') ? [inPlainWords(reason)] : []
       alert(
         translate('fallbackErrorJS.title'),
-        // Trying again doesn't help when the project was deleted or closed to the user.
-        /^Project (does not exist|is closed)/.test(reason) ? `${inPlainWords(reason)}\n\n${advice}` : advice,
+        [...words, ...(isDeleted ? [] : [advice])].join('\n\n'),
         [{ text: translate('common.ok') }],
         { cancelable: true },
       )
