@@ -341,7 +341,7 @@ describe('projects', () => {
   it('two projects with the same name have different addresses', async () => {
     const { projectID } = await project(emma)
     const copies: Project[] = []
-    for (const name of ['Loft', 'Loft', ''])
+    for (const name of ['Loft', 'Loft', '', '3D'])
       copies.push(
         (
           await ask('webService', `/service/project/${projectID}/duplicate`, {
@@ -351,6 +351,8 @@ describe('projects', () => {
           })
         ).body,
       )
+    // Links to "3d" lead to the planner.
+    expect(copies.map(copy => copy.nameCanonical)).not.toContain('3d')
     for (const { projectID: id, owner, nameCanonical } of copies)
       expect((await ask('webService', `/service/project/${owner.slug}/${nameCanonical}`)).body.projectID).toBe(id)
   })

@@ -154,10 +154,13 @@ export function createProject(
   return project
 }
 
+/** Words that stand for a page in web addresses. */
+const pages = ['3d', 'visit', 'open-file']
+
 /** Makes the name of a project in web addresses, which must differ from those of its owner's other projects. */
 function aliasFor(world: World, owner: User, name: string): string {
   const own = world.data.projects.filter(({ ownerId }) => ownerId === owner.id)
-  const taken = new Set(own.map(({ nameCanonical }) => nameCanonical))
+  const taken = new Set([...pages, ...own.map(({ nameCanonical }) => nameCanonical)])
   const alias = canonical(name)
   if (!taken.has(alias)) return alias
   let number = 2
