@@ -151,6 +151,11 @@ test('save answers whether the plan is really stored, whatever the page says', a
   }
   expect(await services.save()).toBe(false)
   expect(questions.at(-1)?.message).toBe('Project seems to have been deleted by its owner.')
+  reply = () => {
+    throw 'The server answered 429: You keep too much here already'
+  }
+  expect(await services.save()).toBe(false)
+  expect(questions.at(-1)?.message).toMatch(/^You keep too much in your account.*\n\nSomething went wront/)
 
   // The user goes on working while the plan is sent.
   reply = () => {
@@ -162,7 +167,7 @@ test('save answers whether the plan is really stored, whatever the page says', a
   reply = () => ({ areaFloor: 32 })
   const both = await Promise.all([services.save(), services.save()])
   expect(both).toEqual([true, true])
-  expect(commands.filter(name => name === 'save')).toHaveLength(5)
+  expect(commands.filter(name => name === 'save')).toHaveLength(6)
   expect(state.record.canSave).toBe(false)
   expect(services.plannerInputs.areaFloor).toBe(32)
 })

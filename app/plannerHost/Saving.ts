@@ -113,10 +113,10 @@ export class Saving {
       const reason = reasonOf(failure)
       // A deleted project never opens again, so nothing can be tried again or recovered. A closed one may.
       const isDeleted = reason.startsWith('Project does not exist')
-      const words = isDeleted || reason.startsWith('Project is closed') ? [inPlainWords(reason)] : []
+      const isKnown = isDeleted || /^Project is closed|You keep too much here/.test(reason)
       alert(
         translate('fallbackErrorJS.title'),
-        [...words, ...(isDeleted ? [] : [advice])].join('\n\n'),
+        [...(isKnown ? [inPlainWords(reason)] : []), ...(isDeleted ? [] : [advice])].join('\n\n'),
         [{ text: translate('common.ok') }],
         { cancelable: true },
       )

@@ -302,7 +302,7 @@ it('what one user keeps has a limit of its own, whatever it is, so that all othe
     const [first] = userProducts
     const commercialInfos = [{ name: '\u0001'.repeat(1000), commercialDescription: null, language: 'en-GB' as const }]
     const definition = { ...first.definition, commercialInfos }
-    for (let i = 0; i < 1700; i++) userProducts.push({ ...first, id: `many${i}`, userId: 102, definition })
+    for (let i = 0; i < 1000; i++) userProducts.push({ ...first, id: `many${i}`, userId: 102, definition })
   })
   const eye = { x: 0, y: 0, z: 1400 }
   const order = {
@@ -319,6 +319,12 @@ it('what one user keeps has a limit of its own, whatever it is, so that all othe
   const rename = (projectName: string) =>
     ask('platform', `/api/3/projects/${home.projectID}/`, lucas, 'PUT', { projectName })
   expect([(await rename('Larger loft')).status, (await rename('Den')).status]).toEqual([429, 200])
+  // New homes find no room, but what is added to one that is there does.
+  const more = { ...doc, levels: [...doc.levels, { ...level, id: 'attic', levelNumber: 9 }] }
+  const add = () => ask('platform', '/api/3/projects', lucas, 'POST', { projectName: 'Third', plan: doc })
+  const { revision } = await planOf(home.projectID)
+  const save = ask('platform', `/api/3/projects/${home.projectID}/plan`, lucas, 'PUT', { revision, doc: more })
+  expect([(await add()).status, (await save).status]).toEqual([429, 200])
   const talk = await ask('webService', `/ajax/project/${home.projectID}/conversation`, lucas, 'POST', { title: 'Den' })
   expect(talk.status).toBe(429)
 

@@ -7,10 +7,19 @@ import type { Data, StoredIntent } from '../records'
  * take. However many users take all they can, there is some left for everybody else. At first it is 5,000,000
  * characters: a home takes 7000, a picture 4000.
  */
-const share = 1 / 50
+export const share = 1 / 50
 
-/** Refuses a record with which its user would keep too much. `former` is the one whose place it takes. */
-export function checkAllowance({ data, roomLeft }: World, userId: number, record: unknown, former?: unknown) {
+/**
+ * Refuses a record with which its user would keep too much. `former` is the one whose place it takes. Some records may
+ * take more than the usual share.
+ */
+export function checkAllowance(
+  { data, roomLeft }: World,
+  userId: number,
+  record: unknown,
+  former?: unknown,
+  most = share,
+) {
   const growth = lengthOf(record) - lengthOf(former)
   if (growth <= 0) return
   const { projects, medias } = madeBy(data, userId)
@@ -29,7 +38,7 @@ export function checkAllowance({ data, roomLeft }: World, userId: number, record
   const packages = data.communityMedias.filter(isOwn)
   const messages = [...data.posts.flatMap(post => post.comments), ...data.conversations.flatMap(talk => talk.messages)]
   const all = [projects, medias, rooms, steps, products, posts, talks, packages, messages.filter(isOwn)]
-  if (lengthOf(all) + growth > roomLeft * share) refuse(429, { message: 'You keep too much here already' })
+  if (lengthOf(all) + growth > roomLeft * most) refuse(429, { message: 'You keep too much here already' })
 }
 
 /** The projects of a user, and the pictures that they made there or in those of others. */

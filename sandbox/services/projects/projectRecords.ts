@@ -6,7 +6,7 @@ import type { World } from '../World'
 import { found, refuse, told } from '../answers'
 import { checkDiskShare, roomFor } from '../diskShare'
 import { twinFolder } from '../files'
-import { checkAllowance } from './allowance'
+import { checkAllowance, share } from './allowance'
 import { addressFor, addressForAll } from './covers'
 import { canonical } from './names'
 import { checkPlan, leavesRoom } from './planCheck'
@@ -390,11 +390,13 @@ export function savePlan(world: World, project: StoredProject, plan: Doc) {
   const others = new Set(world.data.userProducts.filter(({ userId }) => userId !== project.ownerId).map(({ id }) => id))
   const shown = [...productsIn(world, project)].filter(id => others.has(id))
   const held = [...new Set([...shown, ...(project.held ?? [])])].slice(0, mostHeld)
-  checkAllowance(world, project.ownerId, [metadata, held], [project.metadata, project.held ?? []])
+  // Whoever has no room left for new homes can still go on with those that they have.
+  const most = project.revision ? share * 2 : share
+  checkAllowance(world, project.ownerId, [metadata, held], [project.metadata, project.held ?? []], most)
   const text = JSON.stringify(storedPlan(plan))
   const former = keptPlan(world, project)
   const growth = roomFor(Buffer.byteLength(text)) - (former ? roomFor(statSync(former).size) : 0)
-  // Whoever has no room left can still go on with the homes that they have.
+  // The same holds for the disk.
   if (growth > 0) checkDiskShare(world, project.ownerId, growth)
   if (held.length) project.held = held
   // No number is given twice, even if this plan is taken back later: a window may have it open already.
