@@ -15,3 +15,16 @@ it('thousands of sign-ins that others begin end nobody’s, and fill no memory',
   await begin(25_000, 'x'.repeat(3900))
   expect(await signIns.find('mine')).toBeUndefined()
 })
+
+it('months of renewed tokens neither end the session that they belong to nor fill the records', async () => {
+  const data = { openid: {} }
+  const Store = sessionStore({ data, keep: async () => undefined } as unknown as World)
+  const [grants, tokens] = [new Store('Grant'), new Store('RefreshToken')]
+  await grants.upsert('phone', { accountId: '101' }, 1e7)
+  for (let i = 0; i < 1500; i++) {
+    await tokens.upsert(`${i}`, { accountId: '101', grantId: 'phone', nonce: 'x'.repeat(300) }, 1e7)
+    if (i) await tokens.consume(`${i - 1}`)
+  }
+  expect([await grants.find('phone'), await tokens.find('1499')]).not.toContain(undefined)
+  expect(JSON.stringify(data).length).toBeLessThan(110_000)
+})

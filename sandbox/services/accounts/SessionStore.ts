@@ -3,8 +3,11 @@ import { errors, type Adapter, type AdapterPayload } from 'oidc-provider'
 import type { World } from '../World'
 import type { Data } from '../records'
 
-/** How many records one account may have: the oldest sessions end for the latest. */
-const mostOfOne = 1000
+/**
+ * In characters, of what one account may have: some dozen devices. Used tokens go first, as they only tell whether one was
+ * stolen; then the oldest sessions end for the latest.
+ */
+const mostOfOne = 100_000
 /** In characters. What a browser sends with a sign-in is kept in several records. */
 const longest = 4000
 /**
@@ -107,6 +110,13 @@ function removeExpired(records: Data['openid']) {
 
 /** The records are in the order in which they came. */
 function removeOldest(records: Data['openid'], accountId: string) {
-  const own = Object.keys(records).filter(key => records[key].payload.accountId === accountId)
-  for (const key of own.slice(0, -mostOfOne)) delete records[key]
+  const own = Object.entries(records)
+    .filter(([, { payload }]) => payload.accountId === accountId)
+    .map(([key, entry]) => ({ key, isUsed: Boolean(entry.payload.consumed), length: JSON.stringify(entry).length }))
+  let room = own.reduce((left, { length }) => left - length, mostOfOne)
+  for (const { key, length } of own.sort((a, b) => Number(b.isUsed) - Number(a.isUsed))) {
+    if (room >= 0) break
+    delete records[key]
+    room += length
+  }
 }
