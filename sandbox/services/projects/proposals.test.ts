@@ -5,7 +5,7 @@ import sharp from 'sharp'
 import { afterAll, expect, it } from 'vitest'
 
 import type { Intent, IntentContent, Review } from '../../../app/services/api/types'
-import { cutOut } from '../../../engine/plan/cut'
+import { cutOut, removeRoom } from '../../../engine/plan/cut'
 import type { Doc, Level, Room, RoomCut } from '../../../engine/plan/types'
 import { askPlatform, platformTokens, startForTest } from '../testing'
 
@@ -183,6 +183,35 @@ it('a proposal that has no place in the plan is not said to be accepted', async 
   expect(await review(emma, other, 'acceptedToMergeLater', (await stored(other)).dateUpdate)).toBe(200)
   expect((await stored(id)).metaContent.SCdata?.reviewStatus).toBe('pending')
   for (const one of [id, other]) expect((await ask(emma, 'DELETE', `intents/${one}`)).status).toBe(200)
+})
+
+it('a proposal for a deleted room waits again when the old room comes back instead of the accepted one', async () => {
+  const { revision, doc } = await plan()
+  const [level] = doc.levels
+  const cut = cutOut(level, level.rooms[1].id) as RoomCut
+  const metaContent = {
+    name: cut.room.name,
+    currentUUID: cut.room.id,
+    areaFloor: 12,
+    levelUUID: level.id,
+    status: 'updateRoom',
+    plan: { ...cut, items: cut.items.slice(1) },
+    SCdata: { description: null, thumbnail: null, viewpoint: null },
+  }
+  const id = randomUUID()
+  expect((await ask(lucas, 'POST', `intents/${id}`, { projectID: project, revision, metaContent })).status).toBe(200)
+  const statusAfter = async (change: (level: Level) => Level) => {
+    expect(await save(emma, change)).toBe(200)
+    return (await stored(id)).metaContent.SCdata?.reviewStatus
+  }
+  await statusAfter(now => removeRoom(now, cut.room.id, () => 'Room'))
+  expect(await review(emma, id, 'acceptedToMergeLater', (await stored(id)).dateUpdate)).toBe(200)
+  expect(await statusAfter(() => level)).toBe('pending')
+
+  await statusAfter(now => removeRoom(now, cut.room.id, () => 'Room'))
+  expect(await review(emma, id, 'acceptedToMergeLater', (await stored(id)).dateUpdate)).toBe(200)
+  expect(await statusAfter(() => without(cut.items[0].id)(level))).toBe('accepted')
+  await save(emma, () => level)
 })
 
 it('a collaborator can’t fill the owner’s list with proposals, nor the disk with their pictures', async () => {

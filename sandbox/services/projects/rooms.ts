@@ -1,5 +1,5 @@
 import type { Proposal, ReviewStep } from '../../../app/services/api/types'
-import { cutOut, roomIn, seenIn } from '../../../engine/plan/cut'
+import { cutOut, isSameRoom, roomIn, seenIn } from '../../../engine/plan/cut'
 import { mergeRoom } from '../../../engine/plan/merge/mergeRoom'
 import { roomFaces, type Face } from '../../../engine/plan/outline'
 import type { Doc, Room, RoomCut } from '../../../engine/plan/types'
@@ -63,10 +63,13 @@ export function followPlan(
     const { reviewStatus, reviewHistory } = proposal
     const step = { userID: by.id, date: now, message: null, changes: null }
     const { isThere, note } = changeOf(roomIdOf(intent))
-    // A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it.
+    // A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it. If the room
+    // came back as it was before, they decide again.
     if (reviewStatus === 'acceptedToMergeLater' && isThere) {
-      reviewHistory.push({ ...step, statuses: [reviewStatus, 'accepted'] })
-      proposal.reviewStatus = 'accepted'
+      const [former, present] = [intent.metaContent.begun, roomIn(plan, roomIdOf(intent))]
+      const status = former && present && isSameRoom(former, present) ? 'pending' : 'accepted'
+      reviewHistory.push({ ...step, statuses: [reviewStatus, status] })
+      proposal.reviewStatus = status
       intent.metaContent.acceptedIn = revision
     }
     // An accepted room that was taken back, or that another window of the owner didn't have yet, is for them to decide
