@@ -54,13 +54,13 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
       saved: isStored || opened.proposal ? opened.doc : undefined,
       projectID: opened.projectID,
       revision: opened.revision,
+      begun: begunIn(opened),
       proposal: opened.proposal,
       singleRoom: opened.singleRoom,
       currentLevel: level.id,
     }),
     { byLevelCommand: true },
   )
-  planner.begun = begunIn(opened)
   planner.openedRoom = opened.singleRoom
   const { cut } = opened
   const isAlone = cut && !level.walls.length

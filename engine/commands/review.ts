@@ -25,11 +25,12 @@ export const reviewCommands = (planner: Planner): Handlers => ({
     // Who doesn't like what the room has done to its neighbours undoes it.
     const state = { basedOn: before.revision }
     const undo = needsPlace ? [] : [{ doc: before.doc, from: level.id, to: level.id, state }]
-    const plan = { doc, revision, saved: doc, projectID, undo, currentLevel: level.id, camera: planner.session.camera }
+    const begun = roomIn(doc, proposal.modified.room.id)
+    const { camera } = planner.session
+    const plan = { doc, revision, saved: doc, begun, projectID, undo, currentLevel: level.id, camera }
     planner.set(openSession(doc, needsPlace ? plan : { ...plan, singleRoom: proposal.modified.room.id }), {
       byLevelCommand: true,
     })
-    planner.begun = roomIn(doc, proposal.modified.room.id)
     // What the owner does from here on is work on the home, though only the room shows.
     planner.openedRoom = undefined
     planner.announce()

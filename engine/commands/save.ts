@@ -114,7 +114,9 @@ export function saveCommands(planner: Planner): Handlers {
       // pass for unsaved work.
       await planner.backups.clear().catch(() => undefined)
     }
-    planner.set({ ...planner.session, ...more, saved: doc })
+    const { singleRoom } = planner.session
+    const begun = singleRoom ? roomIn(doc, singleRoom) : undefined
+    planner.set({ ...planner.session, begun, ...more, saved: doc })
     safe = undefined
   }
 
@@ -127,14 +129,20 @@ export function saveCommands(planner: Planner): Handlers {
 
   /**
    * Steps of this page, made from another version of the home. Where only a room is open, the rest of the home stays as
-   * that version has it. Where that can't be, saving asks again, before it replaces the other version.
+   * that version has it, and so does what the user hasn't changed in the room, unless they keep all of it. Where that
+   * can't be, saving asks again, before it replaces the other version.
    */
-  const brought = (steps: Step[], home: Doc, room: string | undefined, begun?: RoomCut): Step[] =>
-    steps.map(step => {
-      const own = withRoomOf(home, room, { doc: step.doc, begun }, planner.nameOf)
-      const { revision = planner.session.revision, ...state } = step.state ?? {}
-      return own ? { ...step, doc: own.doc, state } : { ...step, state: { ...state, revision } }
+  const brought = (steps: Step[], home: Doc, room: string | undefined, keepsRoom: boolean): Step[] => {
+    let { revision, begun } = planner.session
+    const next = steps.toReversed().map((step): Step => {
+      const { revision: itsRevision = revision, begun: itsBegun = begun, ...state } = step.state ?? {}
+      revision = itsRevision
+      begun = itsBegun
+      const own = withRoomOf(home, room, { doc: step.doc, begun: keepsRoom ? undefined : begun }, planner.nameOf)
+      return own ? { ...step, doc: own.doc, state } : { ...step, state: { ...state, revision, begun } }
     })
+    return next.toReversed()
+  }
 
   /**
    * Prepares to replace a version that was saved elsewhere, and answers with its revision. If only a room is open, the
@@ -142,15 +150,15 @@ export function saveCommands(planner: Planner): Handlers {
    */
   const takeOver = async (projectID: number): Promise<number> => {
     const plan = await loadPlan(planner, projectID)
-    const { begun, session } = planner
-    const { singleRoom, undo, redo } = session
+    const { session } = planner
+    const { singleRoom, begun, undo, redo } = session
     const doc = planner.decided
     const cut = singleRoom ? roomIn(doc, singleRoom) : undefined
     if (cut) {
       const merged = withRoomOf(plan.doc, singleRoom, { doc }, planner.nameOf)?.doc
       const parts = [cut, ...(begun ? partsOf(levelOf(session, doc), begun) : [])]
       planner.take(new Arrange(planner))
-      const [before, after] = [undo, redo].map(steps => brought(steps, plan.doc, singleRoom))
+      const [before, after] = [undo, redo].map(steps => brought(steps, plan.doc, singleRoom, true))
       const next = merged ?? withRoomBeside(plan.doc, levelOf(session, plan.doc), parts, planner.nameOf)
       planner.set({ ...planner.session, doc: next, undo: before, redo: after })
     }
@@ -169,7 +177,7 @@ export function saveCommands(planner: Planner): Handlers {
     const doc = planner.decided
     // A backup of a stored plan would one day pass for unsaved work.
     if (doc === session.saved || doc === safe) return false
-    const { currentLevel, revision, basedOn, proposal } = session
+    const { currentLevel, revision, basedOn, begun, proposal } = session
     const copy = {
       date: new Date().toISOString(),
       doc,
@@ -177,7 +185,7 @@ export function saveCommands(planner: Planner): Handlers {
       revision,
       basedOn,
       proposal: proposal ? { intentUUID: proposal.intentUUID, dateUpdate: proposal.dateUpdate } : null,
-      begun: planner.begun,
+      begun,
       unanswered: [...unanswered],
     }
     await planner.backups.keep(planner.backupKey, copy).catch((error: unknown) => {
@@ -224,16 +232,14 @@ export function saveCommands(planner: Planner): Handlers {
       planner.take(new Arrange(planner))
       planner.isNewPlan = false
       // The stored plan comes in as a step, so that undoing it brings back the work of this page.
-      const { begun, session } = planner
+      const { session } = planner
       const next = change({ ...session, singleRoom }, doc)
       const { basedOn } = session
-      const steps = next.undo.map((step, i) =>
-        i === session.undo.length
-          ? { ...step, begun: begunIn({ doc, proposal: now, singleRoom }), state: { basedOn } }
-          : step,
-      )
-      const undo = now ? steps : brought(steps, doc, singleRoom, begun)
-      planner.set({ ...next, undo, saved: doc, revision, basedOn: undefined, proposal: now })
+      const state = now ? { basedOn, begun: session.begun } : { basedOn }
+      const steps = next.undo.map((step, i) => (i === session.undo.length ? { ...step, state } : step))
+      const undo = now ? steps : brought(steps, doc, singleRoom, false)
+      const begun = begunIn({ doc, proposal: now, singleRoom })
+      planner.set({ ...next, undo, saved: doc, revision, begun, basedOn: undefined, proposal: now })
       planner.reframe()
     },
 
@@ -330,8 +336,7 @@ export function saveCommands(planner: Planner): Handlers {
     details: ProposalDetails,
     replacesOthers?: true,
   ): Promise<Proposal> {
-    const { proposal } = planner.session
-    const { begun } = planner
+    const { proposal, begun } = planner.session
     const { doc, revision } = await loadPlan(planner, projectID)
     const original = roomIn(doc, cut.room.id)
     const isBegun = original && begun?.room.id === original.room.id

@@ -541,6 +541,39 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   await context.close()
 }, 150_000)
 
+it('undoing the other version brings back only what changed since the last save, also what was taken back since', async () => {
+  const room = flat.levels[0].rooms[0].id
+  await open(`?roomUUIDs=["${room}"]`)
+  const address = new URL('/api/3/projects/1/plan', page.url()).href
+  const stored = async () => (await (await page.request.get(address)).json()) as Sent & { revision: number }
+  const saveElsewhere = async (change: (level: Level) => Level) => {
+    const { revision, doc } = await stored()
+    const [level, ...others] = doc.levels as Level[]
+    await page.request.put(address, { data: { revision, doc: { levels: [change(level), ...others] } } })
+  }
+  const add = (product: string) => run(`addProducts(["${product}"], false, "catalog")`)
+  const undoOther = async () => {
+    await expect(ask('save')).rejects.toThrow('changed_elsewhere')
+    await ask('openSavedPlan')
+    await run('undo()')
+    await ask('save')
+    return (await stored()).doc.levels[0].items.length
+  }
+  const before = (await stored()).doc.levels[0].items.length
+
+  await add('armchair')
+  await expect.poll(async () => (await ask('save')) && (await stored()).doc.levels[0].items.length).toBe(before + 1)
+  await run('undo()')
+  await saveElsewhere(level => ({ ...level, name: 'Ground' }))
+  expect(await undoOther()).toBe(before)
+
+  await add('armchair')
+  await expect.poll(async () => (await ask('save')) && (await stored()).doc.levels[0].items.length).toBe(before + 1)
+  await saveElsewhere(level => ({ ...level, items: level.items.slice(0, -1) }))
+  await add('sofa')
+  expect(await undoOther()).toBe(before + 1)
+})
+
 it('proposes the room that is open, also once it is joined with an older one, and undoes an accepted one alone', async () => {
   const older = shapedRoom({ name: 'Kitchen', type: 12, width: 3, length: 4 })
   const right = shapedRoom({ name: 'Bathroom', type: 3, width: 3, length: 4 })

@@ -152,10 +152,8 @@ export interface Step {
   doc: Doc
   from: string
   to: string
-  /** With this step a version came in that was saved elsewhere: the room as the work after it began. */
-  begun?: RoomCut
   /** What else is different on the other side. */
-  state?: Partial<Pick<Session, 'revision' | 'basedOn'>>
+  state?: Partial<Pick<Session, 'revision' | 'basedOn' | 'begun'>>
 }
 
 export interface Session {
@@ -171,6 +169,8 @@ export interface Session {
   revision?: number
   /** The revision from which the plan comes, where the user has taken back a later one. */
   basedOn?: number
+  /** The room that is open by itself as it was stored then: what differs from it is the user's work. */
+  begun?: RoomCut
   currentLevel: string
   /** Only this room is shown and edited. */
   singleRoom?: string

@@ -19,7 +19,7 @@ import type { ProductInfo } from '../plan/products'
 import { areaFloorOf, isOutdoor, mayTouch, roomAt, roomsOf } from '../plan/rooms'
 import { change, levelOf, openSession, redo, undo, unsavedSteps, withLevel } from '../plan/session'
 import { surroundings } from '../plan/surroundings'
-import type { Camera, Doc, Level, Measure, Ref, Room, RoomCut, Session, Thing } from '../plan/types'
+import type { Camera, Doc, Level, Measure, Ref, Room, Session, Thing } from '../plan/types'
 import { createScene, type Scene } from '../scene'
 import type { Hit, Look, Point, View, ViewHost } from '../view'
 
@@ -50,7 +50,6 @@ export class Planner implements ViewHost {
   isNewPlan = false
   wasSignedOut = false
   userId: number | string | null | undefined
-  private begunAtFirst: RoomCut | undefined
   /** The room that the user opened by itself. Work that is left in it is offered there again. */
   openedRoom: string | undefined
   /** The project of somebody else for which a new room is drawn. */
@@ -165,22 +164,13 @@ export class Planner implements ViewHost {
     this.reframe()
   }
 
-  /** The room that is open by itself, as the project had it when the work that is shown began. */
-  get begun(): RoomCut | undefined {
-    return this.session.undo.findLast(step => step.begun)?.begun ?? this.begunAtFirst
-  }
-  set begun(room: RoomCut | undefined) {
-    this.begunAtFirst = room
-  }
-
   openBackup(
-    { doc, currentLevel, begun = this.begun }: Backup,
+    { doc, currentLevel, begun = this.session.begun }: Backup,
     state: Pick<Session, 'revision' | 'basedOn' | 'proposal'>,
   ) {
     this.isNewPlan = true
-    this.begun = begun
     this.set(
-      { ...this.session, ...state, doc, undo: [], redo: [], currentLevel, selection: [] },
+      { ...this.session, ...state, begun, doc, undo: [], redo: [], currentLevel, selection: [] },
       { byLevelCommand: true },
     )
     this.view.reframe()
