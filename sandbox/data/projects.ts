@@ -519,10 +519,21 @@ function proposals(
       /bookcase/,
     ),
     base(2, 'Island kitchen', 'accepted'),
-    base(4, 'Calmer bedroom', 'acceptedToMergeLater'),
+    asNew(base(4, 'A room for guests', 'acceptedToMergeLater'), 'Guest room'),
     base(4, 'No plants where we sleep', 'refused', {}, /plant/),
     plain,
   ]
+}
+
+/** The room of a proposal as one that isn't in the home yet. */
+function asNew({ metaContent, ...intent }: StoredIntent, name: string): StoredIntent {
+  const id = uuidOf(name)
+  const { room, ...contents } = metaContent.plan as RoomCut
+  const plan = { ...contents, room: { ...room, id, name } }
+  return {
+    ...intent,
+    metaContent: { ...metaContent, currentUUID: id, name, status: 'addRoom', begun: undefined, plan },
+  }
 }
 
 const kindOf = ({ product }: Item) =>
