@@ -90,6 +90,7 @@ export function pictureCommands(planner: Planner): Handlers {
       const media = {
         name: level.name,
         typeMediaID: 4,
+        levelUUID: level.id,
         metadata: { levelIndex: doc.levels.indexOf(level), resolution: [paper.width, paper.height] },
       }
       const form = new FormData()

@@ -120,7 +120,7 @@ export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
   picture?: string
   /** The seeded plan that it shows. Never the present one: everybody who has once seen a picture knows its address. */
   drawnFrom?: string
-  /** What it shows, while the level that it was taken on is deleted. */
+  /** What it shows, while the stored plan lacks the level that it was taken on. */
   ofDeletedLevel?: { id: string; cells?: FrustumCell[] }
   /** The room in which it was taken. */
   roomId?: string

@@ -10,6 +10,7 @@ import type { KeptOrder } from '../../../engine/darkroom/work'
 import type { World } from '../World'
 import { freeBytes } from '../files'
 import { cellsOf, clearOrder, folderOf, payerOf } from './orderRecords'
+import { noteCells } from '../projects/mediaRecords'
 import type { StoredMedia } from '../records'
 
 const root = fileURLToPath(new URL('../../..', import.meta.url))
@@ -232,8 +233,7 @@ export class Darkroom {
   private settle(media: StoredMedia, ending: Ending) {
     const folder = folderOf(this.world, media)
     media.status = ending === 'failed' ? 'error' : 'success'
-    if (ending !== 'failed' && ending.cells.length)
-      media.metadata = { ...media.metadata, frustumData: { frustumCells: ending.cells } }
+    if (ending !== 'failed' && ending.cells.length) noteCells(media, ending.cells)
     if (folder) this.world.discard(ending === 'failed' ? folder : join(folder, 'order.json'))
     delete media.order
   }

@@ -18,8 +18,10 @@ import { refuse } from '../answers'
 import { catalogOf } from '../catalog/catalogRecords'
 import { checkDiskShare, roomForOrder } from '../diskShare'
 import { checkAllowance } from '../projects/allowance'
+import { putOnLevel } from '../projects/mediaRecords'
 import { checkPlan, sentPlan } from '../projects/planCheck'
 import { idsIn } from '../projects/planSummary'
+import { loadPlan } from '../projects/projectRecords'
 import { mayChange } from '../projects/rights'
 import type { StoredMedia, StoredProject } from '../records'
 import { shapeOf } from '../userProducts/likeness'
@@ -121,6 +123,8 @@ export function placeOrder(
     staffPick: false,
     roomId: room?.id,
   }
+  // The plan may have been changed here since it was stored, or there since it was opened here.
+  putOnLevel(media, order.levelId, loadPlan(world, project) ?? plan)
   world.data.medias.push(media)
   return media
 }

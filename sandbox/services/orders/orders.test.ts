@@ -266,6 +266,21 @@ it('a picture stays with its level when a basement is added, or the level delete
   expect(await save([basement, ...doc.levels])).toEqual([1, [1]])
   expect(await save([basement])).toEqual([null, []])
   expect(await save(doc.levels)).toEqual([0, [0]])
+
+  // Pictures of a plan that isn't stored as it is shown.
+  const levels = [basement, ...doc.levels]
+  const { body: later } = await place(projectID, { plan: storedPlan({ ...doc, levels }) })
+  const { body: unknown } = await place(projectID, {
+    plan: storedPlan({ ...doc, levels: [{ ...doc.levels[0], id: 'attic' }] }),
+    levelId: 'attic',
+  })
+  const placesOf = () =>
+    Promise.all([later, unknown].map(async media => (await read(projectID, media.id)).metadata?.levelIndex))
+  expect(await placesOf()).toEqual([0, null])
+  await finished(projectID, unknown.id).toBe('success')
+  await save([...levels, { ...doc.levels[0], id: 'attic' }])
+  expect(await placesOf()).toEqual([1, 2])
+  expect((await read(projectID, unknown.id)).metadata?.frustumData?.frustumCells[0].levelIndex).toBe(2)
 }, 60_000)
 
 it('deleted orders are given up, and impossible ones refused', async () => {

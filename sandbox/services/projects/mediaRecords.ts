@@ -10,6 +10,7 @@ import { pictureIn } from '../pictures'
 import { checkAllowance } from './allowance'
 import { addressFor, coverPath } from './covers'
 import type { StoredMedia, StoredProject, User } from '../records'
+import { loadPlan } from './projectRecords'
 import { mayChange } from './rights'
 
 /** The media as it is sent to this reader. */
@@ -54,6 +55,8 @@ const fileParts = [
 const Sent = z.object({
   typeMediaID: z.literal([1, 2, 3, 4, 5, 6, 7]),
   name: Name.nullish(),
+  /** The level that a plan shows. Its place in `metadata` is the one in the plan that was open. */
+  levelUUID: z.string().max(200).optional(),
   metadata: z
     .object({
       levelIndex: z.number().int().min(0).nullish(),
@@ -129,36 +132,43 @@ export async function addMedia(
       ? { status: 'processing', readyAt: Date.now() + processingTime }
       : { status: 'success' }),
   }
+  if (record.levelUUID) putOnLevel(media, record.levelUUID, loadPlan(world, project) ?? { levels: [] })
   if (former) medias[medias.indexOf(former)] = media
   else medias.push(media)
   if (isCover) project.image ??= `/data/rovelleProjects/${project.projectUUID}/${coverPath}`
   return media
 }
 
-/**
- * Pictures name their level by its place in the plan, which changes when a basement is added or a level deleted. The
- * picture of a deleted level belongs to the whole home, until the level is brought back.
- */
+/** Levels can be added and deleted: the pictures of a project stay with theirs. */
 export function keepLevels(world: World, { projectID }: StoredProject, before: Doc, after: Doc) {
-  const placeOf = (id: string | undefined) => after.levels.findIndex(level => level.id === id)
-  for (const media of world.data.medias) {
-    if (media.projectID !== projectID) continue
-    const { levelIndex, frustumData } = media.metadata ?? {}
-    const shown = media.ofDeletedLevel ?? {
-      id: before.levels[levelIndex ?? -1]?.id,
-      cells: frustumData?.frustumCells,
-    }
-    const place = placeOf(shown.id)
-    if (place === (levelIndex ?? -1)) continue
-    const cells = place < 0 ? [] : shown.cells?.map(cell => ({ ...cell, levelIndex: place }))
-    media.metadata = {
-      ...media.metadata,
-      levelIndex: place < 0 ? null : place,
-      ...(shown.cells && { frustumData: { frustumCells: cells ?? [] } }),
-    }
-    if (place < 0) media.ofDeletedLevel = shown
-    else delete media.ofDeletedLevel
-  }
+  for (const media of world.data.medias)
+    if (media.projectID === projectID)
+      putOnLevel(media, media.ofDeletedLevel?.id ?? before.levels[media.metadata?.levelIndex ?? -1]?.id, after)
+}
+
+/**
+ * Pictures name their level by its place in the stored plan. The picture of a level that the plan doesn't have belongs to
+ * the whole home, until the level is there.
+ */
+export function putOnLevel(media: StoredMedia, id: string, { levels }: Doc) {
+  const { levelIndex, frustumData } = media.metadata ?? {}
+  const place = levels.findIndex(level => level.id === id)
+  if (place === (levelIndex ?? -1)) return
+  const cells = media.ofDeletedLevel?.cells ?? frustumData?.frustumCells
+  media.metadata = { ...media.metadata, levelIndex: place < 0 ? null : place }
+  if (place < 0) media.ofDeletedLevel = { id }
+  else delete media.ofDeletedLevel
+  if (cells) noteCells(media, cells)
+}
+
+/** Notes which rooms a picture shows. */
+export function noteCells(media: StoredMedia, cells: FrustumCell[]) {
+  const { ofDeletedLevel, metadata } = media
+  const frustumCells = ofDeletedLevel
+    ? []
+    : cells.map(cell => ({ ...cell, levelIndex: metadata?.levelIndex ?? cell.levelIndex }))
+  if (ofDeletedLevel) ofDeletedLevel.cells = cells
+  media.metadata = { ...metadata, frustumData: { frustumCells } }
 }
 
 /** The published pictures of all projects, newest first. */
