@@ -10,7 +10,7 @@ import { useServiceAvailability } from '@/services/release/remoteConfig'
 import { useThemedColors } from '@/theme'
 
 import { TavioScreen } from './TavioScreen'
-import { communityAddress } from './page/communityAddress'
+import { communityAddress, type CommunityEntry } from './page/communityAddress'
 
 /** The community, beside the tabs. It stays loaded while the user is elsewhere. */
 export function TavioCommunityScreen({ route }: { route: RouteProp<CommunityRoutes> }) {
@@ -19,14 +19,14 @@ export function TavioCommunityScreen({ route }: { route: RouteProp<CommunityRout
   const isAvailable = useServiceAvailability('tavio')
   const [uri, setUri] = useState(() => communityAddress(keyfold, route.params))
 
-  const { params } = route
-  const isAsked = params !== undefined && Object.values(params).some(Boolean)
+  // Links may bring other parameters, too, which stay.
+  const { uri: community, content, url }: CommunityEntry = route.params ?? {}
   useFocusEffect(
     useCallback(() => {
-      if (!isAsked) return
-      setUri(communityAddress(keyfold, params))
+      if (!community && !content && !url) return
+      setUri(communityAddress(keyfold, { uri: community, content, url }))
       navigation.setParams({ uri: undefined, content: undefined, url: undefined })
-    }, [isAsked, keyfold, params, navigation]),
+    }, [community, content, url, keyfold, navigation]),
   )
   const leave = () => navigation.navigate('main')
   return isAvailable ? <TavioScreen uri={uri} goBack={leave} /> : <Unavailable leave={leave} />
