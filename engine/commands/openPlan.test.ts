@@ -1,9 +1,10 @@
 import { expect, it } from 'vitest'
 
-import { withRoomOf } from './openPlan'
+import { withRoomBeside, withRoomOf } from './openPlan'
 import { seedPlan } from '../../sandbox/data/plans'
-import { cutOut } from '../plan/cut'
-import { edit } from '../plan/edit'
+import { cutOut, isOnRoom } from '../plan/cut'
+import { edit, pushWall } from '../plan/edit'
+import { newLevel } from '../plan/level'
 import { roomFaces } from '../plan/outline'
 import type { Doc, Level, RoomCut } from '../plan/types'
 
@@ -23,33 +24,45 @@ it('brings the work of one room into a home that was changed elsewhere', () => {
   expect(work(more)).toEqual(without(stored, room.items[0].id))
 })
 
-it('brings back a room with all parts into which it was divided, and leaves the rest of the home as it is', () => {
+it('leaves both versions of a room, with all its parts, where new walls have divided it', () => {
   const home = seedPlan('family')
   const [level] = home.levels
   const room = level.rooms.find(({ name }) => name === 'Kid’s room')?.id ?? ''
   const begun = cutOut(level, room) as RoomCut
   const sides = begun.corners.map(({ x }) => x)
   const across = ['left', 'right'].map((id, i) => ({ id, x: [Math.min, Math.max][i](...sides), y: 6600 }))
-  const drawn = edit(level, l => ({
+  const own = edit(level, l => ({
     ...l,
     corners: [...l.corners, ...across],
     walls: [...l.walls, { ...l.walls[0], id: 'new', from: 'left', to: 'right', bulge: 0 }],
   }))
-  const part = drawn.rooms.find(({ id }) => !level.rooms.some(other => other.id === id))?.id ?? ''
-  const [bed] = begun.items
-  const own = {
-    ...drawn,
-    rooms: drawn.rooms.map(r => (r.id === part ? { ...r, name: 'Nursery' } : r)),
-    items: drawn.items.filter(item => item !== bed),
-  }
-  const stored = { ...level, items: level.items.filter(item => begun.items.includes(item)) }
-  const merged = withRoomOf({ levels: [stored] }, room, { doc: { levels: [own] }, begun }, () => 'Room')?.doc.levels[0]
-  const areas = ({ rooms, ...rest }: Level) =>
-    new Map(rooms.map(r => [r.name, Math.round((roomFaces({ rooms, ...rest }).get(r.id)?.area ?? 0) / 1e4)]))
-  expect(merged && areas(merged)).toEqual(areas(own))
-  for (const id of [room, part])
-    expect(merged && cutOut(merged, id)?.items.map(item => item.id)).toEqual(
-      cutOut(own, id)?.items.map(item => item.id),
-    )
-  expect(merged?.items).toHaveLength(begun.items.length - 1)
+  const work = { doc: { levels: [own] }, begun }
+  expect(withRoomOf(home, room, work, () => 'Room')).toBeUndefined()
+  const [both] = withRoomBeside(home, level, cutOut(own, room) as RoomCut, work, () => 'Room').levels
+  expect([both.rooms.length, both.items.length]).toEqual([
+    level.rooms.length + 2,
+    level.items.length + begun.items.length,
+  ])
+  const areaOf = (plan: Level) =>
+    [...roomFaces(plan).values()].reduce((sum, { area }) => sum + Math.round(area / 1e5), 0)
+  const halves = own.rooms.filter(({ inside }) => isOnRoom(begun, inside)).map(({ id }) => roomFaces(own).get(id)?.area)
+  expect(areaOf(both)).toBeCloseTo(areaOf(level) + halves.reduce<number>((sum, area = 0) => sum + area / 1e5, 0), -1)
+})
+
+it('leaves both versions of a room where bringing it in would swallow a neighbour', () => {
+  const ends = [0, 3000, 6000, 9000].flatMap(x => [0, 3000].map(y => ({ id: `${x} ${y}`, x, y })))
+  const walls = ends.flatMap(({ id, x, y }) =>
+    [`${x} 3000`, `${x + 3000} ${y}`]
+      .filter(to => to !== id && ends.some(end => end.id === to))
+      .map(to => ({ ...seedPlan('flat').levels[0].walls[0], id: `${id} to ${to}`, from: id, to, bulge: 0 })),
+  )
+  const level = edit(newLevel('Row', 0), l => ({ ...l, corners: ends, walls }))
+  const [first] = level.rooms.toSorted((a, b) => a.inside[0] - b.inside[0])
+  const pushed = (x: number, by: number): Doc => ({
+    levels: [edit(level, l => pushWall(l, `${x} 0 to ${x} 3000`, [by, 0]))],
+  })
+  const bring = (plan: Doc, doc: Doc) =>
+    withRoomOf(plan, first.id, { doc, begun: cutOut(level, first.id) }, () => 'Room')
+  expect(bring(pushed(6000, 500), pushed(3000, 500))?.doc.levels[0].rooms).toHaveLength(3)
+  expect(bring(pushed(6000, -1500), pushed(3000, 1500))).toBeUndefined()
 })

@@ -4,7 +4,7 @@ import type { PlannerStart } from '../../app/services/planner/start'
 import { cutOut, insertRoom, isOnRoom, roomIn } from '../plan/cut'
 import { newId } from '../plan/ids'
 import { cleared, newLevel } from '../plan/level'
-import { begunFrom, mergeDivided } from '../plan/merge/mergeRoom'
+import { begunFrom, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
 import { openSession, withLevel } from '../plan/session'
 import { shapedRoom } from '../plan/shapes'
 import type { Doc, FloorPlan, Level, Proposal, RoomCut } from '../plan/types'
@@ -245,46 +245,51 @@ async function offerBackup(planner: Planner): Promise<boolean> {
 }
 
 export const roomsOf = ({ levels }: Doc) => new Set(levels.flatMap(({ rooms }) => rooms.map(({ id }) => id)))
+const levelWith = (room: string | undefined, { levels }: Doc) =>
+  levels.find(({ rooms }) => rooms.some(({ id }) => id === room))
+
+/** A version of a home in which only one room was open, and that room as it was stored when the work on it began. */
+type Work = Pick<Backup, 'doc' | 'begun'>
 
 /**
- * A plan with the work of another version of it in which only one room was open: the rest of the home stays as it is.
- * Undefined if the room was joined with a neighbour, whose furniture the plan has already, or if both have built there.
+ * A plan with such work: the rest of the home stays as it is, and so does what wasn't changed in the room, unless the
+ * user keeps all of it. Undefined if the room was divided, joined with a neighbour or has no place there any more.
  */
 export function withRoomOf(
   plan: Doc,
   room: string | undefined,
-  { doc, begun }: Pick<Backup, 'doc' | 'begun'>,
+  { doc, begun }: Work,
   nameOf: Planner['nameOf'],
-): Pick<Backup, 'doc' | 'begun'> | undefined {
-  const level = plan.levels.find(({ rooms }) => rooms.some(({ id }) => id === room))
+  keepsRoom = false,
+): Work | undefined {
+  const [own, level] = [doc, plan].map(version => levelWith(room, version))
   const [cut, present] = [doc, plan].map(version => (room ? roomIn(version, room) : undefined))
-  const own = doc.levels.find(({ rooms }) => rooms.some(({ id }) => id === room))
   if (!level || !own || !cut || !present) return undefined
-  if (level.rooms.some(({ id, inside }) => id !== room && isOnRoom(cut, inside))) return undefined
-  const known = roomsOf(plan)
-  const parts = partsOf(own, begun ?? present).filter(part => !known.has(part.room.id))
-  const whole = { ...cut, items: [cut, ...parts].flatMap(({ items }) => items) }
-  const merged = mergeDivided(level, begunFrom(begun ?? present, whole, own), whole, parts, nameOf)
-  return merged && { doc: withLevel(plan, merged), begun: present }
+  const isJoined = level.rooms.some(({ id, inside }) => id !== room && isOnRoom(cut, inside))
+  if (isJoined || partedFrom(begun ?? present, own, plan).length) return undefined
+  const from = keepsRoom ? present : (begun ?? present)
+  const merged = mergeRoom(level, begunFrom(from, cut, own), cut, nameOf)
+  return merged && keepsRooms(level, merged, cut.room.id) ? { doc: withLevel(plan, merged), begun: present } : undefined
 }
 
-/** The other rooms that lie where a room was before: new walls have parted them from it. */
-export const partsOf = (level: Level, { room, ...begun }: RoomCut): RoomCut[] =>
-  level.rooms.flatMap(({ id, inside }) =>
-    id !== room.id && isOnRoom({ room, ...begun }, inside) ? (cutOut(level, id) ?? []) : [],
-  )
+/** The rooms that new walls have parted from a room, which no other version of the home knows. */
+const partedFrom = (begun: RoomCut, own: Level, home: Doc): RoomCut[] => {
+  const known = roomsOf(home)
+  const parts = own.rooms.filter(({ id, inside }) => id !== begun.room.id && !known.has(id) && isOnRoom(begun, inside))
+  return parts.flatMap(({ id }) => cutOut(own, id) ?? [])
+}
 
 /** What a copy holds of the plan or proposal that is open; undefined if it belongs to another one. */
 async function workIn(
   { session, platform, level, nameOf }: Planner,
   copy: Backup,
   isOutdated: boolean,
-): Promise<Pick<Backup, 'doc' | 'begun'> | undefined> {
+): Promise<Work | undefined> {
   const { proposal, doc, begun } = copy
   const { singleRoom } = session
   const merged = () => withRoomOf(session.doc, singleRoom, copy, nameOf)
   if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID)
-    return (isOutdated && !session.proposal && merged()) || { doc, begun }
+    return (isOutdated && !session.proposal && merged()) || { doc, begun: isOutdated ? begun : session.begun }
   const cut = singleRoom ? roomIn(doc, singleRoom) : undefined
   if (!proposal || session.proposal || !cut) return undefined
   // Its author went on with a proposal that was accepted or deleted meanwhile: the rest can only be proposed anew.
@@ -296,17 +301,28 @@ async function workIn(
   const work = isOver ? merged() : undefined
   if (!isOver || work) return work
   // The owner has built there, too.
-  return { doc: withRoomBeside(session.doc, level, [cut], nameOf), begun }
+  return { doc: withRoomBeside(session.doc, level, cut, copy, nameOf), begun }
 }
 
 /**
- * A plan in which both versions of a room stay. Whoever has drawn this one goes on with it, beside the home. Where they
- * have divided it, all its parts come.
+ * A plan in which both versions of a room stay. Whoever has drawn this one goes on with it, beside the home. Where new
+ * walls have divided it, all its parts come.
  */
-export function withRoomBeside(plan: Doc, level: Level, parts: RoomCut[], nameOf: Planner['nameOf']): Doc {
-  const added = parts.reduce((home, cut) => {
-    const rooms = home.rooms.map(room => (room.id === cut.room.id ? { ...room, id: newId() } : room))
-    return insertRoom({ ...home, rooms }, { cut, ...beside(home, cut), angle: 0 }, nameOf)
+export function withRoomBeside(
+  plan: Doc,
+  level: Level,
+  cut: RoomCut,
+  { doc, begun }: Work,
+  nameOf: Planner['nameOf'],
+): Doc {
+  const own = levelWith(cut.room.id, doc)
+  // Where the room stands beside the home already, the other version is in its old place.
+  const isInPlace = begun && isOnRoom(begun, cut.room.inside)
+  const parts = [cut, ...(own && isInPlace ? partedFrom(begun, own, plan) : [])]
+  const place = beside(level, { ...cut, corners: parts.flatMap(({ corners }) => corners) })
+  const added = parts.reduce((home, part) => {
+    const rooms = home.rooms.map(room => (room.id === part.room.id ? { ...room, id: newId() } : room))
+    return insertRoom({ ...home, rooms }, { cut: part, ...place, angle: 0 }, nameOf)
   }, level)
   return withLevel(plan, added)
 }

@@ -3,7 +3,6 @@ import {
   loadPlan,
   loadProposal,
   type Opened,
-  partsOf,
   revisionOf,
   roomsOf,
   withRoomBeside,
@@ -128,20 +127,21 @@ export function saveCommands(planner: Planner): Handlers {
   }
 
   /**
-   * Steps of this page, made from another version of the home. Where only a room is open, the rest of the home stays as
-   * that version has it, and so does what the user hasn't changed in the room, unless they keep all of it. Where that
-   * can't be, saving asks again, before it replaces the other version.
+   * Steps of this page, made from another version of the home, as far as that can be. Where it can't, saving asks again
+   * before it replaces the other version.
    */
-  const brought = (steps: Step[], home: Doc, room: string | undefined, keepsRoom: boolean): Step[] => {
+  const brought = (steps: Step[], home: Doc, { keepsRoom }: { keepsRoom: boolean }): Step[] => {
+    const next: Step[] = []
+    const { singleRoom } = planner.session
     let { revision, begun } = planner.session
-    const next = steps.toReversed().map((step): Step => {
+    for (const step of steps.toReversed()) {
       const { revision: itsRevision = revision, begun: itsBegun = begun, ...state } = step.state ?? {}
       revision = itsRevision
       begun = itsBegun
-      const own = withRoomOf(home, room, { doc: step.doc, begun: keepsRoom ? undefined : begun }, planner.nameOf)
-      return own ? { ...step, doc: own.doc, state } : { ...step, state: { ...state, revision, begun } }
-    })
-    return next.toReversed()
+      const own = withRoomOf(home, singleRoom, { doc: step.doc, begun }, planner.nameOf, keepsRoom)
+      next.unshift(own ? { ...step, doc: own.doc, state } : { ...step, state: { ...state, revision, begun } })
+    }
+    return next
   }
 
   /**
@@ -150,17 +150,15 @@ export function saveCommands(planner: Planner): Handlers {
    */
   const takeOver = async (projectID: number): Promise<number> => {
     const plan = await loadPlan(planner, projectID)
-    const { session } = planner
-    const { singleRoom, begun, undo, redo } = session
-    const doc = planner.decided
+    if (planner.session.singleRoom) planner.take(new Arrange(planner))
+    const { session, nameOf } = planner
+    const { doc, singleRoom, undo, redo } = session
     const cut = singleRoom ? roomIn(doc, singleRoom) : undefined
     if (cut) {
-      const merged = withRoomOf(plan.doc, singleRoom, { doc }, planner.nameOf)?.doc
-      const parts = [cut, ...(begun ? partsOf(levelOf(session, doc), begun) : [])]
-      planner.take(new Arrange(planner))
-      const [before, after] = [undo, redo].map(steps => brought(steps, plan.doc, singleRoom, true))
-      const next = merged ?? withRoomBeside(plan.doc, levelOf(session, plan.doc), parts, planner.nameOf)
-      planner.set({ ...planner.session, doc: next, undo: before, redo: after })
+      const merged = withRoomOf(plan.doc, singleRoom, session, nameOf, true)?.doc
+      const next = merged ?? withRoomBeside(plan.doc, levelOf(session, plan.doc), cut, session, nameOf)
+      const [before, after] = [undo, redo].map(steps => brought(steps, plan.doc, { keepsRoom: true }))
+      planner.set({ ...session, doc: next, undo: before, redo: after })
     }
     return asked.revision ?? plan.revision
   }
@@ -237,7 +235,7 @@ export function saveCommands(planner: Planner): Handlers {
       const { basedOn } = session
       const state = now ? { basedOn, begun: session.begun } : { basedOn }
       const steps = next.undo.map((step, i) => (i === session.undo.length ? { ...step, state } : step))
-      const undo = now ? steps : brought(steps, doc, singleRoom, false)
+      const undo = now ? steps : brought(steps, doc, { keepsRoom: false })
       const begun = begunIn({ doc, proposal: now, singleRoom })
       planner.set({ ...next, undo, saved: doc, revision, begun, basedOn: undefined, proposal: now })
       planner.reframe()

@@ -169,7 +169,7 @@ export interface Session {
   revision?: number
   /** The revision from which the plan comes, where the user has taken back a later one. */
   basedOn?: number
-  /** The room that is open by itself as it was stored then: what differs from it is the user's work. */
+  /** The open room as this page last loaded or stored it: what differs from it is the user's work. */
   begun?: RoomCut
   currentLevel: string
   /** Only this room is shown and edited. */

@@ -3,7 +3,7 @@ import { withRoom } from './walls'
 import { along, isBuiltAlike, still, wayBetween } from './way'
 import { cutOut } from '../cut'
 import type { NameOf } from '../edit'
-import { roomAt } from '../rooms'
+import { roomFaces } from '../outline'
 import type { Level, RoomCut } from '../types'
 
 /**
@@ -31,26 +31,13 @@ export function mergeRoom(
   return way && withRoom(level, present, { ...change, isMoved: way !== still, isDivided }, nameOf)
 }
 
-/**
- * The same for a room that new walls have divided, with the `parts` that they parted off. `changed` holds the things of
- * all of them.
- */
-export function mergeDivided(
-  level: Level,
-  begun: RoomCut,
-  changed: RoomCut,
-  parts: RoomCut[],
-  nameOf: NameOf,
-): Level | undefined {
-  const start = mergeRoom(level, begun, changed, nameOf, parts.length > 0)
-  return parts.reduce<Level | undefined>((home, part) => {
-    const there = home && roomAt(home, part.room.inside)
-    const present = there && cutOut(home, there.id)
-    if (!present || present.room.id === changed.room.id) return undefined
-    const room = { ...part.room, id: there.id }
-    const next = mergeRoom(home, { ...present, items: [] }, { ...part, room, items: [] }, nameOf, true)
-    return next && { ...next, rooms: next.rooms.map(r => (r.id === there.id ? { ...r, id: part.room.id } : r)) }
-  }, start)
+/** Whether all rooms of a level are left after one of them came back, and its neighbours have most of their floor. */
+export function keepsRooms(before: Level, after: Level, own: string): boolean {
+  const ids = new Set(after.rooms.map(({ id }) => id))
+  const [was, is] = [roomFaces(before), roomFaces(after)]
+  return before.rooms.every(
+    ({ id }) => ids.has(id) && (id === own || (is.get(id)?.area ?? 0) >= (was.get(id)?.area ?? 0) / 2),
+  )
 }
 
 /**
