@@ -132,6 +132,8 @@ export interface StoredIntent extends Omit<Intent, 'metaContent'> {
    * has become another room, and `acceptedIn` is the revision with which an accepted one came into the plan.
    */
   metaContent: IntentContent & { plan?: unknown; begun?: RoomCut; isDivided?: boolean; acceptedIn?: number }
+  /** A digest of what the home's own room held when it was deleted. */
+  removedAs?: string
 }
 
 export interface Conversation {

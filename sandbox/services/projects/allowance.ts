@@ -7,12 +7,11 @@ import type { Data, StoredIntent } from '../records'
  * take. However many users take all they can, there is some left for everybody else. At first it is 5,000,000
  * characters: a home takes 7000, a picture 4000.
  */
-export const share = 1 / 50
+const share = 1 / 50
+/** Whoever has no room left for new homes can still go on with those that they have. */
+export const shareWithHomes = share * 2
 
-/**
- * Refuses a record with which its user would keep too much. `former` is the one whose place it takes. Some records may
- * take more than the usual share.
- */
+/** Refuses a record with which its user would keep too much. `former` is the one whose place it takes. */
 export function checkAllowance(
   { data, roomLeft }: World,
   userId: number,

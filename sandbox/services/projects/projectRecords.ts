@@ -6,7 +6,7 @@ import type { World } from '../World'
 import { found, refuse, told } from '../answers'
 import { checkDiskShare, roomFor } from '../diskShare'
 import { twinFolder } from '../files'
-import { checkAllowance, share } from './allowance'
+import { checkAllowance, shareWithHomes } from './allowance'
 import { addressFor, addressForAll } from './covers'
 import { canonical } from './names'
 import { checkPlan, leavesRoom } from './planCheck'
@@ -74,14 +74,15 @@ export function projectRecord(
 
 /** A drawn room as it is sent to the app, with the whole address of its picture. */
 export function intentRecord(world: World, intent: StoredIntent): StoredIntent {
-  // Only the services need to know from what it was begun, and since when it is in the plan.
+  // Only the services need to know from what it was begun, and when it came into the plan or went out of it.
+  const { removedAs: _removedAs, ...record } = intent
   const { begun: _begun, acceptedIn: _acceptedIn, ...metaContent } = intent.metaContent
   const { SCdata } = metaContent
-  if (!SCdata) return { ...intent, metaContent }
+  if (!SCdata) return { ...record, metaContent }
   const thumbnail = pictureAt(world, SCdata.thumbnail)
   // Earlier versions stored titles and descriptions without checking them.
   const [title, description] = [SCdata.title, SCdata.description].map(text => (typeof text === 'string' ? text : null))
-  return { ...intent, metaContent: { ...metaContent, SCdata: { ...SCdata, title, description, thumbnail } } }
+  return { ...record, metaContent: { ...metaContent, SCdata: { ...SCdata, title, description, thumbnail } } }
 }
 
 const longestAddress = 2000
@@ -390,13 +391,12 @@ export function savePlan(world: World, project: StoredProject, plan: Doc) {
   const others = new Set(world.data.userProducts.filter(({ userId }) => userId !== project.ownerId).map(({ id }) => id))
   const shown = [...productsIn(world, project)].filter(id => others.has(id))
   const held = [...new Set([...shown, ...(project.held ?? [])])].slice(0, mostHeld)
-  // Whoever has no room left for new homes can still go on with those that they have.
-  const most = project.revision ? share * 2 : share
+  const most = project.revision ? shareWithHomes : undefined
   checkAllowance(world, project.ownerId, [metadata, held], [project.metadata, project.held ?? []], most)
   const text = JSON.stringify(storedPlan(plan))
   const former = keptPlan(world, project)
   const growth = roomFor(Buffer.byteLength(text)) - (former ? roomFor(statSync(former).size) : 0)
-  // The same holds for the disk.
+  // The same holds for the disk: a home that is there may stay as large as it is.
   if (growth > 0) checkDiskShare(world, project.ownerId, growth)
   if (held.length) project.held = held
   // No number is given twice, even if this plan is taken back later: a window may have it open already.

@@ -204,9 +204,12 @@ it('a proposal for a deleted room waits again when the old room comes back inste
     expect(await save(emma, change)).toBe(200)
     return (await stored(id)).metaContent.SCdata?.reviewStatus
   }
+  // Its owner had changed it since the proposal was begun.
+  const last = without(cut.items[1].id)(level)
+  await statusAfter(() => last)
   await statusAfter(now => removeRoom(now, cut.room.id, () => 'Room'))
   expect(await review(emma, id, 'acceptedToMergeLater', (await stored(id)).dateUpdate)).toBe(200)
-  expect(await statusAfter(() => level)).toBe('pending')
+  expect(await statusAfter(() => last)).toBe('pending')
 
   await statusAfter(now => removeRoom(now, cut.room.id, () => 'Room'))
   expect(await review(emma, id, 'acceptedToMergeLater', (await stored(id)).dateUpdate)).toBe(200)

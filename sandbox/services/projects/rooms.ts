@@ -1,6 +1,6 @@
 import type { Proposal, ReviewStep } from '../../../app/services/api/types'
-import { cutOut, isSameRoom, roomIn, seenIn } from '../../../engine/plan/cut'
-import { mergeRoom } from '../../../engine/plan/merge/mergeRoom'
+import { cutOut, roomIn, seenIn } from '../../../engine/plan/cut'
+import { keepsRooms, mergeRoom } from '../../../engine/plan/merge/mergeRoom'
 import { roomFaces, type Face } from '../../../engine/plan/outline'
 import type { Doc, Room, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
@@ -8,6 +8,7 @@ import { refuse } from '../answers'
 import type { StoredIntent, StoredProject, User } from '../records'
 import { mostWallsOfRoom } from './planCheck'
 import { once } from './planSummary'
+import { digest } from '../../data/ids'
 
 const noPlace = { message: 'The room has no place in the plan' }
 const otherWalls = { message: 'The room has other walls by now' }
@@ -25,12 +26,8 @@ export function withProposal(
   const place = holders.find(level => level === named) ?? holders.at(0)
   if (!place || !begun) return refuse(400, noPlace)
   const merged = mergeRoom(place, begun, cut, () => 'Room', isDivided) ?? refuse(400, otherWalls)
-  const ids = new Set(merged.rooms.map(({ id }) => id))
-  const [before, after] = [roomFaces(place), roomFaces(merged)]
-  // The owner has seen the proposed room only. It may push a wall, but of its neighbours most has to stay.
-  const isKept = ({ id }: Room) =>
-    ids.has(id) && (id === cut.room.id || (after.get(id)?.area ?? 0) >= (before.get(id)?.area ?? 0) / 2)
-  if (![cut.room, ...place.rooms].every(isKept)) refuse(400, noPlace)
+  // The owner has seen the proposed room only: it may push a wall, but not take up others.
+  if (!keepsRooms(place, merged, cut.room.id)) refuse(400, noPlace)
   return { levels: plan.levels.map(level => (level === place ? merged : level)) }
 }
 
@@ -62,15 +59,15 @@ export function followPlan(
     if (!proposal) continue
     const { reviewStatus, reviewHistory } = proposal
     const step = { userID: by.id, date: now, message: null, changes: null }
-    const { isThere, note } = changeOf(roomIdOf(intent))
+    const { former, present, note } = changeOf(roomIdOf(intent))
+    if (former !== undefined && present === undefined) intent.removedAs = digest(former)
     // A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it. If the room
     // came back as it was before, they decide again.
-    if (reviewStatus === 'acceptedToMergeLater' && isThere) {
-      const [former, present] = [intent.metaContent.begun, roomIn(plan, roomIdOf(intent))]
-      const status = former && present && isSameRoom(former, present) ? 'pending' : 'accepted'
-      reviewHistory.push({ ...step, statuses: [reviewStatus, status] })
-      proposal.reviewStatus = status
-      intent.metaContent.acceptedIn = revision
+    if (reviewStatus === 'acceptedToMergeLater' && present !== undefined) {
+      const isOld = intent.removedAs === digest(present)
+      proposal.reviewStatus = isOld ? 'pending' : 'accepted'
+      reviewHistory.push({ ...step, statuses: [reviewStatus, proposal.reviewStatus] })
+      if (!isOld) intent.metaContent.acceptedIn = revision
     }
     // An accepted room that was taken back, or that another window of the owner didn't have yet, is for them to decide
     // again: nobody could go on with it otherwise.
@@ -98,19 +95,20 @@ const [onlyNamed, otherContents] = ['nameOrTypeUpdatedByOwner', 'contentUpdatedB
 type Note = typeof onlyNamed | typeof otherContents
 
 /**
- * Tells of a room whether the new plan holds it, and how its proposals note what has changed. Each room is compared once:
- * thousands of proposals may be there for it.
+ * Tells what a room holds in each of the plans that have it, and how its proposals note what has changed. Each room is
+ * compared once: thousands of proposals may be there for it.
  */
 function changesIn(before: Doc | undefined, plan: Doc) {
   const [former, present] = [before, plan].map(roomsOf)
-  return once((id: string): { isThere: boolean; note?: Note } => {
+  return once((id: string): { former?: string; present?: string; note?: Note } => {
     const [was, is] = [former(id), present(id)]
-    const isThere = is !== undefined
-    if (!was) return { isThere }
+    const contents = { former: was?.contents, present: is?.contents }
+    if (!was) return contents
     const { name, type } = was.room
     const isSame = (room: Room) => JSON.stringify(room) === JSON.stringify(was.room)
-    if (was.contents !== is?.contents || !isSame({ ...is.room, name, type })) return { isThere, note: otherContents }
-    return { isThere, note: isSame(is.room) ? undefined : onlyNamed }
+    if (was.contents !== is?.contents || !isSame({ ...is.room, name, type }))
+      return { ...contents, note: otherContents }
+    return { ...contents, note: isSame(is.room) ? undefined : onlyNamed }
   })
 }
 

@@ -40,7 +40,8 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
   forget(world, { id }) {
     const { projects, intents, userProducts: all } = world.data
     const homes = projects.filter(({ ownerId }) => ownerId !== id)
-    const rooms = intents.filter(({ userID }) => userID !== id)
+    const ids = new Set(homes.map(({ projectID }) => projectID))
+    const rooms = intents.filter(({ projectID }) => ids.has(projectID))
     const kept = new Set([
       ...homes.flatMap(home => [...productsIn(world, home)]),
       ...rooms.flatMap(room => [...idsInRoom(world, room)]),
