@@ -113,10 +113,10 @@ export class Saving {
       const reason = reasonOf(failure)
       // A deleted project never opens again, so nothing can be tried again or recovered. A closed one may.
       const isDeleted = reason.startsWith('Project does not exist')
-      const isKnown = isDeleted || /^Project is closed|You keep too much here/.test(reason)
+      const isKnown = isDeleted || /^Project is closed|here already$/.test(reason)
       alert(
         translate('fallbackErrorJS.title'),
-        [...(isKnown ? [inPlainWords(reason)] : []), ...(isDeleted ? [] : [advice])].join('\n\n'),
+        [isKnown && inPlainWords(reason), !isDeleted && advice].filter(Boolean).join('\n\n'),
         [{ text: translate('common.ok') }],
         { cancelable: true },
       )

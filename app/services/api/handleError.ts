@@ -27,7 +27,7 @@ const clientSays = [
   [/requires a user session$/, 'errors.notConnected.desc'],
   [/Project does not exist/, 'planner.errors.project_not_exist'],
   [/Project is closed/, 'projectScreen.private.closed'],
-  [/You keep too much here/, 'planner.errors.account_full'],
+  [/(You keep too much|Your files take too much room) here/, 'planner.errors.account_full'],
   [/The room is gone/, 'planner.shareAndCollab.originalModifiedSwitch.errorMessage'],
   [/The saved plan is damaged/, 'planner.errors.plan_damaged'],
   [/A film may last five minutes/, 'studio.refused.tooLong'],
