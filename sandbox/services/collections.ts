@@ -18,6 +18,8 @@ import { firstCollections } from '../data/collections'
 /** How much one user keeps: each change of anybody writes all records again. */
 const mostCollections = 300
 const mostEntries = 1000
+/** In all collections together. */
+const mostOfOne = 10_000
 
 const noCollection = { error: { id: 'NK_4801' } }
 const noProduct = { error: { id: 'NK_4805' } }
@@ -93,7 +95,7 @@ export const collections: FeatureWithRecords<{ collections: StoredCollection[] }
             product => product.id === id && !product.isDeleted && isFor(userOf(c).id, product),
           )
         if (!isKnown) refuse(404, noProduct)
-        return c.json(add(collection, collection.products, id))
+        return c.json(add(world, collection, collection.products, id))
       })
       .delete('/api/3/favorites/:id/products/:productId', c => {
         const collection = own(world, c.req.param('id'), userOf(c))
@@ -109,7 +111,7 @@ export const collections: FeatureWithRecords<{ collections: StoredCollection[] }
           noPicture,
         )
         if (!maySee(projectOf(world, media), media, userOf(c).id)) refuse(404, noPicture)
-        const { additionDate } = add(collection, collection.images, media.id)
+        const { additionDate } = add(world, collection, collection.images, media.id)
         return c.json(imageRecord(world, media, additionDate))
       })
       .delete('/api/3/favorites/:id/images/:mediaId', c => {
@@ -160,10 +162,12 @@ function imageRecord(world: World, media: StoredMedia, additionDate: Iso): Colle
 }
 
 /** An entry that is already in the list stays where it is. */
-function add<Id>(collection: StoredCollection, list: { id: Id; additionDate: string }[], id: Id) {
+function add<Id>(world: World, collection: StoredCollection, list: { id: Id; additionDate: string }[], id: Id) {
   const known = list.find(entry => entry.id === id)
   if (known) return known
-  if (list.length >= mostEntries) refuse(429, { message: 'The collection is full' })
+  const all = world.data.collections.filter(({ userId }) => userId === collection.userId)
+  const count = all.reduce((sum, { products, images }) => sum + products.length + images.length, 0)
+  if (list.length >= mostEntries || count >= mostOfOne) refuse(429, { message: 'The collection is full' })
   const entry = { id, additionDate: new Date().toISOString() }
   list.push(entry)
   touch(collection)

@@ -298,12 +298,16 @@ it('what one user keeps has a limit of its own, whatever it is, so that all othe
     projectName: 'Loft',
     plan: doc,
   })
-  await damage(({ userProducts }) => {
+  await damage(({ userProducts, collections }) => {
+    const products = Array.from({ length: 999 }, (_, i) => ({ id: `${i}`, additionDate: '' }))
+    for (let id = 9000; id < 9011; id++) collections.push({ ...collections[0], id, userId: 102, products })
     const [first] = userProducts
     const commercialInfos = [{ name: '\u0001'.repeat(1000), commercialDescription: null, language: 'en-GB' as const }]
     const definition = { ...first.definition, commercialInfos }
     for (let i = 0; i < 1000; i++) userProducts.push({ ...first, id: `many${i}`, userId: 102, definition })
   })
+  const { dbId } = level.items[0].product
+  expect((await ask('platform', `/api/3/favorites/9000/products/${dbId}`, lucas, 'POST', {})).status).toBe(429)
   const eye = { x: 0, y: 0, z: 1400 }
   const order = {
     quality: 'sdRenders',

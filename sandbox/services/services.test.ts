@@ -1,4 +1,4 @@
-import { createHash } from 'node:crypto'
+import { createHash, randomUUID } from 'node:crypto'
 import { mkdirSync, readFileSync, rmdirSync } from 'node:fs'
 import { get, request } from 'node:http'
 import { join } from 'node:path'
@@ -8,7 +8,8 @@ import { afterAll, beforeEach, describe, expect, it } from 'vitest'
 import { exchange, platformToken, platformTokens, signIn, startForTest } from './testing'
 import type { Project } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
-import type { Doc } from '../../engine/plan/types'
+import { cutOut } from '../../engine/plan/cut'
+import type { Doc, RoomCut } from '../../engine/plan/types'
 import { startServices } from '../start'
 
 const services = await startForTest()
@@ -131,12 +132,30 @@ describe('accounts', () => {
       body: { model: 'm', token: 'push' },
     })
     const { userProducts } = (await ask('platform', '/api/3/userProducts/_filter', { token: lucas })).body
-    const [placed, unused] = userProducts.map(({ id }: { id: string }) => id)
+    const [placed, unused, proposed] = userProducts.map(({ id }: { id: string }) => id)
     const { projectID } = await project(emma)
     const home = (await ask('platform', `/api/3/projects/${projectID}/plan`, { token: emma })).body
     const [{ items }] = home.doc.levels
     items[0].product = { dbId: placed, type: 'userProductFurniture' }
     await ask('platform', `/api/3/projects/${projectID}/plan`, { token: emma, method: 'PUT', body: home })
+    // What waits in a proposal may still come into the home.
+    const cut = cutOut(home.doc.levels[0], home.doc.levels[0].rooms[0].id) as RoomCut
+    const [thing, ...things] = cut.items
+    const metaContent = {
+      name: cut.room.name,
+      currentUUID: cut.room.id,
+      areaFloor: 12,
+      levelUUID: home.doc.levels[0].id,
+      status: 'updateRoom',
+      plan: { ...cut, items: [{ ...thing, product: { dbId: proposed, type: 'userProductFurniture' } }, ...things] },
+      SCdata: { description: null, thumbnail: null, viewpoint: null },
+    }
+    const sent = await ask('platform', `/api/3/intents/${randomUUID()}`, {
+      token: lucas,
+      method: 'POST',
+      body: { projectID, metaContent },
+    })
+    expect(sent.status).toBe(200)
     const remove = (hash: string) =>
       ask('webService', '/service/user?reason=other&comment=bye', {
         method: 'DELETE',
@@ -148,9 +167,14 @@ describe('accounts', () => {
       (await remove(createHash('sha256').update(`otherbye${settings.accountDeletionText}${token}`).digest('hex')))
         .status,
     ).toBe(204)
-    const left = await ask('platform', `/api/3/userProducts/?ids[]=${placed}&ids[]=${unused}`, { token: emma })
-    expect(left.body).toMatchObject([{ id: placed, definition: { commercialInfos: [] } }])
-    expect(left.body).toHaveLength(1)
+    const left = await ask('platform', `/api/3/userProducts/?ids[]=${placed}&ids[]=${proposed}&ids[]=${unused}`, {
+      token: emma,
+    })
+    const bare = { definition: { commercialInfos: [] } }
+    expect(left.body).toMatchObject([
+      { id: placed, ...bare },
+      { id: proposed, ...bare },
+    ])
     // Whoever may open the home sees it, too.
     expect((await ask('platform', `/api/3/userProducts/?ids[]=${placed}`)).body).toHaveLength(1)
     expect((await ask('webService', '/service/my-projects', { token: lucas })).status).toBe(401)
