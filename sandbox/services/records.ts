@@ -89,6 +89,8 @@ export interface StoredProject extends Pick<
   revision: number
   /** Products of other users that the plan has held: undoing brings them back, even if they are hidden by then. */
   held?: string[]
+  /** What the rooms held that were deleted last, as digests by their ids. */
+  removedRooms?: Record<string, string>
 }
 
 export interface Invitation {
@@ -132,8 +134,6 @@ export interface StoredIntent extends Omit<Intent, 'metaContent'> {
    * has become another room, and `acceptedIn` is the revision with which an accepted one came into the plan.
    */
   metaContent: IntentContent & { plan?: unknown; begun?: RoomCut; isDivided?: boolean; acceptedIn?: number }
-  /** A digest of what the home's own room held when it was deleted. */
-  removedAs?: string
 }
 
 export interface Conversation {

@@ -31,6 +31,7 @@ export function projectRecord(
     seedPlan: _plan,
     revision: _revision,
     held: _held,
+    removedRooms: _removed,
     invitations: _invitations,
     linksEndedAt: _ended,
     collaborators,
@@ -74,15 +75,14 @@ export function projectRecord(
 
 /** A drawn room as it is sent to the app, with the whole address of its picture. */
 export function intentRecord(world: World, intent: StoredIntent): StoredIntent {
-  // Only the services need to know from what it was begun, and when it came into the plan or went out of it.
-  const { removedAs: _removedAs, ...record } = intent
+  // Only the services need to know from what it was begun, and since when it is in the plan.
   const { begun: _begun, acceptedIn: _acceptedIn, ...metaContent } = intent.metaContent
   const { SCdata } = metaContent
-  if (!SCdata) return { ...record, metaContent }
+  if (!SCdata) return { ...intent, metaContent }
   const thumbnail = pictureAt(world, SCdata.thumbnail)
   // Earlier versions stored titles and descriptions without checking them.
   const [title, description] = [SCdata.title, SCdata.description].map(text => (typeof text === 'string' ? text : null))
-  return { ...record, metaContent: { ...metaContent, SCdata: { ...SCdata, title, description, thumbnail } } }
+  return { ...intent, metaContent: { ...metaContent, SCdata: { ...SCdata, title, description, thumbnail } } }
 }
 
 const longestAddress = 2000
@@ -192,6 +192,7 @@ export function duplicateProject(
       invitations: undefined,
       linksEndedAt: undefined,
       held: undefined,
+      removedRooms: undefined,
     },
     // The app keeps camera paths by level. Changing them in the copy must not change those of the original.
     { ...plan, levels: plan.levels.map(level => ({ ...level, id: randomUUID() })) },

@@ -186,28 +186,27 @@ it('a proposal that has no place in the plan is not said to be accepted', async 
 })
 
 it('a proposal for a deleted room waits again when the old room comes back instead of the accepted one', async () => {
-  const { revision, doc } = await plan()
-  const [level] = doc.levels
+  const [level] = (await plan()).doc.levels
   const cut = cutOut(level, level.rooms[1].id) as RoomCut
   const metaContent = {
     name: cut.room.name,
     currentUUID: cut.room.id,
     areaFloor: 12,
     levelUUID: level.id,
-    status: 'updateRoom',
+    status: 'addRoom',
     plan: { ...cut, items: cut.items.slice(1) },
     SCdata: { description: null, thumbnail: null, viewpoint: null },
   }
   const id = randomUUID()
-  expect((await ask(lucas, 'POST', `intents/${id}`, { projectID: project, revision, metaContent })).status).toBe(200)
   const statusAfter = async (change: (level: Level) => Level) => {
     expect(await save(emma, change)).toBe(200)
     return (await stored(id)).metaContent.SCdata?.reviewStatus
   }
-  // Its owner had changed it since the proposal was begun.
+  // Its owner changed and deleted it while the proposal was drawn.
   const last = without(cut.items[1].id)(level)
-  await statusAfter(() => last)
-  await statusAfter(now => removeRoom(now, cut.room.id, () => 'Room'))
+  await save(emma, () => last)
+  await save(emma, now => removeRoom(now, cut.room.id, () => 'Room'))
+  expect((await ask(lucas, 'POST', `intents/${id}`, { projectID: project, metaContent })).status).toBe(200)
   expect(await review(emma, id, 'acceptedToMergeLater', (await stored(id)).dateUpdate)).toBe(200)
   expect(await statusAfter(() => last)).toBe('pending')
 

@@ -46,25 +46,27 @@ export const noteOf = (userID: number, status: Proposal['reviewStatus'], change:
  */
 export function followPlan(
   world: World,
-  { projectID, revision }: StoredProject,
+  project: StoredProject,
   by: User,
   before: Doc | undefined,
   plan: Doc,
-  basedOn = revision,
+  basedOn = project.revision,
 ) {
+  const { projectID, revision } = project
   const now = new Date().toISOString()
   const changeOf = changesIn(before, plan)
+  noteRemoved(project, before, plan, id => changeOf(id).former)
   for (const intent of world.data.intents.filter(intent => intent.projectID === projectID)) {
     const proposal = intent.metaContent.SCdata
     if (!proposal) continue
     const { reviewStatus, reviewHistory } = proposal
     const step = { userID: by.id, date: now, message: null, changes: null }
-    const { former, present, note } = changeOf(roomIdOf(intent))
-    if (former !== undefined && present === undefined) intent.removedAs = digest(former)
+    const roomId = roomIdOf(intent)
+    const { present, note } = changeOf(roomId)
     // A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it. If the room
     // came back as it was before, they decide again.
     if (reviewStatus === 'acceptedToMergeLater' && present !== undefined) {
-      const isOld = intent.removedAs === digest(present)
+      const isOld = project.removedRooms?.[roomId] === markOf(present)
       proposal.reviewStatus = isOld ? 'pending' : 'accepted'
       reviewHistory.push({ ...step, statuses: [reviewStatus, proposal.reviewStatus] })
       if (!isOld) intent.metaContent.acceptedIn = revision
@@ -86,6 +88,23 @@ export function followPlan(
       reviewHistory.push(noteOf(by.id, reviewStatus, note))
     }
   }
+}
+
+const idsOfRooms = (plan?: Doc) => plan?.levels.flatMap(({ rooms }) => rooms.map(({ id }) => id)) ?? []
+const markOf = (contents = '') => digest(contents).slice(0, 16)
+const mostRemoved = 50
+
+function noteRemoved(
+  project: StoredProject,
+  before: Doc | undefined,
+  plan: Doc,
+  formerOf: (id: string) => string | undefined,
+) {
+  const left = new Set(idsOfRooms(plan))
+  const removed = idsOfRooms(before).flatMap(id => (left.has(id) ? [] : [[id, markOf(formerOf(id))] as const]))
+  if (!removed.length) return
+  const all = [...Object.entries(project.removedRooms ?? {}), ...removed]
+  project.removedRooms = Object.fromEntries(all.slice(-mostRemoved))
 }
 
 const roomIdOf = ({ metaContent }: StoredIntent) =>
