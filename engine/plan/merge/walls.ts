@@ -116,7 +116,12 @@ function upToDate(level: Level, present: RoomCut, { begun, changed }: Change): R
     if (!former || !isSame(modelOf(former), modelOf(opening))) return [opening]
     if (!now) return []
     const isMoved = ({ wall, at }: Opening) => wall !== former.wall || Math.abs(at - former.at) > near
-    return [isMoved(now) && !isMoved(opening) ? now : { ...opening, ...newsOf(modelOf(former), modelOf(now)) }]
+    // A wall that was split in the plan has a new part, which the changed room doesn't know.
+    return [
+      isMoved(now) && !isMoved(opening) && left.walls.has(now.wall)
+        ? now
+        : { ...opening, ...newsOf(modelOf(former), modelOf(now)) },
+    ]
   })
   const added = [...is.openings.values()].filter(({ id, wall }) => !was.openings.has(id) && left.walls.has(wall))
   return {

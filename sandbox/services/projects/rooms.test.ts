@@ -99,6 +99,10 @@ const swaps: Change = (level, room, { pick }) => {
   return { ...level, openings: level.openings.map(opening => (opening === old ? next : opening)) }
 }
 
+/** Cuts a wall with a door or window in two. */
+const splits: Change = (level, room, { pick }) =>
+  edit(level, l => splitWall(l, pick(cutOut(l, room)?.openings ?? []).wall))
+
 /** What an author does to the walls. */
 const builds = ['pushes', 'recesses', 'divides', 'clears']
 /** Removes a thing, and pushes a wall. */
@@ -139,7 +143,7 @@ it.each(['flat', 'family', 'house'])(
   name => {
     const doc = seedPlan(name)
     const counts = { accepted: 0, refused: 0 }
-    for (const owner of Object.keys({ ...furniture, ...walls, crosses, glazes, swaps }))
+    for (const owner of Object.keys({ ...furniture, ...walls, crosses, glazes, swaps, splits }))
       for (const author of [...Object.keys(furniture), 'paints', ...builds])
         for (let round = 0; round < 4; round++) {
           const rolled = dice(1 + round * 7919)
@@ -152,6 +156,7 @@ it.each(['flat', 'family', 'house'])(
             crosses,
             glazes,
             swaps,
+            splits,
             paints,
             recesses,
             clears,
@@ -194,6 +199,13 @@ it.each(['flat', 'family', 'house'])(
           if (owner === 'nothing')
             expect(
               behind.filter(id => byId(inRoom(merged, room)).has(id)),
+              told,
+            ).toEqual([])
+          const both = level.openings.filter(({ id }) => drawn.openings.some(other => other.id === id))
+          const left = new Set(merged.openings.map(({ id }) => id))
+          if (owner === 'splits')
+            expect(
+              both.filter(({ id }) => !left.has(id)),
               told,
             ).toEqual([])
           const news = merged.openings.filter(({ id, product }) => id === 'new window' || product.dbId === 'new door')
