@@ -420,6 +420,16 @@ describe('projects', () => {
   })
 })
 
+it('a session goes on after a renewal whose answer was lost, but ends when an older token comes back', async () => {
+  const first = (await signIn(services.origins, 'emma@rovelle.test')).refresh_token
+  const renew = async (refresh_token: string) =>
+    (await exchange(services.origins.accountServer, { grant_type: 'refresh_token', refresh_token })).refresh_token
+  await renew(first)
+  const next = await renew(await renew(first))
+  await expect(renew(first)).rejects.toThrow('invalid_grant')
+  await expect(renew(next)).rejects.toThrow('invalid_grant')
+})
+
 describe('pictures', () => {
   it.each([
     ['_600_600.webp', 600, 600, 'webp'],

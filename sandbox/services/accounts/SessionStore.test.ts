@@ -26,5 +26,8 @@ it('months of renewed tokens neither end the session that they belong to nor fil
     if (i) await tokens.consume(`${i - 1}`)
   }
   expect([await grants.find('phone'), await tokens.find('1499')]).not.toContain(undefined)
+  // The answer with the last token may have been lost, but nobody needs an older one again.
+  expect((await tokens.find('1498'))?.consumed).toBeUndefined()
+  expect((await tokens.find('1497'))?.consumed).toBeDefined()
   expect(JSON.stringify(data).length).toBeLessThan(110_000)
 })

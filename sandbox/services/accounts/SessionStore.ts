@@ -61,7 +61,9 @@ export const sessionStore = (world: World) => {
 
     async find(id: string) {
       const entry = this.entry(id)
-      return entry && !isOver(entry) ? entry.payload : undefined
+      if (!entry || isOver(entry)) return undefined
+      const { consumed, ...payload } = entry.payload
+      return consumed && this.mayComeAgain(id, payload) ? payload : entry.payload
     }
 
     findByUid = async (uid: string) => this.findBy('uid', uid)
@@ -83,6 +85,19 @@ export const sessionStore = (world: World) => {
       const { openid } = world.data
       for (const [key, { payload }] of Object.entries(openid)) if (payload.grantId === grantId) delete openid[key]
       await world.keep()
+    }
+
+    /**
+     * A used refresh token ends its session, as somebody may have stolen it. But the answer with the next one may have been
+     * lost on its way: until that is used, the app may ask again.
+     */
+    private mayComeAgain(id: string, { grantId }: AdapterPayload) {
+      if (this.kind !== 'RefreshToken') return false
+      const tokens = Object.entries(world.data.openid).filter(
+        ([key, { payload }]) => payload.grantId === grantId && key.startsWith('RefreshToken:'),
+      )
+      const later = tokens.slice(tokens.findIndex(([key]) => key === this.key(id)) + 1)
+      return later.every(([, { payload }]) => !payload.consumed)
     }
 
     private key(id: string) {
