@@ -63,10 +63,13 @@ function rearrange(change: (state: State) => State) {
   if (container.isReady()) container.reset(change(container.getRootState() as State) as NavigationState)
 }
 
-const inPlanner = (state: State, change: (route: Route) => Route): State => ({
-  ...state,
-  routes: state.routes.map(route => (isPlanner(route) ? change(route) : route)),
-})
+/** A plan may be opened over another one, from its conversation: the one below stays as it is. */
+const topPlanner = ({ routes }: State) => routes.findLast(isPlanner)
+
+const inPlanner = (state: State, change: (route: Route) => Route): State => {
+  const top = topPlanner(state)
+  return { ...state, routes: state.routes.map(route => (route === top ? change(route) : route)) }
+}
 
 export const bare = (state: State, kept = ['planner']): State =>
   inPlanner(state, route => {
@@ -86,7 +89,10 @@ export const withScreen = (state: State, name: string, params?: object): State =
   })
 
 export function left(state: State, projectIDorUUID?: string | number): State {
-  const routes = state.routes.filter(({ name }) => PLACES_TO_RETURN_TO.includes(name))
+  const top = topPlanner(state)
+  const routes = state.routes.filter(
+    route => PLACES_TO_RETURN_TO.includes(route.name) || (isPlanner(route) && route !== top),
+  )
   const needsPage = projectIDorUUID !== undefined && !state.routes.some(isProjectPage)
   if (needsPage) routes.push({ name: 'projectDetails', key: newKey('projectDetails'), params: { projectIDorUUID } })
   return { ...state, index: routes.length - 1, routes }

@@ -94,6 +94,13 @@ describe('navigation over the planner', () => {
       expect(names(left(state, 7))).toEqual(['mainTabsStack', name])
     }
   })
+
+  test('a plan that was opened over another one leaves that as it is', () => {
+    const own = { ...planner, key: 'own' }
+    const both = { routes: [{ name: 'mainTabsStack' }, own, { name: 'projectDetailsFor3D' }, planner] }
+    expect(left(both).routes).toEqual(both.routes.slice(0, 3))
+    expect(restarted(both, { projectID: 3 }).routes[1]).toBe(own)
+  })
 })
 
 test('the bar of the start moves on in quarters', () => {
