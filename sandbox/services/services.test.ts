@@ -428,6 +428,12 @@ it('a session goes on after a renewal whose answer was lost, but ends when an ol
   const next = await renew(await renew(first))
   await expect(renew(first)).rejects.toThrow('invalid_grant')
   await expect(renew(next)).rejects.toThrow('invalid_grant')
+
+  // Somebody else has used a copy.
+  const own = (await signIn(services.origins, 'emma@rovelle.test')).refresh_token
+  const [mine, theirs] = [await renew(own), await renew(own)]
+  await expect(renew(mine)).rejects.toThrow('invalid_grant')
+  await expect(renew(theirs)).rejects.toThrow('invalid_grant')
 })
 
 describe('pictures', () => {

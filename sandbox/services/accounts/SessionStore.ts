@@ -71,7 +71,12 @@ export const sessionStore = (world: World) => {
 
     async consume(id: string) {
       const entry = this.entry(id)
-      if (entry) entry.payload.consumed = Math.floor(Date.now() / 1000)
+      const now = Math.floor(Date.now() / 1000)
+      // A token that comes again takes the place of the next one, which was lost. If that turns up all the same, two have
+      // copies of the session, and it ends.
+      if (entry?.payload.consumed)
+        for (const { payload } of this.after(id, entry.payload)) Object.assign(payload, { consumed: now, isLost: true })
+      if (entry) entry.payload.consumed = now
       if (!begun.has(this.key(id))) await world.keep()
     }
 
@@ -91,13 +96,17 @@ export const sessionStore = (world: World) => {
      * A used refresh token ends its session, as somebody may have stolen it. But the answer with the next one may have been
      * lost on its way: until that is used, the app may ask again.
      */
-    private mayComeAgain(id: string, { grantId }: AdapterPayload) {
-      if (this.kind !== 'RefreshToken') return false
+    private mayComeAgain(id: string, payload: AdapterPayload) {
+      const isRefresh = this.kind === 'RefreshToken' && !payload.isLost
+      return isRefresh && this.after(id, payload).every(other => other.payload.isLost ?? !other.payload.consumed)
+    }
+
+    /** The tokens that came after this one in the same session. */
+    private after(id: string, { grantId }: AdapterPayload): Entry[] {
       const tokens = Object.entries(world.data.openid).filter(
-        ([key, { payload }]) => payload.grantId === grantId && key.startsWith('RefreshToken:'),
+        ([key, { payload }]) => payload.grantId === grantId && key.startsWith(`${this.kind}:`),
       )
-      const later = tokens.slice(tokens.findIndex(([key]) => key === this.key(id)) + 1)
-      return later.every(([, { payload }]) => !payload.consumed)
+      return tokens.slice(tokens.findIndex(([key]) => key === this.key(id)) + 1).map(([, entry]) => entry)
     }
 
     private key(id: string) {
