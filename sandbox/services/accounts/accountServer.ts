@@ -224,7 +224,13 @@ export function createProvider(world: World) {
     issueRefreshToken: async (_context, client, code) =>
       client.grantTypeAllowed('refresh_token') && code.scopes.has('nimo_offline'),
     async loadExistingGrant({ oidc }) {
-      const grant = new oidc.provider.Grant({ clientId: oidc.client?.clientId, accountId: oidc.session?.accountId })
+      const { Grant } = oidc.provider
+      const [clientId, accountId] = [oidc.client?.clientId, oidc.session?.accountId]
+      // A new grant would end the tokens that this browser has, though its user may leave the page again.
+      const known = clientId ? oidc.session?.grantIdFor(clientId) : undefined
+      const former = known ? await Grant.find(known) : undefined
+      if (former?.accountId === accountId) return former
+      const grant = new Grant({ clientId, accountId })
       grant.addOIDCScope('openid nimo_offline nimo_app email profile')
       await grant.save()
       return grant
