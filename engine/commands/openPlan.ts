@@ -269,7 +269,11 @@ export function withRoomOf(
   if (isJoined || partedFrom(begun ?? present, own, plan).length) return undefined
   const from = keepsRoom ? present : (begun ?? present)
   const merged = mergeRoom(level, begunFrom(from, cut, own), cut, nameOf)
-  return merged && keepsRooms(level, merged, cut.room.id) ? { doc: withLevel(plan, merged), begun: present } : undefined
+  if (!merged || !keepsRooms(level, merged, cut.room.id)) return undefined
+  // The other version may have pushed a wall to where a thing stands.
+  const inside = new Set(cutOut(merged, cut.room.id)?.items.map(({ id }) => id))
+  if (keepsRoom && !cut.items.every(({ id }) => inside.has(id))) return undefined
+  return { doc: withLevel(plan, merged), begun: present }
 }
 
 /** The rooms that new walls have parted from a room, which no other version of the home knows. */

@@ -232,8 +232,9 @@ export function saveCommands(planner: Planner): Handlers {
       // The stored plan comes in as a step, so that undoing it brings back the work of this page.
       const { session } = planner
       const next = change({ ...session, singleRoom }, doc)
-      const { basedOn } = session
-      const state = now ? { basedOn, begun: session.begun } : { basedOn }
+      // The open room may be gone there.
+      const { basedOn, singleRoom: own } = session
+      const state = { basedOn, singleRoom: own, ...(now && { begun: session.begun }) }
       const steps = next.undo.map((step, i) => (i === session.undo.length ? { ...step, state } : step))
       const undo = now ? steps : brought(steps, doc, { keepsRoom: false })
       const begun = begunIn({ doc, proposal: now, singleRoom })

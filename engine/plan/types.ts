@@ -153,7 +153,7 @@ export interface Step {
   from: string
   to: string
   /** What else is different on the other side. */
-  state?: Partial<Pick<Session, 'revision' | 'basedOn' | 'begun'>>
+  state?: Partial<Pick<Session, 'revision' | 'basedOn' | 'begun' | 'singleRoom'>>
 }
 
 export interface Session {
