@@ -424,6 +424,12 @@ it('a session goes on after a renewal whose answer was lost, but ends when an ol
   const first = (await signIn(services.origins, 'emma@rovelle.test')).refresh_token
   const renew = async (refresh_token: string) =>
     (await exchange(services.origins.accountServer, { grant_type: 'refresh_token', refresh_token })).refresh_token
+  // Nor does it end when the sign-in page opens meanwhile.
+  const cookies = new Map<string, string>()
+  const before = (await signIn(services.origins, 'emma@rovelle.test', undefined, cookies)).refresh_token
+  await signIn(services.origins, 'emma@rovelle.test', undefined, cookies)
+  await renew(before)
+
   await renew(first)
   const next = await renew(await renew(first))
   await expect(renew(first)).rejects.toThrow('invalid_grant')

@@ -31,9 +31,15 @@ export async function startForTest() {
   }
 }
 
-/** Signs in through the sign-in page, as a browser would, and returns the tokens of the account server. */
-export async function signIn({ accountServer, app }: Origins, email: string, password = sharedPassword) {
-  const cookies = new Map<string, string>()
+/**
+ * Signs in through the sign-in page, as a browser with these cookies would, and returns the tokens of the account server.
+ */
+export async function signIn(
+  { accountServer, app }: Origins,
+  email: string,
+  password = sharedPassword,
+  cookies = new Map<string, string>(),
+) {
   const visit = async (address: string, form?: Record<string, string>) => {
     const answer = await fetch(new URL(address, accountServer), {
       redirect: 'manual',
