@@ -155,7 +155,7 @@ test('save answers whether the plan is really stored, whatever the page says', a
     throw 'The server answered 429: You keep too much here already'
   }
   expect(await services.save()).toBe(false)
-  expect(questions.at(-1)?.message).toMatch(/^You keep too much in your account.*\n\nSomething went wront/)
+  expect(questions.at(-1)?.message).toMatch(/^You keep too much in your account[^\n]*$/)
 
   // The user goes on working while the plan is sent.
   reply = () => {

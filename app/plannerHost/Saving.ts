@@ -111,12 +111,13 @@ export class Saving {
       const isSafe = await this.open.backups.forceBackup()
       const advice = translate(isSafe ? 'planner.saveError.msg' : 'planner.saveError.withoutBackup')
       const reason = reasonOf(failure)
-      // A deleted project never opens again, so nothing can be tried again or recovered. A closed one may.
-      const isDeleted = reason.startsWith('Project does not exist')
-      const isKnown = isDeleted || /^Project is closed|here already$/.test(reason)
+      // A deleted project never opens again, and whoever keeps too much has to delete something first: trying again
+      // doesn't help.
+      const isRefused = /^Project does not exist|here already$/.test(reason)
+      const isKnown = isRefused || reason.startsWith('Project is closed')
       alert(
         translate('fallbackErrorJS.title'),
-        [isKnown && inPlainWords(reason), !isDeleted && advice].filter(Boolean).join('\n\n'),
+        [isKnown && inPlainWords(reason), !isRefused && advice].filter(Boolean).join('\n\n'),
         [{ text: translate('common.ok') }],
         { cancelable: true },
       )

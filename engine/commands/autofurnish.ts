@@ -3,6 +3,7 @@ import type { FurnishedRoom } from '../../app/services/planner/records'
 import { solutionOf } from '../furnish/Solution'
 import { isBuilt, traitOf } from '../furnish/traits'
 import { cutOut } from '../plan/cut'
+import { levelWith } from '../plan/rooms'
 import type { Item, Ref } from '../plan/types'
 import type { Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
@@ -82,7 +83,7 @@ export function autofurnishCommands(planner: Planner): Handlers {
   ) {
     const earliest = new Promise(resolve => setTimeout(resolve, firstAfter))
     const room = roomUUID ?? planner.currentRoom()?.id ?? ''
-    const home = planner.doc.levels.find(({ rooms }) => rooms.some(({ id }) => id === room))
+    const home = levelWith(room, planner.doc)
     if (!home) throw new Error('The plan has no such room')
     if (home !== planner.level) planner.openLevel(home.id)
     const kinds = await kindsOf(planner, home.items)

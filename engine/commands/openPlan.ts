@@ -5,6 +5,7 @@ import { cutOut, insertRoom, isOnRoom, roomIn } from '../plan/cut'
 import { newId } from '../plan/ids'
 import { cleared, newLevel } from '../plan/level'
 import { begunFrom, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
+import { levelWith, roomIdsIn } from '../plan/rooms'
 import { openSession, withLevel } from '../plan/session'
 import { shapedRoom } from '../plan/shapes'
 import type { Doc, FloorPlan, Level, Proposal, RoomCut } from '../plan/types'
@@ -134,7 +135,7 @@ async function load(planner: Planner, start: PlannerStart): Promise<Opened> {
   }
   const [room] = start.roomUUIDs ?? []
   // A room that is gone opens its level instead.
-  const exists = room && doc.levels.some(l => l.rooms.some(r => r.id === room))
+  const exists = levelWith(room, doc) !== undefined
   if (room && !exists && start.isProposed) throw new Error('The room is gone')
   return { ...base, singleRoom: exists ? room : undefined }
 }
@@ -206,7 +207,7 @@ export async function loadProposal(planner: Planner, intentUUID: string): Promis
 }
 
 function levelAt(doc: Doc, position: number | string | undefined, room?: string): Level {
-  const own = room && doc.levels.find(l => l.rooms.some(r => r.id === room))
+  const own = levelWith(room, doc)
   const at = Number(position ?? -1)
   return own || (at >= 0 ? doc.levels.at(at) : undefined) || doc.levels.find(l => l.levelNumber === 0) || doc.levels[0]
 }
@@ -244,10 +245,6 @@ async function offerBackup(planner: Planner): Promise<boolean> {
   return false
 }
 
-export const roomsOf = ({ levels }: Doc) => new Set(levels.flatMap(({ rooms }) => rooms.map(({ id }) => id)))
-const levelWith = (room: string | undefined, { levels }: Doc) =>
-  levels.find(({ rooms }) => rooms.some(({ id }) => id === room))
-
 /** A version of a home in which only one room was open, and that room as it was stored when the work on it began. */
 type Work = Pick<Backup, 'doc' | 'begun'>
 
@@ -278,7 +275,7 @@ export function withRoomOf(
 
 /** The rooms that new walls have parted from a room, which no other version of the home knows. */
 const partedFrom = (begun: RoomCut, own: Level, home: Doc): RoomCut[] => {
-  const known = roomsOf(home)
+  const known = roomIdsIn(home)
   const parts = own.rooms.filter(({ id, inside }) => id !== begun.room.id && !known.has(id) && isOnRoom(begun, inside))
   return parts.flatMap(({ id }) => cutOut(own, id) ?? [])
 }

@@ -1,18 +1,9 @@
-import {
-  begunIn,
-  loadPlan,
-  loadProposal,
-  type Opened,
-  revisionOf,
-  roomsOf,
-  withRoomBeside,
-  withRoomOf,
-} from './openPlan'
+import { begunIn, loadPlan, loadProposal, type Opened, revisionOf, withRoomBeside, withRoomOf } from './openPlan'
 import type { ProposalDetails } from '../../app/services/planner/records'
 import { cutOut, insertRoom, isSameRoom, roomIn } from '../plan/cut'
 import { begunFrom, knownIn } from '../plan/merge/mergeRoom'
 import { roomFaces } from '../plan/outline'
-import { areaFloorOf, isOutdoor } from '../plan/rooms'
+import { areaFloorOf, isOutdoor, roomIdsIn } from '../plan/rooms'
 import { change, levelOf, withLevel } from '../plan/session'
 import type { Doc, Proposal, RoomCut, Step, Session } from '../plan/types'
 import { storedPlan } from '../plan/versions'
@@ -370,7 +361,7 @@ export function saveCommands(planner: Planner): Handlers {
 
   /** Whether a part of the room has become one of its own: the proposal then lacks it, but nobody has given it up. */
   function isDivided({ room }: RoomCut, home: Doc | undefined): boolean {
-    const known = home && roomsOf(home)
+    const known = home && roomIdsIn(home)
     return planner.level.rooms.some(({ id }) => id !== room.id && !known?.has(id))
   }
 

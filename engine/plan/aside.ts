@@ -1,6 +1,7 @@
 import { add, directionAt, dot, normal, placeOf, sub, type P } from './geometry'
-import { isInFace, isSolid, outlineOf, roomFaces, type Side } from './outline'
+import { isSolid, outlineOf, roomFaces, type Side } from './outline'
 import { footprint } from './place'
+import { roomAt } from './rooms'
 import type { Item, Level } from './types'
 
 /** A thing nearer to a wall than this counts as standing or hanging on it (mm). */
@@ -15,16 +16,9 @@ export function asideFromWalls(before: Level, after: Level, hangs: (item: Item) 
   const faces = roomFaces(after)
   const items = after.items.map(item => {
     const middle: P = [item.pos.x, item.pos.y]
-    const room = before.rooms.find(r => {
-      const face = former.get(r.id)
-      return face && isInFace(middle, face)
-    })
+    const [room, now] = [before, after].map(level => roomAt(level, middle))
     // A new wall may have parted the place from the room: what stands there stays.
-    const part = after.rooms.find(r => {
-      const face = former.has(r.id) ? undefined : faces.get(r.id)
-      return face && isInFace(middle, face)
-    })
-    const face = room && faces.get((part ?? room).id)
+    const face = room && faces.get(now && !former.has(now.id) ? now.id : room.id)
     if (!face || String(face.outline) === String(former.get(room.id)?.outline)) return item
     const carried = hangs(item) ? follow(before, after, item) : item
     return backInto(face.sides, carried, item)

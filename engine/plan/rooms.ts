@@ -1,7 +1,7 @@
 import { directionAt, distanceToAxis, distanceToSegment, dot, placeOf, pointAt, type Axis, type P } from './geometry'
 import { newId } from './ids'
 import { isInFace, outlineOf, roomFaces, type Face, type Side } from './outline'
-import type { Level, Room, Surface, Thing } from './types'
+import type { Doc, Level, Room, Surface, Thing } from './types'
 
 export const bare: Surface = { orientation: 0, offset: [0, 0] }
 export const isOutdoor = (type: number) => type >= 30
@@ -182,6 +182,11 @@ export function roomsOf(level: Level, thing: Thing): Room[] {
 /** m², as sent and shown. */
 export const areaFloorOf = (level: Level, room: string): number =>
   Math.round((roomFaces(level).get(room)?.area ?? 0) / 10_000) / 100
+
+export const roomIdsIn = ({ levels }: Doc) => new Set(levels.flatMap(({ rooms }) => rooms.map(({ id }) => id)))
+
+export const levelWith = (room: string | undefined, { levels }: Doc): Level | undefined =>
+  levels.find(({ rooms }) => rooms.some(({ id }) => id === room))
 
 export const roomAt = (level: Level, p: P): Room | undefined => {
   const faces = roomFaces(level)

@@ -14,6 +14,7 @@ import { loadPlan } from './projects/projectRecords'
 import type { StoredMedia } from './records'
 import { createService } from './service'
 import { likenessOf } from './userProducts/likeness'
+import { levelWith } from '../../engine/plan/rooms'
 import { brands } from '../data/brands'
 import { drawBrand, drawPerson } from '../data/drawings/people'
 import { drawPlan } from '../data/drawings/plan'
@@ -138,10 +139,7 @@ function mediaSource(world: World, media: StoredMedia): Source {
   if (file && existsSync(file)) return { file }
   const project = projectOf(world, media)
   const plan = seedPlan(found(media.drawnFrom ?? project.seedPlan ?? undefined))
-  const level =
-    plan.levels.find(({ rooms }) => rooms.some(({ id }) => id === media.roomId)) ??
-    plan.levels[media.metadata?.levelIndex ?? 0] ??
-    refuse(404)
+  const level = levelWith(media.roomId, plan) ?? plan.levels[media.metadata?.levelIndex ?? 0] ?? refuse(404)
   const [width, height] = media.metadata?.resolution ?? [1600, 1067]
   return {
     name: `media ${media.id}`,

@@ -2,6 +2,7 @@ import type { Proposal, ReviewStep } from '../../../app/services/api/types'
 import { cutOut, roomIn, seenIn } from '../../../engine/plan/cut'
 import { keepsRooms, mergeRoom } from '../../../engine/plan/merge/mergeRoom'
 import { roomFaces, type Face } from '../../../engine/plan/outline'
+import { roomIdsIn } from '../../../engine/plan/rooms'
 import type { Doc, Room, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { refuse } from '../answers'
@@ -55,7 +56,7 @@ export function followPlan(
   const { projectID, revision } = project
   const now = new Date().toISOString()
   const changeOf = changesIn(before, plan)
-  noteRemoved(project, before, plan, id => changeOf(id).former)
+  if (before) noteRemoved(project, before, plan, id => changeOf(id).former)
   for (const intent of world.data.intents.filter(intent => intent.projectID === projectID)) {
     const proposal = intent.metaContent.SCdata
     if (!proposal) continue
@@ -90,18 +91,12 @@ export function followPlan(
   }
 }
 
-const idsOfRooms = (plan?: Doc) => plan?.levels.flatMap(({ rooms }) => rooms.map(({ id }) => id)) ?? []
 const markOf = (contents = '') => digest(contents).slice(0, 16)
 const mostRemoved = 50
 
-function noteRemoved(
-  project: StoredProject,
-  before: Doc | undefined,
-  plan: Doc,
-  formerOf: (id: string) => string | undefined,
-) {
-  const left = new Set(idsOfRooms(plan))
-  const removed = idsOfRooms(before).flatMap(id => (left.has(id) ? [] : [[id, markOf(formerOf(id))] as const]))
+function noteRemoved(project: StoredProject, before: Doc, plan: Doc, formerOf: (id: string) => string | undefined) {
+  const left = roomIdsIn(plan)
+  const removed = [...roomIdsIn(before)].filter(id => !left.has(id)).map(id => [id, markOf(formerOf(id))] as const)
   if (!removed.length) return
   const all = [...Object.entries(project.removedRooms ?? {}), ...removed]
   project.removedRooms = Object.fromEntries(all.slice(-mostRemoved))
