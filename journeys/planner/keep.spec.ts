@@ -1,3 +1,5 @@
+import { strToU8, zipSync } from 'fflate'
+
 import { press } from '../hand'
 import { expect, test } from '../signedIn'
 import {
@@ -89,6 +91,34 @@ test('a plan that was saved in another window isn’t replaced without a questio
   await choose(other, 'Open the other version')
   await saved(other)
   expect(await levels(other)).toHaveLength(4)
+})
+
+test('a link to one of the tabs asks about unsaved work before it closes the planner', async ({ page, context }) => {
+  await openPlan(page, 500001)
+  await addFloor(page)
+  await press(page.getByTestId('conversationBT'))
+  await expect(page.frameLocator('iframe[src*="/dm/"]').getByLabel('Write a message')).toBeVisible()
+  const data = strToU8(JSON.stringify({ type: 'project', url: 'rvl://en/collections' }))
+  await context.route('**/shared.3drvlprj', route =>
+    route.fulfill({
+      body: Buffer.from(zipSync({ 'data.json': data })),
+      headers: { 'access-control-allow-origin': '*' },
+    }),
+  )
+  const openShared = () =>
+    page.frame({ url: /\/dm\// })?.evaluate(() => {
+      const payload = { download_url: 'http://localhost:8081/shared.3drvlprj' }
+      window.postMessage({ event: 'open-3drvlprj', payload }, origin)
+    })
+  await openShared()
+  await expect(alert(page)).toContainText('Save before closing')
+  await page.keyboard.press('Escape')
+  await expect(alert(page)).toHaveCount(0)
+  await expect(page.frameLocator('iframe[src*="/dm/"]').getByLabel('Write a message')).toBeVisible()
+
+  await openShared()
+  await choose(page, 'Yes')
+  await expect(page.getByTestId('tabCollection')).toHaveAttribute('aria-selected', 'true')
 })
 
 test('a page that the system ended starts again with the same plan, or leaves', async ({ page }) => {

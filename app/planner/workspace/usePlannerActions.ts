@@ -64,6 +64,20 @@ export function usePlannerActions() {
     [navigation, newestExit],
   )
 
+  // A link to one of the tabs closes what lies over them. The planner itself leaves by rearranging everything, and has
+  // asked by then.
+  const newestSafeExit = useLiveRef(safeExit)
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', event => {
+        const { action } = event.data
+        if (action.type === 'RESET' || !state.record.canSave) return
+        event.preventDefault()
+        newestSafeExit.current(() => navigation.dispatch(action))
+      }),
+    [navigation, newestSafeExit, state],
+  )
+
   // Removes a picker that led here, so that Back doesn't return to it.
   useEffect(() => {
     const state = navigation.getState()

@@ -18,13 +18,14 @@ export function useSafeExit({
   cleanBackup,
   save,
   canSave,
-}: Leaving): (action: LeaveAction, projectId?: string | number) => void {
+}: Leaving): (action: LeaveAction | (() => void), projectId?: string | number) => void {
   const resetRoot = useRootReseter()
   return (action, projectId) => {
-    const leave = () =>
-      action === 'close'
-        ? exit(projectId)
-        : resetRoot({ removeModals: true, tabsToReset: ['Projects'], selectedTab: 'Profile' })
+    const leave = () => {
+      if (typeof action === 'function') action()
+      else if (action === 'close') exit(projectId)
+      else resetRoot({ removeModals: true, tabsToReset: ['Projects'], selectedTab: 'Profile' })
+    }
     if (!canSave()) return leave()
     alert(
       translate('planner.quitSavePopinTitle'),
