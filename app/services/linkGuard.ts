@@ -2,8 +2,8 @@ import { links } from '@/platform/links'
 
 import { Logger } from './Logger'
 
-/** Reasons to hold addresses back, one for each screen that must not be left now. */
-const blockers = new Set<string>()
+/** One for each screen that must not be left now, with its reason. Two planners can be open, one over the other. */
+const blockers = new Set<{ reason: string }>()
 /** Addresses that arrived meanwhile, in order. */
 const held: string[] = []
 
@@ -17,9 +17,10 @@ export const isDeeplinkBlocked = (): boolean => blockers.size > 0
 
 /** Holds addresses back until the returned function is called. */
 export function blockDeeplinks(reason: string): () => void {
-  blockers.add(reason)
+  const blocker = { reason }
+  blockers.add(blocker)
   return () => {
-    blockers.delete(reason)
+    blockers.delete(blocker)
     if (!isDeeplinkBlocked()) void flush()
   }
 }
