@@ -3,7 +3,7 @@ import { mkdirSync, readFileSync, rmdirSync } from 'node:fs'
 import { get, request } from 'node:http'
 import { join } from 'node:path'
 import sharp from 'sharp'
-import { afterAll, beforeEach, describe, expect, it } from 'vitest'
+import { afterAll, beforeEach, describe, expect, it, vi } from 'vitest'
 
 import { exchange, platformToken, platformTokens, signIn, startForTest } from './testing'
 import type { Project } from '../../app/services/api/types'
@@ -440,6 +440,30 @@ it('a session goes on after a renewal whose answer was lost, but ends when an ol
   const [mine, theirs] = [await renew(own), await renew(own)]
   await expect(renew(mine)).rejects.toThrow('invalid_grant')
   await expect(renew(theirs)).rejects.toThrow('invalid_grant')
+})
+
+it('a device stays signed in as long as it is used, though another one signs out', async () => {
+  const { accountServer } = services.origins
+  const renew = async (refresh_token: string) =>
+    (await exchange(accountServer, { grant_type: 'refresh_token', refresh_token })).refresh_token
+  const [phone, tablet] = [
+    await signIn(services.origins, 'emma@rovelle.test'),
+    await signIn(services.origins, 'emma@rovelle.test'),
+  ]
+  const headers = { authorization: `Bearer ${tablet.access_token}` }
+  expect((await ask('accountServer', '/user/backend_logout', { method: 'POST', headers })).status).toBe(204)
+  await expect(renew(tablet.refresh_token)).rejects.toThrow('invalid_grant')
+
+  const now = Date.now()
+  let last = phone.refresh_token
+  try {
+    for (let days = 80; days < 500; days += 80) {
+      vi.setSystemTime(now + days * 24 * 3600 * 1000)
+      last = await renew(last)
+    }
+  } finally {
+    vi.useRealTimers()
+  }
 })
 
 describe('pictures', () => {

@@ -223,14 +223,19 @@ export function createProvider(world: World) {
     },
     issueRefreshToken: async (_context, client, code) =>
       client.grantTypeAllowed('refresh_token') && code.scopes.has('nimo_offline'),
+    // People stay signed in as long as they use the app, whatever becomes of the sign-in page's own session.
+    expiresWithSession: () => false,
+    async rotateRefreshToken({ oidc }) {
+      const { Grant: grant } = oidc.entities
+      if (grant) {
+        // Without an end of its own, it gets a new one.
+        grant.exp = undefined
+        await grant.save()
+      }
+      return true
+    },
     async loadExistingGrant({ oidc }) {
-      const { Grant } = oidc.provider
-      const [clientId, accountId] = [oidc.client?.clientId, oidc.session?.accountId]
-      // A new grant would end the tokens that this browser has, though its user may leave the page again.
-      const known = clientId ? oidc.session?.grantIdFor(clientId) : undefined
-      const former = known ? await Grant.find(known) : undefined
-      if (former?.accountId === accountId) return former
-      const grant = new Grant({ clientId, accountId })
+      const grant = new oidc.provider.Grant({ clientId: oidc.client?.clientId, accountId: oidc.session?.accountId })
       grant.addOIDCScope('openid nimo_offline nimo_app email profile')
       await grant.save()
       return grant
