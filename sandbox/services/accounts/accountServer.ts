@@ -1,5 +1,6 @@
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import type { Context } from 'hono'
+import { getCookie, setCookie } from 'hono/cookie'
 import { HTTPException } from 'hono/http-exception'
 import { generateKeyPairSync, randomUUID } from 'node:crypto'
 import type { JWK } from 'oidc-provider'
@@ -8,12 +9,13 @@ import { z } from 'zod'
 
 import { sessionStore } from './SessionStore'
 import type { World } from '../World'
-import { hashPassword, sameEmail, signedInWith } from './accounts'
+import { accountWith, hashPassword, hasPassword } from './accounts'
 import { guests } from './guests'
 import { settings } from '../../../app/services/settings'
 import { mailPage, messagePage, registerPage, signInPage } from '../../pages/account'
 import { accountTexts, type Problem } from '../../pages/accountTexts'
 import { asLanguage, type Language, preferredCountry, preferredLanguage } from '../../pages/language'
+import { Guesses } from '../Guesses'
 import { bodyOf } from '../answers'
 import { pageFiles } from '../pageFiles'
 import type { Account } from '../records'
@@ -23,9 +25,13 @@ import { createService } from '../service'
 /** The most that somebody may write of themselves when they register. */
 const mostLetters = 500
 
+const knownCookie = 'SIGNED_IN_BEFORE'
+const knownSeconds = 365 * 24 * 3600
+
 /** The OpenID Connect server for accounts: sign-in and registration pages, tokens, and user information. */
 export function accountServer(world: World, provider: Provider) {
   const openId = provider.callback()
+  const guesses = new Guesses(20)
   const picture = `${world.origins.storage}/data/pages/welcome_1920.jpg`
 
   return (
@@ -45,17 +51,20 @@ export function accountServer(world: World, provider: Provider) {
       .post('/interaction/:id/sign-in', async c => {
         const { uid } = await interactionOf(c)
         const { email, password } = await fields(c)
-        const account = signedInWith(world, email, password)
-        if (account) return finish(c, account)
+        const account = accountWith(world, email)
+        const guesser = account && guesserOf(c, account)
+        const mayTry = !guesser || guesses.mayTry(guesser)
+        if (account && mayTry && hasPassword(account, password)) return finish(c, account)
+        if (guesser) guesses.countFailure(guesser)
         return c.html(
           signInPage(languageOf(c), {
             address: `/interaction/${uid}`,
             picture,
             email,
             guests: guests(world),
-            problem: 'mismatch',
+            problem: mayTry ? 'mismatch' : 'guessed',
           }),
-          401,
+          mayTry ? 401 : 429,
         )
       })
       .post('/interaction/:id/register', async c => {
@@ -69,7 +78,7 @@ export function accountServer(world: World, provider: Provider) {
             ? 'fields'
             : password.length < 8
               ? 'short'
-              : world.data.accounts.some(other => sameEmail(other.email, email))
+              : accountWith(world, email)
                 ? 'taken'
                 : undefined
         if (problem)
@@ -156,7 +165,14 @@ export function accountServer(world: World, provider: Provider) {
     }
   }
 
+  /** Browsers in which somebody has signed in before are counted apart, so that no stranger can keep them out. */
+  function guesserOf(c: Context, { subjectId }: Account) {
+    return `${subjectId} ${getCookie(c, knownCookie) === world.signature(knownCookie, subjectId)}`
+  }
+
   async function finish(c: Context<Environment>, { subjectId }: Account) {
+    const known = world.signature(knownCookie, subjectId)
+    setCookie(c, knownCookie, known, { httpOnly: true, sameSite: 'Lax', maxAge: knownSeconds })
     return c.redirect(
       await provider.interactionResult(c.env.incoming, c.env.outgoing, { login: { accountId: subjectId } }),
       303,

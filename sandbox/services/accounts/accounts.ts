@@ -7,11 +7,10 @@ export function hashPassword(password: string, salt = randomBytes(12).toString('
   return `${salt}.${scryptSync(password, salt, 32, { N: 2048 }).toString('base64url')}`
 }
 
-export function signedInWith(world: World, email: string, password: string): Account | undefined {
-  const account = world.data.accounts.find(account => sameEmail(account.email, email))
-  if (!account) return undefined
+export function hasPassword(account: Account, password: string): boolean {
   const hash = hashPassword(password, account.password.split('.')[0])
-  return timingSafeEqual(Buffer.from(hash), Buffer.from(account.password)) ? account : undefined
+  return timingSafeEqual(Buffer.from(hash), Buffer.from(account.password))
 }
 
-export const sameEmail = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLowerCase()
+export const accountWith = (world: World, email: string): Account | undefined =>
+  world.data.accounts.find(account => account.email.trim().toLowerCase() === email.trim().toLowerCase())

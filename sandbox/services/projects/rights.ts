@@ -1,4 +1,5 @@
 import type { Review } from '../../../app/services/api/types'
+import { Guesses } from '../Guesses'
 import type { StoredMedia, StoredProject } from '../records'
 
 type Reader = number | undefined
@@ -43,39 +44,27 @@ export const isValid = ({ date }: { date: string }) => Date.parse(date) > Date.n
  */
 export function invitationFor(project: StoredProject, userId: Reader, key: string | undefined) {
   const guesser = guesserOf(project, userId)
-  if (!key || !mayTry(guesser)) return undefined
+  if (!key || !guesses.mayTry(guesser)) return undefined
   const invitation = project.invitations?.find(other => other.key === key && isValid(other))
-  if (!invitation) return countFailure(guesser)
+  if (!invitation) {
+    guesses.countFailure(guesser)
+    return undefined
+  }
   const entry = entryOf(project, userId)
   const isOpen = entry?.status !== 'Removed' || invitation.userIds.every(id => id === userId)
   return isOpen ? invitation : undefined
 }
 
-/**
- * After this many wrong keys in an hour, further ones of the same user are refused as guessing. Each user is counted
- * alone. Signed-out guests are counted together, since one can call from any number of addresses: when one of them has
- * guessed too often, the others are asked to sign in.
- */
-const mostFailures = 100
-const failures = { hour: 0, counts: new Map<string, number>() }
+const guesses = new Guesses(100)
 
+/**
+ * Signed-out guests are counted together, since one can call from any number of addresses: when one of them has guessed
+ * too often, the others are asked to sign in.
+ */
 const guesserOf = ({ projectUUID }: StoredProject, userId: Reader) => `${projectUUID} ${userId ?? 'guest'}`
 
 /** Whether guests have to sign in before they can use an invitation. */
-export const isClosedToGuests = (project: StoredProject) => !mayTry(guesserOf(project, undefined))
-
-function mayTry(guesser: string): boolean {
-  const hour = Math.floor(Date.now() / 3_600_000)
-  if (failures.hour !== hour) {
-    failures.hour = hour
-    failures.counts.clear()
-  }
-  return (failures.counts.get(guesser) ?? 0) < mostFailures
-}
-
-function countFailure(guesser: string): undefined {
-  failures.counts.set(guesser, (failures.counts.get(guesser) ?? 0) + 1)
-}
+export const isClosedToGuests = (project: StoredProject) => !guesses.mayTry(guesserOf(project, undefined))
 
 /** Whether the owner of the project has taken over a proposal. */
 export const isAccepted = (status?: Review) => status === 'accepted' || status === 'acceptedToMergeLater'
