@@ -1,3 +1,4 @@
+import { useRoute } from '@react-navigation/core'
 import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react'
 import { useSharedValue } from 'react-native-reanimated'
 
@@ -34,9 +35,11 @@ export function PlannerScreensWrapper({
   const [mayStart, setMayStart] = useState(initialRouteName === 'planner')
   const authorizePlannerInit = useCallback(() => setMayStart(true), [])
   const loader = useRef<LoaderHandle>(null)
+  const { key } = useRoute()
+  const [navigation] = useState(() => overPlanner(key))
   const { bridge, plannerProps, getServerURL } = usePlannerManager(
-    () => overPlanner.exit(),
-    overPlanner.goTo,
+    () => navigation.exit(),
+    navigation.goTo,
     loader,
     mayStart,
   )
@@ -56,9 +59,9 @@ export function PlannerScreensWrapper({
       loader,
       translateY,
       navigation: {
-        ...overPlanner,
+        ...navigation,
         exit: projectId => {
-          overPlanner.exit(projectId)
+          navigation.exit(projectId)
           if (projectId === undefined) return
           // The page still has the project as it was when it was created.
           projects

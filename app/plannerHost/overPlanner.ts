@@ -38,48 +38,49 @@ export const isPlannerOpen = (): boolean =>
 
 const newKey = (name: string) => `${name}-${uuid()}`
 
-/** Each of these changes the app's whole navigation in one step, so that no screen in between is shown. */
-export const overPlanner = {
+/**
+ * What the planner with this route key does to the app's navigation. A plan may be opened over another one, from its
+ * conversation: the other planner stays as it is. Each change is made in one step, so that no screen in between is
+ * shown.
+ */
+export const overPlanner = (key: string) => ({
   /** Closes all screens over the planner. */
-  backToPlanner: () => rearrange(state => bare(state)),
+  backToPlanner: () => rearrange(state => bare(state, key)),
   /** The same when the connection is lost, except for a room scan, which would have to be done anew. */
-  backToPlannerOffline: () => rearrange(state => bare(state, ['planner', 'roomScanFlow'])),
+  backToPlannerOffline: () => rearrange(state => bare(state, key, ['planner', 'roomScanFlow'])),
   /** Opens a screen over the planner, unless it is open. */
   goTo: <Name extends FreeRoute>(name: Name, params?: PlannerRoutes[Name]) =>
-    rearrange(state => withScreen(state, name, params)),
+    rearrange(state => withScreen(state, key, name, params)),
   /**
    * Leaves for the screen from which the planner was opened. If that is no project's page, for the page of the given
    * project.
    */
-  exit: (projectIDorUUID?: string | number) => rearrange(state => left(state, projectIDorUUID)),
+  exit: (projectIDorUUID?: string | number) => rearrange(state => left(state, key, projectIDorUUID)),
   /** Closes the planner and opens a new one with other inputs. */
-  restartPlannerWithParams: (params: PlannerEntry) => rearrange(state => restarted(state, params)),
+  restartPlannerWithParams: (params: PlannerEntry) => rearrange(state => restarted(state, key, params)),
   /** Closes all screens over the planner, and opens one. */
-  pushOverPlanner: (name: FreeRoute) => rearrange(state => onlyWith(state, name)),
-}
-export type PlannerNavigation = typeof overPlanner
+  pushOverPlanner: (name: FreeRoute) => rearrange(state => onlyWith(state, key, name)),
+})
+export type PlannerNavigation = ReturnType<typeof overPlanner>
 
 function rearrange(change: (state: State) => State) {
   if (container.isReady()) container.reset(change(container.getRootState() as State) as NavigationState)
 }
 
-/** A plan may be opened over another one, from its conversation: the one below stays as it is. */
-const topPlanner = ({ routes }: State) => routes.findLast(isPlanner)
+const inPlanner = (state: State, key: string, change: (route: Route) => Route): State => ({
+  ...state,
+  routes: state.routes.map(route => (route.key === key ? change(route) : route)),
+})
 
-const inPlanner = (state: State, change: (route: Route) => Route): State => {
-  const top = topPlanner(state)
-  return { ...state, routes: state.routes.map(route => (route === top ? change(route) : route)) }
-}
-
-export const bare = (state: State, kept = ['planner']): State =>
-  inPlanner(state, route => {
+export const bare = (state: State, key: string, kept = ['planner']): State =>
+  inPlanner(state, key, route => {
     if (!route.state) return route
     const routes = route.state.routes.filter(({ name }) => kept.includes(name))
     return { ...route, state: { ...route.state, index: Math.max(0, routes.length - 1), routes } }
   })
 
-export const withScreen = (state: State, name: string, params?: object): State =>
-  inPlanner(state, route => {
+export const withScreen = (state: State, key: string, name: string, params?: object): State =>
+  inPlanner(state, key, route => {
     const { index = -1, routes } = route.state ?? { routes: [] }
     if (routes.some(open => open.name === name)) return route
     return {
@@ -88,10 +89,9 @@ export const withScreen = (state: State, name: string, params?: object): State =
     }
   })
 
-export function left(state: State, projectIDorUUID?: string | number): State {
-  const top = topPlanner(state)
+export function left(state: State, key: string, projectIDorUUID?: string | number): State {
   const routes = state.routes.filter(
-    route => PLACES_TO_RETURN_TO.includes(route.name) || (isPlanner(route) && route !== top),
+    route => PLACES_TO_RETURN_TO.includes(route.name) || (isPlanner(route) && route.key !== key),
   )
   const needsPage = projectIDorUUID !== undefined && !state.routes.some(isProjectPage)
   if (needsPage) routes.push({ name: 'projectDetails', key: newKey('projectDetails'), params: { projectIDorUUID } })
@@ -99,11 +99,11 @@ export function left(state: State, projectIDorUUID?: string | number): State {
 }
 
 /** The inner state is dropped: otherwise the new planner would open on the present screens. */
-export const restarted = (state: State, params: object): State =>
-  inPlanner(state, ({ name }) => ({ name, key: newKey('plannerContext'), params }))
+export const restarted = (state: State, key: string, params: object): State =>
+  inPlanner(state, key, ({ name }) => ({ name, key: newKey('plannerContext'), params }))
 
-export const onlyWith = (state: State, name: string): State =>
-  inPlanner(state, route => {
+export const onlyWith = (state: State, key: string, name: string): State =>
+  inPlanner(state, key, route => {
     const planner = route.state?.routes.find(open => open.name === 'planner')
     if (!route.state || !planner) return route
     return { ...route, state: { ...route.state, index: 1, routes: [planner, { name, key: newKey(name) }] } }

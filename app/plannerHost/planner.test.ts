@@ -68,38 +68,39 @@ describe('navigation over the planner', () => {
   const over = (next: typeof state) => next.routes.at(-1)?.state
 
   test('screens open once, close together and keep the plan', () => {
-    expect(over(bare(state))).toEqual({ index: 0, routes: [{ name: 'planner', key: 'a' }] })
-    const scanning = over(bare(withScreen(state, 'roomScanFlow'), ['planner', 'roomScanFlow']))
+    expect(over(bare(state, 'p'))).toEqual({ index: 0, routes: [{ name: 'planner', key: 'a' }] })
+    const scanning = over(bare(withScreen(state, 'p', 'roomScanFlow'), 'p', ['planner', 'roomScanFlow']))
     expect(scanning).toMatchObject({ index: 1, routes: [{ key: 'a' }, { name: 'roomScanFlow' }] })
-    const once = withScreen(state, 'networkError')
+    const once = withScreen(state, 'p', 'networkError')
     expect(over(once)).toMatchObject({ index: 2, routes: [{}, {}, { name: 'networkError' }] })
-    expect(withScreen(once, 'networkError')).toEqual(once)
-    expect(over(onlyWith(state, 'autoFurnishFlow'))).toMatchObject({
+    expect(withScreen(once, 'p', 'networkError')).toEqual(once)
+    expect(over(onlyWith(state, 'p', 'autoFurnishFlow'))).toMatchObject({
       index: 1,
       routes: [{ key: 'a' }, { name: 'autoFurnishFlow' }],
     })
-    const anew = restarted(state, { projectID: 3 }).routes.at(-1)
+    const anew = restarted(state, 'p', { projectID: 3 }).routes.at(-1)
     expect(anew).toEqual({ name: planner.name, key: expect.not.stringMatching(/^p$/), params: { projectID: 3 } })
   })
 
   test('leaving goes where the user came from, or to the page of a new project', () => {
-    expect(names(left(state))).toEqual(['mainTabsStack'])
-    expect(left(state, 7)).toMatchObject({
+    expect(names(left(state, 'p'))).toEqual(['mainTabsStack'])
+    expect(left(state, 'p', 7)).toMatchObject({
       index: 1,
       routes: [{}, { name: 'projectDetails', params: { projectIDorUUID: 7 } }],
     })
     // Users who come by an invitation begin at the last one.
     for (const name of ['projectDetailsFor3D', 'projectSharedDetailsFromDeeplink']) {
       state.routes[1] = { name }
-      expect(names(left(state, 7))).toEqual(['mainTabsStack', name])
+      expect(names(left(state, 'p', 7))).toEqual(['mainTabsStack', name])
     }
   })
 
-  test('a plan that was opened over another one leaves that as it is', () => {
+  test('of two plans that lie over each other, each leaves the other as it is', () => {
     const own = { ...planner, key: 'own' }
     const both = { routes: [{ name: 'mainTabsStack' }, own, { name: 'projectDetailsFor3D' }, planner] }
-    expect(left(both).routes).toEqual(both.routes.slice(0, 3))
-    expect(restarted(both, { projectID: 3 }).routes[1]).toBe(own)
+    expect(left(both, 'p').routes).toEqual(both.routes.slice(0, 3))
+    expect(left(both, 'own')).toMatchObject({ index: 2, routes: [{}, { name: 'projectDetailsFor3D' }, planner] })
+    expect(restarted(both, 'p', { projectID: 3 }).routes[1]).toBe(own)
   })
 })
 
