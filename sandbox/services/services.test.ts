@@ -2,6 +2,7 @@ import { createHash, randomUUID } from 'node:crypto'
 import { mkdirSync, readFileSync, rmdirSync } from 'node:fs'
 import { get, request } from 'node:http'
 import { join } from 'node:path'
+import { setTimeout as wait } from 'node:timers/promises'
 import sharp from 'sharp'
 import { afterAll, beforeEach, describe, expect, it, vi } from 'vitest'
 
@@ -462,8 +463,12 @@ it('a device stays signed in as long as it is used, though another one signs out
     await signIn(services.origins, 'emma@rovelle.test'),
   ]
   const headers = { authorization: `Bearer ${tablet.access_token}` }
+  // Nor does a renewal that is under way bring the session back.
+  const renewal = renew(tablet.refresh_token)
+  renewal.catch(() => {})
+  await wait(10)
   expect((await ask('accountServer', '/user/backend_logout', { method: 'POST', headers })).status).toBe(204)
-  await expect(renew(tablet.refresh_token)).rejects.toThrow('invalid_grant')
+  await expect(renewal.then(renew)).rejects.toThrow('invalid_grant')
 
   const now = Date.now()
   let last = phone.refresh_token

@@ -48,12 +48,21 @@ export const sessionStore = (world: World) => {
       const { length } = JSON.stringify(payload)
       if (length > longest) throw new errors.InvalidRequest('The request is too long')
       const key = this.key(id)
-      const { accountId } = payload
+      const { accountId, grantId } = payload
       const entry = { payload, expires: expiresIn ? Date.now() + expiresIn * 1000 : undefined }
       if (!accountId) return begin(key, entry, length)
       end(key)
       const { openid } = world.data
       removeExpired(openid)
+      if (grantId) {
+        const grant = openid[`Grant:${grantId}`]
+        if (!grant) throw new errors.InvalidGrant('The user has signed out meanwhile')
+        // A session lasts as long as its tokens are renewed.
+        if (this.kind === 'RefreshToken') {
+          grant.expires = entry.expires
+          grant.payload.exp = payload.exp
+        }
+      }
       openid[key] = entry
       removeOldest(openid, accountId)
       await world.keep()

@@ -119,7 +119,7 @@ export function accountServer(world: World, provider: Provider) {
         if (!token) return c.body(null, 401)
         for (const [key, { payload }] of Object.entries(world.data.openid)) {
           if (
-            payload.grantId === token.grantId ||
+            [payload.grantId, payload.jti].includes(token.grantId) ||
             (key.startsWith('Session:') && payload.accountId === token.accountId)
           )
             delete world.data.openid[key]
@@ -241,15 +241,7 @@ export function createProvider(world: World) {
       client.grantTypeAllowed('refresh_token') && code.scopes.has('nimo_offline'),
     // People stay signed in as long as they use the app, whatever becomes of the sign-in page's own session.
     expiresWithSession: () => false,
-    async rotateRefreshToken({ oidc }) {
-      const { Grant: grant } = oidc.entities
-      if (grant) {
-        // Without an end of its own, it gets a new one.
-        grant.exp = undefined
-        await grant.save()
-      }
-      return true
-    },
+    rotateRefreshToken: true,
     async loadExistingGrant({ oidc }) {
       const grant = new oidc.provider.Grant({ clientId: oidc.client?.clientId, accountId: oidc.session?.accountId })
       grant.addOIDCScope('openid nimo_offline nimo_app email profile')
