@@ -29,7 +29,6 @@ const en = {
   },
   problems: {
     mismatch: 'E-mail address and password do not match.',
-    guessed: 'Too many wrong passwords were tried for this account. Please try again in an hour.',
     fields: 'Please fill in every field.',
     short: 'The password needs at least 8 characters.',
     taken: 'There is an account with this e-mail address. Sign in instead.',
@@ -87,7 +86,6 @@ export const accountTexts: Record<Language, AccountTexts> = {
     },
     problems: {
       mismatch: 'L’adresse e-mail et le mot de passe ne correspondent pas.',
-      guessed: 'Trop de mots de passe erronés ont été essayés pour ce compte. Réessayez dans une heure.',
       fields: 'Veuillez remplir tous les champs.',
       short: 'Le mot de passe doit avoir au moins 8 caractères.',
       taken: 'Un compte existe avec cette adresse e-mail. Connectez-vous.',
@@ -138,8 +136,6 @@ export const accountTexts: Record<Language, AccountTexts> = {
     },
     problems: {
       mismatch: 'El correo electrónico y la contraseña no coinciden.',
-      guessed:
-        'Se han probado demasiadas contraseñas incorrectas para esta cuenta. Inténtalo de nuevo dentro de una hora.',
       fields: 'Rellena todos los campos.',
       short: 'La contraseña debe tener al menos 8 caracteres.',
       taken: 'Ya hay una cuenta con este correo electrónico. Inicia sesión.',
@@ -190,7 +186,6 @@ export const accountTexts: Record<Language, AccountTexts> = {
     },
     problems: {
       mismatch: 'E-Mail-Adresse und Passwort passen nicht zusammen.',
-      guessed: 'Für dieses Konto wurden zu viele falsche Passwörter versucht. Versuche es in einer Stunde noch einmal.',
       fields: 'Bitte fülle alle Felder aus.',
       short: 'Das Passwort braucht mindestens 8 Zeichen.',
       taken: 'Mit dieser E-Mail-Adresse gibt es schon ein Konto. Melde dich an.',
@@ -241,7 +236,6 @@ export const accountTexts: Record<Language, AccountTexts> = {
     },
     problems: {
       mismatch: 'O endereço de e-mail e a senha não correspondem.',
-      guessed: 'Foram tentadas muitas senhas erradas para esta conta. Tente novamente em uma hora.',
       fields: 'Preencha todos os campos.',
       short: 'A senha precisa de pelo menos 8 caracteres.',
       taken: 'Já existe uma conta com este endereço de e-mail. Entre com ela.',

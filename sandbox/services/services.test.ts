@@ -60,15 +60,17 @@ describe('accounts', () => {
     expect((await ask('platform', '/3/products/?ids[]=x', { token: visitor })).status).toBe(200)
   })
 
-  it('whoever guesses passwords is stopped, and keeps nobody out where they have signed in before', async () => {
+  it('whoever guesses passwords is slowed down, and nobody where they have signed in before', async () => {
     const own = new Map<string, string>()
     const enter = (password?: string, cookies?: Map<string, string>) =>
       signIn(services.origins, 'jonas@rovelle.test', password, cookies)
     await enter(undefined, own)
     for (let i = 0; i < 20; i++) await expect(enter(`guess ${i}`)).rejects.toThrow('401')
-    await expect(enter()).rejects.toThrow('429')
-    await expect(enter('a slip', own)).rejects.toThrow('401')
-    await enter(undefined, own)
+    const answered: string[] = []
+    const next = enter('guess').catch(() => answered.push('guess'))
+    await enter('a slip', own).catch(() => answered.push('slip'))
+    await next
+    expect(answered).toEqual(['slip', 'guess'])
   })
 
   it('a new platform token needs the access token of the account', async () => {

@@ -3,6 +3,7 @@ import type { Context } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
 import { HTTPException } from 'hono/http-exception'
 import { generateKeyPairSync, randomUUID } from 'node:crypto'
+import { setTimeout as wait } from 'node:timers/promises'
 import type { JWK } from 'oidc-provider'
 import { interactionPolicy, Provider } from 'oidc-provider'
 import { z } from 'zod'
@@ -12,10 +13,12 @@ import type { World } from '../World'
 import { accountWith, hashPassword, hasPassword } from './accounts'
 import { guests } from './guests'
 import { settings } from '../../../app/services/settings'
+import { sharedPassword } from '../../data/people'
 import { mailPage, messagePage, registerPage, signInPage } from '../../pages/account'
 import { accountTexts, type Problem } from '../../pages/accountTexts'
 import { asLanguage, type Language, preferredCountry, preferredLanguage } from '../../pages/language'
 import { Guesses } from '../Guesses'
+import { Turns } from '../Turns'
 import { bodyOf } from '../answers'
 import { pageFiles } from '../pageFiles'
 import type { Account } from '../records'
@@ -25,13 +28,15 @@ import { createService } from '../service'
 /** The most that somebody may write of themselves when they register. */
 const mostLetters = 500
 
-const knownCookie = 'SIGNED_IN_BEFORE'
 const knownSeconds = 365 * 24 * 3600
+const pauseAfterGuess = 5000
 
 /** The OpenID Connect server for accounts: sign-in and registration pages, tokens, and user information. */
 export function accountServer(world: World, provider: Provider) {
   const openId = provider.callback()
   const guesses = new Guesses(20)
+  /** Passwords that come after too many wrong ones wait for each other. The right one is never refused. */
+  const suspected = new Turns(1, 10)
   const picture = `${world.origins.storage}/data/pages/welcome_1920.jpg`
 
   return (
@@ -52,19 +57,23 @@ export function accountServer(world: World, provider: Provider) {
         const { uid } = await interactionOf(c)
         const { email, password } = await fields(c)
         const account = accountWith(world, email)
-        const guesser = account && guesserOf(c, account)
-        const mayTry = !guesser || guesses.mayTry(guesser)
-        if (account && mayTry && hasPassword(account, password)) return finish(c, account)
-        if (guesser) guesses.countFailure(guesser)
+        if (account) {
+          const guesser = guesserOf(c, account)
+          // The page itself shows the shared password: nobody needs to guess it.
+          if (password !== sharedPassword && !guesses.mayTry(guesser))
+            await suspected.take(uid, () => wait(pauseAfterGuess))
+          if (hasPassword(account, password)) return finish(c, account)
+          guesses.countFailure(guesser)
+        }
         return c.html(
           signInPage(languageOf(c), {
             address: `/interaction/${uid}`,
             picture,
             email,
             guests: guests(world),
-            problem: mayTry ? 'mismatch' : 'guessed',
+            problem: 'mismatch',
           }),
-          mayTry ? 401 : 429,
+          401,
         )
       })
       .post('/interaction/:id/register', async c => {
@@ -165,14 +174,15 @@ export function accountServer(world: World, provider: Provider) {
     }
   }
 
-  /** Browsers in which somebody has signed in before are counted apart, so that no stranger can keep them out. */
+  /** Browsers in which somebody has signed in before are counted apart, so that no stranger can hold them up. */
   function guesserOf(c: Context, { subjectId }: Account) {
-    return `${subjectId} ${getCookie(c, knownCookie) === world.signature(knownCookie, subjectId)}`
+    const isKnown = getCookie(c, `known-${subjectId}`) === world.signature('known', subjectId)
+    return `${subjectId} ${isKnown}`
   }
 
   async function finish(c: Context<Environment>, { subjectId }: Account) {
-    const known = world.signature(knownCookie, subjectId)
-    setCookie(c, knownCookie, known, { httpOnly: true, sameSite: 'Lax', maxAge: knownSeconds })
+    const known = world.signature('known', subjectId)
+    setCookie(c, `known-${subjectId}`, known, { httpOnly: true, sameSite: 'Lax', maxAge: knownSeconds })
     return c.redirect(
       await provider.interactionResult(c.env.incoming, c.env.outgoing, { login: { accountId: subjectId } }),
       303,
