@@ -163,22 +163,30 @@ it('nobody can bring a private product of others into a home where it would be s
   expect(JSON.stringify(await planOf(flat, emma))).toContain(`"dbId":"${hidden[1]}"`)
 })
 
-it('a home keeps the products that others hide later, for its owner', async () => {
+it('a home keeps the products that others hide later, for its owner, who may not have saved them yet', async () => {
   const { body } = await ask<{ userProducts: { id: string; availability: 0 | 1 }[] }>(
     'platform',
     '/api/3/userProducts/_filter?page[size]=50',
     emma,
   )
-  const { id } = body.userProducts.find(({ availability }) => availability) ?? { id: '' }
+  const [saved, unsaved] = body.userProducts.filter(({ availability }) => availability).map(({ id }) => id)
   const { doc } = await planOf(flat, emma)
   const [level] = structuredClone(doc.levels)
-  level.items[0].product = { dbId: id, type: 'userProductFurniture' }
+  level.items[0].product = { dbId: saved, type: 'userProductFurniture' }
   const plan = { levels: [level] }
   const { body: home } = await ask<Project>('platform', '/api/3/projects', noah, 'POST', { projectName: 'Mine', plan })
-  await ask('platform', `/api/3/userProducts/${id}`, emma, 'PUT', { availability: 0 })
+  const { revision } = await planOf(home.projectID, noah)
+  level.items[1].product = { dbId: unsaved, type: 'userProductFurniture' }
+  for (const id of [saved, unsaved])
+    await ask('platform', `/api/3/userProducts/${id}`, emma, 'PUT', { availability: 0 })
+  await ask('platform', `/api/3/projects/${home.projectID}/plan`, noah, 'PUT', { revision, doc: plan })
   const seenBy = async (token: string) =>
-    (await ask<object[]>('platform', `/api/3/userProducts/?ids[]=${id}`, token)).body
-  expect(await seenBy(noah)).toMatchObject([{ id, definition: { commercialInfos: [] } }])
+    (await ask<object[]>('platform', `/api/3/userProducts/?ids[]=${saved}&ids[]=${unsaved}`, token)).body
+  const nameless = { definition: { commercialInfos: [] } }
+  expect(await seenBy(noah)).toMatchObject([
+    { id: saved, ...nameless },
+    { id: unsaved, ...nameless },
+  ])
   const copy = await ask('webService', `/service/project/${home.projectID}/duplicate`, lucas, 'POST', { name: 'Copy' })
   expect([copy.status, await seenBy(lucas)]).toEqual([200, []])
 })

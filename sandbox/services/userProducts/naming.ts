@@ -24,6 +24,8 @@ export function withoutHidden<Sent>(
     // What the home shows already, or did before somebody undid a change, is shown to nobody else by this.
     if (project && product.userId !== author && (known.has(product.id) || project.held?.includes(product.id)))
       return true
+    // Its maker hid it while the owner was furnishing with it.
+    if (project?.ownerId === sender && (product.hiddenAt ?? 0) > project.revision) return true
     // Somebody may have seen the product in another home of the owner, which fewer people may open.
     return product.userId !== project?.ownerId && isShown(product)
   }

@@ -22,6 +22,8 @@ export interface StoredUserProduct extends Omit<UserProduct, 'presentation_statu
   size?: { width: number; depth: number; height: number }
   dateCreation: Iso
   dateUpdate: Iso
+  /** When its maker took it from everybody else. */
+  hiddenAt?: number
 }
 
 /**
@@ -39,6 +41,7 @@ export function userProductRecord(
     size: _size,
     dateCreation: _created,
     dateUpdate: _updated,
+    hiddenAt: _hidden,
     ...record
   } = product
   return {

@@ -92,12 +92,17 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
         checkAllowance(world, product.userId, definition?.commercialInfos, product.definition.commercialInfos)
         if (classification?.categoryTagID) product.classification.categoryTagID = classification.categoryTagID
         if (definition?.commercialInfos?.length) product.definition.commercialInfos = definition.commercialInfos
-        if (availability !== undefined && availability !== null) product.availability = availability ? 1 : 0
+        if (availability !== undefined && availability !== null) {
+          if (!availability) noteHidden(product)
+          product.availability = availability ? 1 : 0
+        }
         product.dateUpdate = new Date().toISOString()
         return c.body(null, 204)
       })
       .delete('/api/3/userProducts/:id', c => {
-        ownUserProduct(world, c.req.param('id'), userOf(c)).isDeleted = true
+        const product = ownUserProduct(world, c.req.param('id'), userOf(c))
+        noteHidden(product)
+        product.isDeleted = true
         return c.body(null, 204)
       }),
 
@@ -116,4 +121,8 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
           ),
         )
       }),
+}
+
+function noteHidden(product: StoredUserProduct) {
+  if (product.availability) product.hiddenAt = Date.now()
 }
