@@ -11,7 +11,7 @@ import { maySee } from './projects/rights'
 import type { StoredMedia, User } from './records'
 import type { Environment } from './service'
 import { userIdOf, userOf } from './tokens'
-import { isFor } from './userProducts/userProductRecords'
+import { isFor, seenBy } from './userProducts/userProductRecords'
 import type { Collection, CollectionImage, Iso } from '../../app/services/api/types'
 import { firstCollections } from '../data/collections'
 
@@ -140,9 +140,13 @@ function collectionRecord(
   reader: number | undefined,
   wanted: { productlist?: string; imagelist?: string } = {},
 ): Collection {
+  const ids = new Set(products.map(({ id }) => id))
+  const see = seenBy(world, reader)
+  // Whoever knows the id of a hidden product could put it into a home of their own.
+  for (const product of world.data.userProducts) if (ids.has(product.id) && !see(product)) ids.delete(product.id)
   return {
     ...collection,
-    products: wanted.productlist === 'false' ? [] : products,
+    products: wanted.productlist === 'false' ? [] : products.filter(({ id }) => ids.has(id)),
     images:
       wanted.imagelist === 'false'
         ? []

@@ -88,15 +88,26 @@ it('a picture in the feed keeps the name of a private project to itself', async 
   expect(await nameFor(noah)).toBe(medias.rows[0].name)
 })
 
-it('a collection shows private pictures only to those who may see them', async () => {
+it('a collection shows private pictures and products only to those who may see them', async () => {
   const { body: list } = await ask<Collection>('platform', '/api/3/favorites', lucas, 'POST', { name: 'Ideas' })
   const { body: medias } = await ask<{ rows: Media[] }>('platform', `/api/3/projects/${flat}/media`, lucas)
   const plan = medias.rows.find(({ typeMediaID }) => typeMediaID === 4)
   await ask('platform', `/api/3/favorites/${list.id}/images/${plan?.id}`, lucas, 'POST', {})
+  const { body: own } = await ask<{ userProducts: { id: string }[] }>('platform', '/api/3/userProducts/_filter', emma)
+  const [{ id }] = own.userProducts
+  await ask('platform', `/api/3/favorites/${list.id}/products/${id}`, lucas, 'POST', {})
   await change(emma, { private: true })
-  const seenBy = async (token: string) =>
-    (await ask<Collection>('platform', `/api/3/favorites/${list.id}`, token)).body.images?.length
-  expect([await seenBy(lucas), await seenBy(noah), await seenBy('')]).toEqual([1, 0, 0])
+  await ask('platform', `/api/3/userProducts/${id}`, emma, 'PUT', { availability: 0 })
+  const seenBy = async (token: string) => {
+    const { images, products } = (await ask<Collection>('platform', `/api/3/favorites/${list.id}`, token)).body
+    return [images?.length, products?.length]
+  }
+  expect([await seenBy(emma), await seenBy(lucas), await seenBy(noah), await seenBy('')]).toEqual([
+    [1, 1],
+    [1, 0],
+    [0, 0],
+    [0, 0],
+  ])
 })
 
 it('nobody can bring a private product of others into a home where it would be shown', async () => {

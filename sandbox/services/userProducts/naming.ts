@@ -4,6 +4,9 @@ import { productsIn, shownTo } from '../projects/projectRecords'
 import type { StoredProject } from '../records'
 import { isFor, type StoredUserProduct } from './userProductRecords'
 
+/** In milliseconds: somebody may be furnishing with a product while its maker hides it. */
+const timeToSave = 24 * 3600 * 1000
+
 /**
  * Empties the places of products in a plan or room that its sender may not see. In a home of their maker, they would be
  * shown to everybody who may open it. `author` is the user in whose name the room is kept.
@@ -24,8 +27,7 @@ export function withoutHidden<Sent>(
     // What the home shows already, or did before somebody undid a change, is shown to nobody else by this.
     if (project && product.userId !== author && (known.has(product.id) || project.held?.includes(product.id)))
       return true
-    // Its maker hid it while the owner was furnishing with it.
-    if (project?.ownerId === sender && (product.hiddenAt ?? 0) > project.revision) return true
+    if (project?.ownerId === sender && (product.hiddenAt ?? 0) > Date.now() - timeToSave) return true
     // Somebody may have seen the product in another home of the owner, which fewer people may open.
     return product.userId !== project?.ownerId && isShown(product)
   }
