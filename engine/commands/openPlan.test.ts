@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { withRoomBeside, withRoomOf } from './openPlan'
 import { seedPlan } from '../../sandbox/data/plans'
 import { cutOut, isOnRoom } from '../plan/cut'
-import { edit, pushWall } from '../plan/edit'
+import { edit, pushWall, removeWalls } from '../plan/edit'
 import { newLevel } from '../plan/level'
 import { roomFaces } from '../plan/outline'
 import type { Doc, Level, RoomCut } from '../plan/types'
@@ -65,4 +65,9 @@ it('leaves both versions of a room where bringing it in would swallow a neighbou
     withRoomOf(plan, first.id, { doc, begun: cutOut(level, first.id) }, () => 'Room')
   expect(bring(pushed(6000, 500), pushed(3000, 500))?.doc.levels[0].rooms).toHaveLength(3)
   expect(bring(pushed(6000, -1500), pushed(3000, 1500))).toBeUndefined()
+  // The other version has joined the room with its neighbour, which would lose its walls.
+  const joined = { levels: [edit(level, l => removeWalls(l, ['3000 0 to 3000 3000']))] }
+  const work = { doc: { levels: [level] }, begun: cutOut(level, first.id) }
+  expect(joined.levels[0].rooms.map(({ id }) => id)).toContain(first.id)
+  expect(withRoomOf(joined, first.id, work, () => 'Room', true)).toBeUndefined()
 })

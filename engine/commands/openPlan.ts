@@ -262,7 +262,11 @@ export function withRoomOf(
   const [own, level] = [doc, plan].map(version => levelWith(room, version))
   const [cut, present] = [doc, plan].map(version => (room ? roomIn(version, room) : undefined))
   if (!level || !own || !cut || !present) return undefined
-  const isJoined = level.rooms.some(({ id, inside }) => id !== room && isOnRoom(cut, inside))
+  const left = roomIdsIn({ levels: [level] })
+  const isJoined =
+    level.rooms.some(({ id, inside }) => id !== room && isOnRoom(cut, inside)) ||
+    // The neighbour would lose its walls if the room became as small again as it was.
+    (keepsRoom && own.rooms.some(({ id, inside }) => !left.has(id) && isOnRoom(present, inside)))
   if (isJoined || partedFrom(begun ?? present, own, plan).length) return undefined
   const from = keepsRoom ? present : (begun ?? present)
   const merged = mergeRoom(level, begunFrom(from, cut, own), cut, nameOf)

@@ -1,5 +1,5 @@
 import { add, directionAt, dot, normal, placeOf, sub, type P } from './geometry'
-import { isSolid, outlineOf, roomFaces, type Side } from './outline'
+import { isInFace, isSolid, outlineOf, roomFaces, type Face, type Side } from './outline'
 import { footprint } from './place'
 import { roomAt } from './rooms'
 import type { Item, Level } from './types'
@@ -19,12 +19,19 @@ export function asideFromWalls(before: Level, after: Level, hangs: (item: Item) 
     const [room, now] = [before, after].map(level => roomAt(level, middle))
     // A new wall may have parted the place from the room: what stands there stays.
     const face = room && faces.get(now && !former.has(now.id) ? now.id : room.id)
-    if (!face || String(face.outline) === String(former.get(room.id)?.outline)) return item
+    if (!face || shapeOf(face) === shapeOf(former.get(room.id))) return item
     const carried = hangs(item) ? follow(before, after, item) : item
-    return backInto(face.sides, carried, item)
+    return backInto(face, carried, item)
   })
   return items.every((item, i) => item === after.items[i]) ? after : { ...after, items }
 }
+
+/** Where the corners of a room are, whichever comes first. */
+const shapeOf = (face?: Face) =>
+  face?.outline
+    .map(p => p.map(Math.round).join(' '))
+    .sort()
+    .join()
 
 /** Puts back what stepped aside and hasn't been changed since. The same level when nothing has to move. */
 export function backFromAside(level: Level, { before, after }: { before: Level; after: Level }): Level {
@@ -53,16 +60,18 @@ function follow(before: Level, after: Level, item: Item): Item {
 }
 
 /** Moves a piece out of the walls of its room. */
-export function backInto(sides: Side[], item: Item, original = item): Item {
+export function backInto(face: Face, item: Item, original = item): Item {
   let next = item
   // Moved out of one wall, the piece may come to stand in another: in a corner two rounds are needed.
   for (let round = 0; round < 3; round++) {
-    for (const side of sides) {
+    for (const side of face.sides) {
       if (side.axis.arc || !isSolid(side.wall) || !isBeside(side, next)) continue
       const gap = gapTo(side, next)
       const size = Math.hypot(next.size.x, next.size.y)
-      // A piece that lies far behind a wall stands in another part of the room, not in the wall.
-      if (gap < -5 && gap > -size - 3000) next = moved(next, add([0, 0], outOf(side), -gap))
+      const middle: P = [next.pos.x, next.pos.y]
+      // A piece behind a wall may stand in another part of the room, not in the wall.
+      const isElsewhere = isInFace(middle, face) && dot(sub(middle, side.axis.a), outOf(side)) < 0
+      if (gap < -5 && gap > -size - 3000 && !isElsewhere) next = moved(next, add([0, 0], outOf(side), -gap))
     }
   }
   const [dx, dy] = [next.pos.x - original.pos.x, next.pos.y - original.pos.y]

@@ -30,10 +30,13 @@ export const edit = (before: Level, change: (level: Level) => Level, nameOf: Nam
   keepRooms(before, planar(holdOpenings(before, change(before))), nameOf)
 
 /**
- * When a wall grows or shrinks at its start, its doors don't travel with that end. Where it shrinks past one, the wall
- * that goes on there takes it.
+ * When a wall grows or shrinks at its start, its doors don't travel with that end. Where it shrinks past one or goes, the
+ * wall that goes on there takes it.
  */
-function holdOpenings(before: Level, after: Level): Level {
+export function holdOpenings<Walls extends Pick<Level, 'corners' | 'walls' | 'openings'>>(
+  before: Pick<Level, 'corners' | 'walls'>,
+  after: Walls,
+): Walls {
   if (!after.openings.length || after.corners === before.corners) return after
   const former = outlineOf(before).walls
   const at = new Map(after.corners.map(c => [c.id, [c.x, c.y] as P]))
@@ -47,12 +50,12 @@ function holdOpenings(before: Level, after: Level): Level {
     const wall = walls.get(opening.wall)
     const from = wall && at.get(wall.from)
     const to = wall && at.get(wall.to)
-    if (!old || !from || !to || (distance(from, old.a) < 0.01 && distance(to, old.b) < 0.01)) return opening
-    const axis = axisOf(from, to, wall.bulge)
+    if (!old || (from && to && distance(from, old.a) < 0.01 && distance(to, old.b) < 0.01)) return opening
+    const axis = from && to && axisOf(from, to, wall.bulge)
     const p = pointAt(old, opening.at / old.length)
-    const place = axis.length > 1 ? placeOf(axis, p) : -1
+    const place = axis && axis.length > 1 ? placeOf(axis, p) : -1
     const next = place < 0 || place > 1 ? after.walls.find(w => w !== wall && carries(w, p)) : undefined
-    if (!next) return { ...opening, at: place * axis.length }
+    if (!next) return axis ? { ...opening, at: place * axis.length } : opening
     const [a, b] = [at.get(next.from) ?? p, at.get(next.to) ?? p]
     const isTurned = dot(sub(b, a), sub(old.b, old.a)) < 0
     return {

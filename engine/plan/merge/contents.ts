@@ -85,7 +85,8 @@ function intoRoom(item: Item, { room: was }: RoomCut, present: RoomCut): Item {
   const at = ([x, y]: P): Item => ({ ...item, pos: { ...item.pos, x, y } })
   const own: P = [item.pos.x, item.pos.y]
   // Where the whole room has moved, things go along with its middle.
-  const places = [own, add(own, sub(inside, was.inside))].map(p => backInto(sidesOf(present), at(p)))
+  const face = faceOf(present)
+  const places = [own, add(own, sub(inside, was.inside))].map(p => (face ? backInto(face, at(p)) : at(p)))
   return places.find(({ pos }) => isOnRoom(present, [pos.x, pos.y])) ?? at(inside)
 }
 

@@ -2,44 +2,44 @@ import { byId, covered, faceOf, isSame, itemsWith, newsOf, sameSide, sidesOf, to
 import { isBuiltAlike, near } from './way'
 import { asideFromWalls } from '../aside'
 import { cutOut, withFarSides, withFreeIds } from '../cut'
-import { edit, joinStraight, pushWall, type NameOf } from '../edit'
-import { add, directionAt, distance, distanceToAxis, dot, normal, placeOf, pointAt, sub, type P } from '../geometry'
+import { edit, holdOpenings, joinStraight, type NameOf } from '../edit'
+import { distance, distanceToAxis, placeOf, pointAt, type P } from '../geometry'
 import { newId } from '../ids'
-import { isInFace, outlineOf, roomFaces, type Outline, type Side } from '../outline'
+import { isInFace, outlineOf, roomFaces, type Outline } from '../outline'
 import { cutWall } from '../planar'
 import { bare, isAlong } from '../rooms'
-import type { Item, Level, Opening, RoomCut, Surface, Wall } from '../types'
+import type { Corner, Item, Level, Opening, RoomCut, Surface, Wall } from '../types'
 
 /** Walls closer than this lie on each other (mm). */
 const joined = 10
-/** Walls of the home times pushed walls: far more than anybody pushes by hand, as each push goes through all of them. */
-const mostWork = 5000
-
-/** A level with the walls of a room pushed as they were where somebody has changed it; undefined if they did more. */
-function pushedAlike(level: Level, { begun, changed }: Change, nameOf: NameOf): Level | undefined {
-  const [was, is] = [begun, changed].map(sidesOf)
-  const known = new Set(was.map(({ wall }) => wall.id))
-  const ownId = ({ wall }: Side) => is.find(side => side.wall.id === wall.id)
-  // Where a pushed wall comes to lie on another one, it has that one's id.
-  const opposite = ({ axis }: Side) =>
-    is.find(side => {
-      const place = placeOf(axis, pointAt(side.axis, 0.5))
-      const isParallel = Math.abs(dot(sub(side.axis.b, side.axis.a), normal(directionAt(axis, 0)))) < near
-      return !known.has(side.wall.id) && isParallel && place > 0 && place < 1
-    })
-  for (const find of [ownId, (side: Side) => ownId(side) ?? opposite(side)]) {
-    const pushes = was.flatMap(side => {
-      const aside = normal(directionAt(side.axis, 0))
-      const now = find(side)?.axis
-      const by = now && !now.arc && !side.axis.arc ? dot(sub(now.a, side.axis.a), aside) : 0
-      return Math.abs(by) < near ? [] : [{ id: side.wall.id, by: add([0, 0], aside, by) }]
-    })
-    if (pushes.length * level.walls.length > mostWork) return undefined
-    for (const order of [pushes, pushes.toReversed()]) {
-      const pushed = order.reduce((next, { id, by }) => edit(next, l => pushWall(l, id, by), nameOf), level)
-      const room = cutOut(pushed, changed.room.id)
-      if (room && isBuiltAlike(room, changed)) return pushed
-    }
+/**
+ * A level with the corners and walls of a room where somebody has put them; undefined if that doesn't make the same room
+ * there, or takes another one's walls.
+ */
+function rebuilt(level: Level, { begun, changed }: Change, nameOf: NameOf): Level | undefined {
+  const [corners, walls] = [byId(changed.corners), byId(changed.walls)]
+  const [known, present] = [begun, level].map(state => new Set([...state.corners, ...state.walls].map(({ id }) => id)))
+  const isNew = ({ id }: { id: string }) => !present.has(id)
+  const cornerNow = (corner: Corner) => (known.has(corner.id) && corners.get(corner.id)) || corner
+  const wallNow = (wall: Wall): Wall => {
+    const { from, to, bulge } = (known.has(wall.id) && walls.get(wall.id)) || wall
+    return { ...wall, from, to, bulge }
+  }
+  // A wall that the changed room lacks was removed, or it stands only at a neighbour by now.
+  const missing = new Set(begun.walls.flatMap(({ id }) => (walls.has(id) ? [] : [id])))
+  for (const gone of [missing, new Set<string>()]) {
+    const next = edit(
+      level,
+      l => ({
+        ...l,
+        corners: [...l.corners.map(cornerNow), ...changed.corners.filter(isNew)],
+        walls: [...l.walls.filter(({ id }) => !gone.has(id)).map(wallNow), ...changed.walls.filter(isNew)],
+      }),
+      nameOf,
+    )
+    const room = cutOut(next, changed.room.id)
+    const isWhole = next.rooms.length === level.rooms.length && roomFaces(next).size === roomFaces(level).size
+    if (room && isWhole && isBuiltAlike(room, changed)) return next
   }
   return undefined
 }
@@ -52,7 +52,7 @@ export function withRoom(
 ): Level {
   const { id } = was.room
   const changed = upToDate(home, was, { begun, changed: drawn })
-  const level = (!isMoved && !isDivided && pushedAlike(home, { begun, changed }, nameOf)) || home
+  const level = (!isMoved && !isDivided && rebuilt(home, { begun, changed }, nameOf)) || home
   const present = cutOut(level, id) ?? was
   const others = {
     ...level,
@@ -79,7 +79,20 @@ export function withRoom(
   // What was a corner before may now lie in the middle of a straight wall.
   const corners = was.corners.filter(corner => joinStraight(home, corner.id) === home)
   const straightened = corners.reduce((plan, corner) => joinStraight(plan, corner.id), merged)
-  return asideFromWalls(home, withOwnIds(straightened, next, changed), () => false)
+  return withFreeFurniture(home, changed, withOwnIds(straightened, next, changed))
+}
+
+/**
+ * What stands where a room was drawn with it has moved out of the drawn walls already. All else was placed among the
+ * home's.
+ */
+function withFreeFurniture(home: Level, changed: RoomCut, merged: Level): Level {
+  const drawn = byId(changed.items)
+  const [own, others] = [{ ...merged, ...changed, rooms: [changed.room] }, home].map(
+    before => asideFromWalls(before, merged, () => false).items,
+  )
+  const items = merged.items.map(({ id, pos }, i) => (isSame(drawn.get(id)?.pos, pos) ? own : others)[i])
+  return { ...merged, items }
 }
 
 /** Gives the parts of a room their own ids again, so that they are known as the same ones. `next` has them anew. */
@@ -108,7 +121,7 @@ function withOwnIds(level: Level, next: RoomCut, changed: RoomCut): Level {
 function upToDate(level: Level, present: RoomCut, { begun, changed }: Change): RoomCut {
   const [was, is, left] = [begun, present, changed].map(cut => ({
     walls: byId(cut.walls),
-    openings: byId(cut.openings.map(opening => alongWalls(cut, opening, changed))),
+    openings: byId(holdOpenings(cut, { ...changed, openings: cut.openings }).openings),
   }))
   const { walls } = covered(covered(changed, { begun, changed: present }), { begun, changed })
   const openings = changed.openings.flatMap(opening => {
@@ -139,12 +152,6 @@ function upToDate(level: Level, present: RoomCut, { begun, changed }: Change): R
 
 /** What a door or window is, wherever it stands. */
 const modelOf = ({ wall: _wall, at: _at, ...model }: Opening) => model
-
-/** A door of a room where it is in the walls of another state of the room. They may start elsewhere. */
-function alongWalls(room: RoomCut, opening: Opening, other: RoomCut): Opening {
-  const [was, is] = [room, other].map(cut => outlineOf(cut).walls.get(opening.wall)?.axis)
-  return was && is ? { ...opening, at: opening.at - dot(sub(is.a, was.a), directionAt(is, 0)) } : opening
-}
 
 /**
  * The things of a changed room. Those that only stepped aside from a pushed wall are where they were before, if they were

@@ -4,7 +4,7 @@ import { withProposal } from './rooms'
 import { asideFromWalls } from '../../../engine/plan/aside'
 import { cutOut, isOnRoom } from '../../../engine/plan/cut'
 import { edit, pushWall, removeWalls, splitWall } from '../../../engine/plan/edit'
-import { pointAt } from '../../../engine/plan/geometry'
+import { add, directionAt, normal, pointAt } from '../../../engine/plan/geometry'
 import { byId } from '../../../engine/plan/merge/contents'
 import { begunFrom } from '../../../engine/plan/merge/mergeRoom'
 import { outlineOf, roomFaces } from '../../../engine/plan/outline'
@@ -104,7 +104,7 @@ const splits: Change = (level, room, { pick }) =>
   edit(level, l => splitWall(l, pick(cutOut(l, room)?.openings ?? []).wall))
 
 /** What an author does to the walls. */
-const builds = ['pushes', 'recesses', 'divides', 'clears']
+const builds = ['pushes', 'recesses', 'divides', 'clears', 'widens', 'screens']
 /** Removes a thing, and pushes a wall. */
 const clears: Change = (level, room, dice) => pushedBy(700)(furniture.removes(level, room, dice), room, dice)
 /** Pushes one half of a wall. */
@@ -118,13 +118,38 @@ const recesses: Change = (level, room, dice) => {
     () => false,
   )
 }
-/** Draws a wall through the middle of a room. */
-const divides: Change = (level, room) => {
-  const [, y] = level.rooms.find(({ id }) => id === room)?.inside ?? [0, 0]
-  const ends = (cutOut(level, room)?.corners ?? []).map(corner => corner.x)
-  const corners = [Math.min(...ends), Math.max(...ends)].map((end, i) => ({ id: `end ${i}`, x: end, y }))
+/** Draws a wall from left to right. */
+const draws = (level: Level, [from, to]: number[], y: number): Level => {
+  const corners = [from, to].map((x, i) => ({ id: `end ${i}`, x, y }))
   const wall = { ...level.walls[0], id: 'new', from: 'end 0', to: 'end 1', bulge: 0 }
-  return edit(level, l => ({ ...l, corners: [...l.corners, ...corners], walls: [...l.walls, wall] }))
+  const next = edit(level, l => ({ ...l, corners: [...l.corners, ...corners], walls: [...l.walls, wall] }))
+  return asideFromWalls(level, next, () => false)
+}
+const middleOf = (level: Level, room: string) => level.rooms.find(({ id }) => id === room)?.inside ?? [0, 0]
+const divides: Change = (level, room) => {
+  const ends = (cutOut(level, room)?.corners ?? []).map(corner => corner.x)
+  return draws(level, [Math.min(...ends), Math.max(...ends)], middleOf(level, room)[1])
+}
+/** Draws a short wall that stands free in the room. */
+const screens: Change = (level, room) => {
+  const [x, y] = middleOf(level, room)
+  return draws(level, [x, x + 800], y)
+}
+/** Pushes a wall into a neighbour, and puts a thing where that one was. */
+const widens: Change = (level, room, dice) => {
+  const wall = wallOf(level, room, dice)
+  const areaOf = (l: Level) => roomFaces(l).get(room)?.area ?? 0
+  const [wider] = [600, -600]
+    .map(by => edit(level, l => pushWall(l, wall, [by, by])))
+    .sort((a, b) => areaOf(b) - areaOf(a))
+  const axis = roomFaces(wider)
+    .get(room)
+    ?.sides.find(side => side.wall.id === wall)?.axis
+  const item = dice.pick(inRoom(level, room))
+  if (!axis || !item) return wider
+  const [x, y] = add(pointAt(axis, 0.5), normal(directionAt(axis, 0.5)), 300)
+  const free = asideFromWalls(level, wider, () => false)
+  return { ...free, items: free.items.map(i => (i.id === item.id ? { ...i, pos: { ...i.pos, x, y } } : i)) }
 }
 
 /** Where doors and windows are, whatever walls carry them. */
@@ -160,6 +185,8 @@ it.each(['flat', 'family', 'house'])(
             paints,
             recesses,
             clears,
+            widens,
+            screens,
             divides,
           }
           const drawn = change[author](base, room, rolled)
@@ -193,6 +220,10 @@ it.each(['flat', 'family', 'house'])(
           if (owner === 'nothing') expect(now.size, told).toBe(areasOf(drawn).size)
           if (owner === 'nothing' && author === 'pushes') expect(openingsAt(merged), told).toEqual(openingsAt(drawn))
           if (owner === 'nothing') expect([...items.keys()].sort(), told).toEqual([...byId(drawn.items).keys()].sort())
+          // Their own room is as its author saw it.
+          const placesIn = (l: Level) =>
+            inRoom(l, room).map(({ id, pos }) => [id, Math.round(pos.x), Math.round(pos.y)])
+          if (owner === 'nothing') expect(placesIn(merged).sort(), told).toEqual(placesIn(drawn).sort())
           // What stands behind a new wall isn't pushed through it.
           const parts = drawn.rooms.filter(({ id }) => !base.rooms.some(other => other.id === id))
           const behind = parts.flatMap(({ id }) => inRoom(drawn, id)).map(({ id }) => id)
