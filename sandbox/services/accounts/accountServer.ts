@@ -3,12 +3,12 @@ import type { Context } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
 import { HTTPException } from 'hono/http-exception'
 import { generateKeyPairSync, randomUUID } from 'node:crypto'
-import { setTimeout as wait } from 'node:timers/promises'
 import type { JWK } from 'oidc-provider'
 import { interactionPolicy, Provider } from 'oidc-provider'
 import { z } from 'zod'
 
 import { sessionStore } from './SessionStore'
+import { SlowTries } from './SlowTries'
 import type { World } from '../World'
 import { accountWith, hashPassword, hasPassword } from './accounts'
 import { guests } from './guests'
@@ -18,8 +18,7 @@ import { mailPage, messagePage, registerPage, signInPage } from '../../pages/acc
 import { accountTexts, type Problem } from '../../pages/accountTexts'
 import { asLanguage, type Language, preferredCountry, preferredLanguage } from '../../pages/language'
 import { Guesses } from '../Guesses'
-import { Turns } from '../Turns'
-import { bodyOf } from '../answers'
+import { bodyOf, refuse } from '../answers'
 import { pageFiles } from '../pageFiles'
 import type { Account } from '../records'
 import type { Environment } from '../service'
@@ -29,14 +28,12 @@ import { createService } from '../service'
 const mostLetters = 500
 
 const knownSeconds = 365 * 24 * 3600
-const pauseAfterGuess = 5000
 
 /** The OpenID Connect server for accounts: sign-in and registration pages, tokens, and user information. */
 export function accountServer(world: World, provider: Provider) {
   const openId = provider.callback()
   const guesses = new Guesses(20)
-  /** Passwords that come after too many wrong ones wait for each other. The right one is never refused. */
-  const suspected = new Turns(1, 10)
+  const slowTries = new SlowTries()
   const picture = `${world.origins.storage}/data/pages/welcome_1920.jpg`
 
   return (
@@ -60,8 +57,8 @@ export function accountServer(world: World, provider: Provider) {
         if (account) {
           const guesser = guesserOf(c, account)
           // The page itself shows the shared password: nobody needs to guess it.
-          if (password !== sharedPassword && !guesses.mayTry(guesser))
-            await suspected.take(uid, () => wait(pauseAfterGuess))
+          const isSuspect = password !== sharedPassword && !guesses.mayTry(guesser)
+          if (isSuspect && !(await slowTries.turn())) refuse(429)
           if (hasPassword(account, password)) return finish(c, account)
           guesses.countFailure(guesser)
         }
