@@ -2,6 +2,7 @@ import type { TutorialKey } from '../../app/services/planner/records'
 import { edit, moveCorners, pushWall, withItem } from '../plan/edit'
 import { distance, type P } from '../plan/geometry'
 import { againstWall, beforeWalls, nearestSide, placeOpening, snapToWalls } from '../plan/place'
+import { mayTouch } from '../plan/rooms'
 import { quarterTurned, snapAngle, snapEnd, snapPush } from '../plan/snap'
 import type { Item, Level, Thing } from '../plan/types'
 import type { Planner } from '../planner/Planner'
@@ -77,7 +78,11 @@ export class Arrange implements Tool {
       const item = level.items.find(i => i.id === thing.id)
       if (!item) return false
       if (!isSelected) planner.select([thing])
-      this.begin('DragMoveFurniture', now => withItem(level, this.carried(level, item, by(now), now)))
+      this.begin('DragMoveFurniture', now => {
+        const next = withItem(level, this.carried(level, item, by(now), now))
+        // Outside the room that is open by itself, nobody could take the thing again.
+        return mayTouch(next, session.singleRoom, thing) ? next : (this.moved ?? level)
+      })
       return true
     }
     if (thing.type === 'opening') {
