@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 
-import { press } from '../hand'
-import { loaded, said } from '../planner/plan'
+import { drag, mouseOf, press } from '../hand'
+import { choose, find, loaded, said, tap, thingsInSight } from '../planner/plan'
 import { returnToApp } from '../returnToApp'
 import { sendTo } from '../sendTo'
 import { expect, nameOf, test } from '../signedIn'
@@ -40,7 +40,16 @@ test('somebody looks through their house level by level, and goes on planning on
   await press(page.getByTestId('openRoomBT'))
   await loaded(page)
   expect(await said(page, '1')).toEqual([expect.objectContaining({ projectID: HOUSE, roomName: 'Kitchen' })])
+  // Its things don't leave it: in the next room nobody could take them again.
+  const isStool = ({ name }: { name: string }) => name.endsWith(' stool')
+  const stool = await find(page, isStool)
+  await tap(page, stool)
+  await drag(page, mouseOf(page), stool, { y: 350 })
+  await expect(page.getByTestId('saveBT')).toBeEnabled()
+  const [lowest] = (await thingsInSight(page)).filter(isStool).sort((a, b) => b.y - a.y)
+  expect(lowest.y).toBeLessThan(600)
   await press(page.getByTestId('closeBT'))
+  await choose(page, 'No')
 
   // The plan may have changed in the planner, so the page asks for the project again.
   const answers = async () => (await services.requests(`/service/project/${HOUSE}`)).length
