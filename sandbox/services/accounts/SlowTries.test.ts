@@ -4,13 +4,14 @@ import { SlowTries } from './SlowTries'
 
 afterEach(() => void vi.useRealTimers())
 
-it('the latest try doesn’t wait for thousands of earlier ones', async () => {
+it('nobody waits for a stranger who began before, and goes on', async () => {
   vi.useFakeTimers()
   const tries = new SlowTries()
   const looked: string[] = []
-  const begin = (who: string) => void tries.turn().then(isTurn => isTurn && looked.push(who))
-  for (let i = 0; i < 3000; i++) begin('stranger')
-  begin('owner')
+  const begin = (who: string, opened: number) => void tries.turn(opened).then(isTurn => isTurn && looked.push(who))
+  for (let i = 0; i < 3000; i++) begin('stranger', 1)
+  begin('owner', 2)
+  begin('stranger', 1)
   await vi.advanceTimersByTimeAsync(4900)
   expect(looked).toEqual([])
   await vi.advanceTimersByTimeAsync(5000)

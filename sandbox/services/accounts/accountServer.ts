@@ -51,14 +51,14 @@ export function accountServer(world: World, provider: Provider) {
         )
       })
       .post('/interaction/:id/sign-in', async c => {
-        const { uid } = await interactionOf(c)
+        const { uid, iat } = await interactionOf(c)
         const { email, password } = await fields(c)
         const account = accountWith(world, email)
         if (account) {
           const guesser = guesserOf(c, account)
           // The page itself shows the shared password: nobody needs to guess it.
           const isSuspect = password !== sharedPassword && !guesses.mayTry(guesser)
-          if (isSuspect && !(await slowTries.turn())) refuse(429)
+          if (isSuspect && !(await slowTries.turn(iat))) refuse(429)
           if (hasPassword(account, password)) return finish(c, account)
           guesses.countFailure(guesser)
         }
