@@ -4,9 +4,12 @@ import { withRoomBeside, withRoomOf } from './openPlan'
 import { seedPlan } from '../../sandbox/data/plans'
 import { cutOut, isOnRoom } from '../plan/cut'
 import { edit, pushWall, removeWalls } from '../plan/edit'
-import { newLevel } from '../plan/level'
+import { newLevel, withHeight } from '../plan/level'
 import { roomFaces } from '../plan/outline'
-import type { Doc, Level, RoomCut } from '../plan/types'
+import type { Doc, Item, Level, RoomCut } from '../plan/types'
+
+const lamp = '2387158'
+const planner = { nameOf: () => 'Room', hangs: ({ product }: Item) => product.dbId === lamp }
 
 it('brings the work of one room into a home that was changed elsewhere', () => {
   const home = seedPlan('flat')
@@ -17,11 +20,39 @@ it('brings the work of one room into a home that was changed elsewhere', () => {
   })
   const stored = without(home, other.items[0].id)
   const own = without(home, room.items[0].id)
-  const work = (doc: Doc) => withRoomOf(stored, room.id, { doc, begun: cutOut(level, room.id) }, () => 'Room')?.doc
+  const work = (doc: Doc) => withRoomOf(stored, room.id, { doc, begun: cutOut(level, room.id) }, planner)?.doc
   expect(work(own)).toEqual(without(stored, room.items[0].id))
   // The other version lacks a room that this one still has.
   const more = { levels: [{ ...own.levels[0], rooms: [...level.rooms, { ...level.rooms[1], id: 'gone' }] }] }
   expect(work(more)).toEqual(without(stored, room.items[0].id))
+})
+
+it('brings the height of a home only from whoever has changed it, and its lamps hang from that ceiling', () => {
+  const home = seedPlan('flat')
+  const [level] = home.levels
+  const begun = level.rooms.map(({ id }) => cutOut(level, id)).find(cut => cut?.items.some(planner.hangs)) as RoomCut
+  const high = (height: number): Doc => ({ levels: [withHeight(level, height, planner.hangs)] })
+  const moved = ({ levels: [first] }: Doc): Doc => ({
+    levels: [
+      { ...first, items: first.items.map(i => (planner.hangs(i) ? { ...i, pos: { ...i.pos, x: i.pos.x + 100 } } : i)) },
+    ],
+  })
+  const lowered = high(2200)
+  for (const [stored, own, height] of [
+    [home, high(3100), 3100],
+    [lowered, moved(home), 2200],
+    [lowered, moved(high(3100)), 3100],
+  ] as const)
+    for (const keepsRoom of [true, false]) {
+      const work = withRoomOf(stored, begun.room.id, { doc: own, begun }, planner, keepsRoom)
+      const drawn = cutOut(own.levels[0], begun.room.id) as RoomCut
+      const beside = withRoomBeside(stored, stored.levels[0], drawn, { doc: own, begun }, planner)
+      for (const merged of [work?.doc, beside].map(doc => doc?.levels[0])) {
+        const tops = merged?.items.filter(planner.hangs).map(({ pos, size }) => pos.z + size.z)
+        expect([merged?.height, ...new Set(tops)]).toEqual([height, height])
+      }
+      expect(work?.begun).toEqual(cutOut(stored.levels[0], begun.room.id))
+    }
 })
 
 it('leaves both versions of a room, with all its parts, where new walls have divided it', () => {
@@ -37,8 +68,8 @@ it('leaves both versions of a room, with all its parts, where new walls have div
     walls: [...l.walls, { ...l.walls[0], id: 'new', from: 'left', to: 'right', bulge: 0 }],
   }))
   const work = { doc: { levels: [own] }, begun }
-  expect(withRoomOf(home, room, work, () => 'Room')).toBeUndefined()
-  const [both] = withRoomBeside(home, level, cutOut(own, room) as RoomCut, work, () => 'Room').levels
+  expect(withRoomOf(home, room, work, planner)).toBeUndefined()
+  const [both] = withRoomBeside(home, level, cutOut(own, room) as RoomCut, work, planner).levels
   expect([both.rooms.length, both.items.length]).toEqual([
     level.rooms.length + 2,
     level.items.length + begun.items.length,
@@ -61,13 +92,12 @@ it('leaves both versions of a room where bringing it in would swallow a neighbou
   const pushed = (x: number, by: number): Doc => ({
     levels: [edit(level, l => pushWall(l, `${x} 0 to ${x} 3000`, [by, 0]))],
   })
-  const bring = (plan: Doc, doc: Doc) =>
-    withRoomOf(plan, first.id, { doc, begun: cutOut(level, first.id) }, () => 'Room')
+  const bring = (plan: Doc, doc: Doc) => withRoomOf(plan, first.id, { doc, begun: cutOut(level, first.id) }, planner)
   expect(bring(pushed(6000, 500), pushed(3000, 500))?.doc.levels[0].rooms).toHaveLength(3)
   expect(bring(pushed(6000, -1500), pushed(3000, 1500))).toBeUndefined()
   // The other version has joined the room with its neighbour, which would lose its walls.
   const joined = { levels: [edit(level, l => removeWalls(l, ['3000 0 to 3000 3000']))] }
   const work = { doc: { levels: [level] }, begun: cutOut(level, first.id) }
   expect(joined.levels[0].rooms.map(({ id }) => id)).toContain(first.id)
-  expect(withRoomOf(joined, first.id, work, () => 'Room', true)).toBeUndefined()
+  expect(withRoomOf(joined, first.id, work, planner, true)).toBeUndefined()
 })

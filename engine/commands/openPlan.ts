@@ -3,7 +3,7 @@ import { readScan } from './scan'
 import type { PlannerStart } from '../../app/services/planner/start'
 import { cutOut, insertRoom, isOnRoom, roomIn } from '../plan/cut'
 import { newId } from '../plan/ids'
-import { cleared, newLevel } from '../plan/level'
+import { cleared, newLevel, withHeight } from '../plan/level'
 import { begunFrom, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
 import { levelWith, roomIdsIn } from '../plan/rooms'
 import { openSession, withLevel } from '../plan/session'
@@ -45,6 +45,7 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
   })
   const opened = await load(planner, start)
   const level = levelAt(opened.doc, start.levelIdx, opened.singleRoom)
+  const cut = opened.cut && (await inStorey(planner, level, opened.cut))
   const isStored = opened.projectID !== undefined
   planner.wasSignedOut = !start.isAuthenticated
   planner.userId = start.userId
@@ -63,7 +64,6 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
     { byLevelCommand: true },
   )
   planner.openedRoom = opened.singleRoom
-  const { cut } = opened
   const isAlone = cut && !level.walls.length
   if (isAlone) {
     const next = insertRoom(level, { cut, x: 0, y: 0, angle: 0 }, planner.nameOf)
@@ -140,6 +140,17 @@ async function load(planner: Planner, start: PlannerStart): Promise<Opened> {
   return { ...base, singleRoom: exists ? room : undefined }
 }
 
+/** Only of loaded products it is known whether they hang from the ceiling. */
+export const loadProducts = ({ catalog }: Planner, storeys: Pick<Level, 'items'>[]) =>
+  catalog.load([...new Set(storeys.flatMap(({ items }) => items.map(({ product }) => product.dbId)))])
+
+/** A room as it is in a storey of this height. */
+export async function inStorey(planner: Planner, { height }: Level, cut: RoomCut): Promise<RoomCut> {
+  if ((cut.height ?? height) === height) return cut
+  await loadProducts(planner, [cut])
+  return withHeight(cut, height, planner.hangs)
+}
+
 export async function loadPlan(planner: Planner, projectID: number): Promise<{ doc: Doc; revision: number }> {
   const stored = await planner.platform.ofProject<{ doc?: unknown }>(projectID, 'GET', 'plan')
   const doc = stored.doc ? readPlan(stored.doc) : undefined
@@ -179,7 +190,7 @@ const roomOf = ({ metaContent: { plan, name, typeID = 0, areaFloor } }: StoredIn
 async function openProposal(planner: Planner, intentUUID: string, intent: StoredIntent, base: Opened): Promise<Opened> {
   const { projectID, dateUpdate, metaContent } = intent
   const { levelUUID, status, currentUUID } = metaContent
-  const modified = roomOf(intent)
+  const sent = roomOf(intent)
   const stored = base.projectID
     ? base
     : projectID
@@ -187,9 +198,10 @@ async function openProposal(planner: Planner, intentUUID: string, intent: Stored
       : base
   const original = currentUUID ? roomIn(stored.doc, currentUUID) : undefined
   const level = stored.doc.levels.find(({ id }) => id === levelUUID) ?? {
-    ...newLevel('', 0),
+    ...newLevel('', 0, sent.height),
     id: levelUUID || 'proposal',
   }
+  const modified = await inStorey(planner, level, sent)
   const alone = insertRoom(cleared(level), { cut: modified, x: 0, y: 0, angle: 0 }, planner.nameOf)
   return {
     ...stored,
@@ -255,13 +267,17 @@ type Work = Pick<Backup, 'doc' | 'begun'>
 export function withRoomOf(
   plan: Doc,
   room: string | undefined,
-  { doc, begun }: Work,
-  nameOf: Planner['nameOf'],
+  work: Work,
+  { nameOf, hangs }: Merging,
   keepsRoom = false,
 ): Work | undefined {
-  const [own, level] = [doc, plan].map(version => levelWith(room, version))
-  const [cut, present] = [doc, plan].map(version => (room ? roomIn(version, room) : undefined))
-  if (!level || !own || !cut || !present) return undefined
+  const [drawn, stored] = [work.doc, plan].map(version => levelWith(room, version))
+  if (!room || !drawn || !stored) return undefined
+  const height = heightOf(stored, drawn, work.begun)
+  const [own, level] = [drawn, stored].map(storey => withHeight(storey, height, hangs))
+  const begun = work.begun && withHeight(work.begun, height, hangs)
+  const [cut, present] = [own, level].map(storey => cutOut(storey, room))
+  if (!cut || !present) return undefined
   const left = roomIdsIn({ levels: [level] })
   const isJoined =
     level.rooms.some(({ id, inside }) => id !== room && isOnRoom(cut, inside)) ||
@@ -274,8 +290,14 @@ export function withRoomOf(
   // The other version may have pushed a wall to where a thing stands.
   const inside = new Set(cutOut(merged, cut.room.id)?.items.map(({ id }) => id))
   if (keepsRoom && !cut.items.every(({ id }) => inside.has(id))) return undefined
-  return { doc: withLevel(plan, merged), begun: present }
+  return { doc: withLevel(plan, merged), begun: cutOut(stored, room) }
 }
+
+type Merging = Pick<Planner, 'nameOf' | 'hangs'>
+
+/** The height that a level has with the work on one of its rooms: the user may have changed it there. */
+const heightOf = (level: Level, own: Level | undefined, begun: RoomCut | undefined): number =>
+  own && begun?.height !== undefined && begun.height !== own.height ? own.height : level.height
 
 /** The rooms that new walls have parted from a room, which no other version of the home knows. */
 const partedFrom = (begun: RoomCut, own: Level, home: Doc): RoomCut[] => {
@@ -285,16 +307,16 @@ const partedFrom = (begun: RoomCut, own: Level, home: Doc): RoomCut[] => {
 }
 
 /** What a copy holds of the plan or proposal that is open; undefined if it belongs to another one. */
-async function workIn(
-  { session, platform, level, nameOf }: Planner,
-  copy: Backup,
-  isOutdated: boolean,
-): Promise<Work | undefined> {
+async function workIn(planner: Planner, copy: Backup, isOutdated: boolean): Promise<Work | undefined> {
+  const { session, platform, level } = planner
   const { proposal, doc, begun } = copy
   const { singleRoom } = session
-  const merged = () => withRoomOf(session.doc, singleRoom, copy, nameOf)
+  const merged = async () => {
+    await loadProducts(planner, [...session.doc.levels, ...doc.levels])
+    return withRoomOf(session.doc, singleRoom, copy, planner)
+  }
   if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID)
-    return (isOutdated && !session.proposal && merged()) || { doc, begun: isOutdated ? begun : session.begun }
+    return (isOutdated && !session.proposal && (await merged())) || { doc, begun: isOutdated ? begun : session.begun }
   const cut = singleRoom ? roomIn(doc, singleRoom) : undefined
   if (!proposal || session.proposal || !cut) return undefined
   // Its author went on with a proposal that was accepted or deleted meanwhile: the rest can only be proposed anew.
@@ -303,10 +325,10 @@ async function workIn(
     ({ metaContent }) => metaContent.SCdata?.reviewStatus?.startsWith('accepted'),
     (error: unknown) => error instanceof StatusError && error.status === 404,
   )
-  const work = isOver ? merged() : undefined
+  const work = isOver ? await merged() : undefined
   if (!isOver || work) return work
   // The owner has built there, too.
-  return { doc: withRoomBeside(session.doc, level, cut, copy, nameOf), begun }
+  return { doc: withRoomBeside(session.doc, level, cut, copy, planner), begun }
 }
 
 /**
@@ -318,17 +340,21 @@ export function withRoomBeside(
   level: Level,
   cut: RoomCut,
   { doc, begun }: Work,
-  nameOf: Planner['nameOf'],
+  { nameOf, hangs }: Merging,
 ): Doc {
   const own = levelWith(cut.room.id, doc)
+  const height = heightOf(level, own, begun)
   // Where the room stands beside the home already, the other version is in its old place.
   const isInPlace = begun && isOnRoom(begun, cut.room.inside)
   const parts = [cut, ...(own && isInPlace ? partedFrom(begun, own, plan) : [])]
   const place = beside(level, { ...cut, corners: parts.flatMap(({ corners }) => corners) })
-  const added = parts.reduce((home, part) => {
-    const rooms = home.rooms.map(room => (room.id === part.room.id ? { ...room, id: newId() } : room))
-    return insertRoom({ ...home, rooms }, { cut: part, ...place, angle: 0 }, nameOf)
-  }, level)
+  const added = parts.reduce(
+    (home, part) => {
+      const rooms = home.rooms.map(room => (room.id === part.room.id ? { ...room, id: newId() } : room))
+      return insertRoom({ ...home, rooms }, { cut: withHeight(part, height, hangs), ...place, angle: 0 }, nameOf)
+    },
+    withHeight(level, height, hangs),
+  )
   return withLevel(plan, added)
 }
 

@@ -2,9 +2,9 @@ import { readScan } from './scan'
 import type { NewRoom } from '../../app/services/planner/records'
 import { PLANNER_ROOM_TYPE_IDS, type PlannerLevelEntry } from '../../app/services/planner/vocabulary'
 import { cutOut, insertRoom, removeRoom } from '../plan/cut'
-import { newLevel } from '../plan/level'
+import { newLevel, withHeight } from '../plan/level'
 import { shapedRoom } from '../plan/shapes'
-import type { Item, RoomCut } from '../plan/types'
+import type { RoomCut } from '../plan/types'
 import { lengthText, readLength } from '../plan/units'
 import type { Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
@@ -104,13 +104,7 @@ export const planCommands = (planner: Planner): Handlers => ({
     if (wanted === undefined || Math.abs(wanted - level.height) < 5) return
     const height = Math.min(10_000, Math.max(1000, wanted))
     if (height !== wanted) planner.bridge.notify('createNotification', { type: 'outOfBoundsValue' })
-    // Lamps go up with the ceiling.
-    const hangs = (item: Item) => planner.placeOf(item.product) === 'ceiling'
-    planner.changeLevel({
-      ...level,
-      height,
-      items: level.items.map(i => (hangs(i) ? { ...i, pos: { ...i.pos, z: i.pos.z + height - level.height } } : i)),
-    })
+    planner.changeLevel(withHeight(level, height, planner.hangs))
   },
 
   // ---- The picture of a floor plan under the level ----

@@ -1,4 +1,14 @@
-import { begunIn, loadPlan, loadProposal, type Opened, revisionOf, withRoomBeside, withRoomOf } from './openPlan'
+import {
+  begunIn,
+  inStorey,
+  loadPlan,
+  loadProducts,
+  loadProposal,
+  type Opened,
+  revisionOf,
+  withRoomBeside,
+  withRoomOf,
+} from './openPlan'
 import type { ProposalDetails } from '../../app/services/planner/records'
 import { cutOut, insertRoom, isSameRoom, roomIn } from '../plan/cut'
 import { begunFrom, knownIn } from '../plan/merge/mergeRoom'
@@ -129,7 +139,7 @@ export function saveCommands(planner: Planner): Handlers {
       const { revision: itsRevision = revision, begun: itsBegun = begun, ...state } = step.state ?? {}
       revision = itsRevision
       begun = itsBegun
-      const own = withRoomOf(home, singleRoom, { doc: step.doc, begun }, planner.nameOf, keepsRoom)
+      const own = withRoomOf(home, singleRoom, { doc: step.doc, begun }, planner, keepsRoom)
       next.unshift(own ? { ...step, doc: own.doc, state } : { ...step, state: { ...state, revision, begun } })
     }
     return next
@@ -141,13 +151,16 @@ export function saveCommands(planner: Planner): Handlers {
    */
   const takeOver = async (projectID: number): Promise<number> => {
     const plan = await loadPlan(planner, projectID)
-    if (planner.session.singleRoom) planner.take(new Arrange(planner))
-    const { session, nameOf } = planner
+    if (planner.session.singleRoom) {
+      await loadProducts(planner, plan.doc.levels)
+      planner.take(new Arrange(planner))
+    }
+    const { session } = planner
     const { doc, singleRoom, undo, redo } = session
     const cut = singleRoom ? roomIn(doc, singleRoom) : undefined
     if (cut) {
-      const merged = withRoomOf(plan.doc, singleRoom, session, nameOf, true)?.doc
-      const next = merged ?? withRoomBeside(plan.doc, levelOf(session, plan.doc), cut, session, nameOf)
+      const merged = withRoomOf(plan.doc, singleRoom, session, planner, true)?.doc
+      const next = merged ?? withRoomBeside(plan.doc, levelOf(session, plan.doc), cut, session, planner)
       const [before, after] = [undo, redo].map(steps => brought(steps, plan.doc, { keepsRoom: true }))
       planner.set({ ...session, doc: next, undo: before, redo: after })
     }
@@ -217,6 +230,7 @@ export function saveCommands(planner: Planner): Handlers {
         ? await loadProposal(planner, proposal.intentUUID)
         : await loadPlan(planner, projectID)
       const { doc, revision, proposal: now, singleRoom = planner.session.singleRoom } = opened
+      await loadProducts(planner, doc.levels)
       await planner.backups.setAside()
       planner.take(new Arrange(planner))
       planner.isNewPlan = false
@@ -259,7 +273,8 @@ export function saveCommands(planner: Planner): Handlers {
       }
       const plan = await loadPlan(planner, id)
       const target = plan.doc.levels.find(l => l.id === levelUUID) ?? levelOf({ currentLevel: '' }, plan.doc)
-      const merged = insertRoom(target, { cut: named, ...beside(target, named), angle: 0 }, planner.nameOf)
+      const placing = { cut: await inStorey(planner, target, named), ...beside(target, named), angle: 0 }
+      const merged = insertRoom(target, placing, planner.nameOf)
       const added = merged.rooms.find(r => !target.rooms.some(t => t.id === r.id)) ?? named.room
       const doc = withLevel(plan.doc, merged)
       planner.set({

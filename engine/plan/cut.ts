@@ -20,6 +20,7 @@ export function cutOut(level: Level, id: string): RoomCut | undefined {
     corners: level.corners.filter(c => ends.has(c.id)),
     openings: level.openings.filter(o => own.has(o.wall)),
     items: level.items.filter(i => isInFace([i.pos.x, i.pos.y], face)),
+    height: level.height,
   }
 }
 
@@ -104,8 +105,8 @@ export function withFarSides<Far>({ room, ...cut }: RoomCut, far: (surface: Surf
   }))
 }
 
-/** A room as somebody in it sees it: without the far sides of its walls. */
-export const seenIn = (cut: RoomCut) => ({ ...cut, walls: withFarSides(cut, () => null) })
+/** What is a room's own: neither the far sides of its walls nor the height of its storey. */
+export const seenIn = ({ height: _height, ...cut }: RoomCut) => ({ ...cut, walls: withFarSides(cut, () => null) })
 
 export const isSameRoom = (one: RoomCut, other: RoomCut): boolean =>
   JSON.stringify(seenIn(one)) === JSON.stringify(seenIn(other))

@@ -1,5 +1,5 @@
 import { newId } from './ids'
-import type { Doc, Level } from './types'
+import type { Doc, Item, Level } from './types'
 
 export const ceilingHeight = 2500
 export const wallThickness = { outer: 200, inner: 100 }
@@ -41,6 +41,18 @@ export const cleared = (level: Level): Level => ({
   items: [],
   floorPlan: undefined,
 })
+
+/** A level, or a room of it, under a ceiling of another height: what hangs there goes along. */
+export function withHeight<Storey extends { height?: number; items: Item[] }>(
+  storey: Storey,
+  height: number,
+  hangs: (item: Item) => boolean,
+): Storey {
+  const by = height - (storey.height ?? height)
+  if (!by) return storey
+  const items = storey.items.map(i => (hangs(i) ? { ...i, pos: { ...i.pos, z: i.pos.z + by } } : i))
+  return { ...storey, height, items }
+}
 
 /** The storey next to a level, towards the ground: its walls are mostly the same. */
 export const neighbourOf = (doc: Doc, { levelNumber }: Level): Level | undefined =>

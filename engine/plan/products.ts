@@ -34,7 +34,8 @@ export const valuesOf = (product: Pick<ProductInfo, 'shape'>, thing: Item | Open
     : { width: thing.width, height: thing.height }),
 })
 
-export const kindOf = (product: ProductInfo | undefined) => (product?.shape ? kinds[product.shape.kind] : undefined)
+export const kindOf = (product: Pick<ProductInfo, 'shape'> | undefined) =>
+  product?.shape ? kinds[product.shape.kind] : undefined
 
 /** What hangs on a wall looks into the room: there is nothing to turn. */
 export const canTurn = (product: ProductInfo | undefined): boolean => kindOf(product)?.place !== 'wall'

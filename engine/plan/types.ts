@@ -131,6 +131,8 @@ export interface RoomCut {
   walls: Wall[]
   openings: Opening[]
   items: Item[]
+  /** The height of its storey. Older records don't tell. */
+  height?: number
 }
 
 export interface Vec {

@@ -19,7 +19,7 @@ import type { ProductInfo } from '../plan/products'
 import { areaFloorOf, isOutdoor, mayTouch, roomAt, roomsOf } from '../plan/rooms'
 import { change, levelOf, openSession, redo, undo, unsavedSteps, withLevel } from '../plan/session'
 import { surroundings } from '../plan/surroundings'
-import type { Camera, Doc, Level, Measure, Ref, Room, Session, Thing } from '../plan/types'
+import type { Camera, Doc, Item, Level, Measure, Ref, Room, Session, Thing } from '../plan/types'
 import { createScene, type Scene } from '../scene'
 import type { Hit, Look, Point, View, ViewHost } from '../view'
 
@@ -232,6 +232,7 @@ export class Planner implements ViewHost {
   placeOf(product: Ref) {
     return kindOf(this.catalog.find(product))?.place ?? 'floor'
   }
+  readonly hangs = ({ product }: Item) => this.placeOf(product) === 'ceiling'
 
   /**
    * The room that is meant when none is named: the one edited, else that of the selection, if it is in sight, else the

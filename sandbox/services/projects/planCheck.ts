@@ -116,7 +116,7 @@ const isModest = (levels: readonly Parts[], share = 1) =>
 const tooMuch = 'The plan holds too much'
 const Levels = z.looseObject({ levels: z.array(Level).refine(isModest, tooMuch) })
 const Cut = z
-  .looseObject({ room: Room, ...Contents })
+  .looseObject({ room: Room, ...Contents, height: Size.optional() })
   .refine(cut => isModest([cut]) && cut.walls.length <= mostWallsOfRoom && fitsOthers(cut), tooMuch)
   .refine(({ items }) => new Set(items.map(({ id }) => id)).size === items.length, 'A thing is there twice')
   .refine(({ walls }) => walls.every(({ thickness }) => thickness <= thickestWall), 'A wall is too thick')

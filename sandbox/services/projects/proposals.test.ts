@@ -6,7 +6,9 @@ import { afterAll, expect, it } from 'vitest'
 
 import type { Intent, IntentContent, Review } from '../../../app/services/api/types'
 import { cutOut, removeRoom } from '../../../engine/plan/cut'
-import type { Doc, Level, Room, RoomCut } from '../../../engine/plan/types'
+import { withHeight } from '../../../engine/plan/level'
+import { roomAt } from '../../../engine/plan/rooms'
+import type { Doc, Item, Level, Room, RoomCut } from '../../../engine/plan/types'
 import { askPlatform, platformTokens, startForTest } from '../testing'
 
 const project = 500001
@@ -115,6 +117,31 @@ it('a proposal is refused, reworked and accepted; the owner’s work on other ro
     '101 accepted,pending',
     '101 pending,accepted',
   ])
+})
+
+it('lamps of an accepted room hang from the ceiling of the home, whatever height its author gave to the room', async () => {
+  const hangs = ({ product }: Item) => product.dbId === '6053347'
+  const [level] = (await plan()).doc.levels
+  const lamp = level.items.find(hangs) as Item
+  const { id: currentUUID, name } = roomAt(level, [lamp.pos.x, lamp.pos.y]) as Room
+  const high = withHeight(level, 3100, hangs)
+  const drawn = { ...high, items: high.items.map(i => (hangs(i) ? { ...i, pos: { ...i.pos, x: i.pos.x + 100 } } : i)) }
+  const metaContent = {
+    name,
+    currentUUID,
+    areaFloor: 20,
+    levelUUID: level.id,
+    status: 'updateRoom',
+    plan: cutOut(drawn, currentUUID),
+    SCdata: { description: 'More light', thumbnail: null, viewpoint: null },
+  }
+  const id = randomUUID()
+  await ask(lucas, 'POST', `intents/${id}`, { projectID: project, metaContent })
+  expect(await save(emma, l => withHeight(l, 2200, hangs))).toBe(200)
+  expect(await review(emma, id, 'accepted', (await stored(id)).dateUpdate)).toBe(200)
+  const [merged] = (await plan()).doc.levels
+  const { pos, size } = merged.items.find(item => item.id === lamp.id) as Item
+  expect([merged.height, pos.x, pos.z + size.z]).toEqual([2200, lamp.pos.x + 100, 2200])
 })
 
 it('a proposal changes only the room that it names, and is refused where it would take another one’s place', async () => {

@@ -6,9 +6,11 @@ import { z } from 'zod'
 
 import type { IntentContent, Proposal, Review, ReviewStep } from '../../../app/services/api/types'
 import { isSameRoom, roomIn } from '../../../engine/plan/cut'
-import type { Doc, RoomCut } from '../../../engine/plan/types'
+import { kindOf } from '../../../engine/plan/products'
+import type { Doc, Item, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { bodyOf, checked, found, Name, refuse, Text } from '../answers'
+import { catalogOf } from '../catalog/catalogRecords'
 import { checkDiskShare, proposalPictures } from '../diskShare'
 import type { Feature } from '../feature'
 import { pictureIn } from '../pictures'
@@ -215,7 +217,9 @@ function planWith(world: World, project: StoredProject, plan: Doc, { metaContent
   if (!room) return undefined
   // A product may have been hidden since the proposal was sent. The room is the owner's now, with what is theirs.
   const shown = withoutHidden(world, { room: room as RoomCut, begun }, project.ownerId, project)
-  return withProposal(plan, levelUUID, shown.room, shown.begun, isDivided)
+  const { byId } = catalogOf(world)
+  const hangs = ({ product }: Item) => kindOf(byId.get(product.dbId))?.place === 'ceiling'
+  return withProposal(plan, levelUUID, hangs, shown.room, shown.begun, isDivided)
 }
 
 /** The room as it would come into the plan, if that has changed since its author began. */

@@ -200,7 +200,7 @@ it.each(['flat', 'family', 'house'])(
           const plan = { levels: doc.levels.map(l => (l === stored ? level : l)) }
           let merged: Level
           try {
-            merged = withProposal(plan, level.id, proposed, begun, author === 'divides').levels[
+            merged = withProposal(plan, level.id, () => false, proposed, begun, author === 'divides').levels[
               doc.levels.indexOf(stored)
             ]
           } catch {

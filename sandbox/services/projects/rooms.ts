@@ -1,9 +1,10 @@
 import type { Proposal, ReviewStep } from '../../../app/services/api/types'
 import { cutOut, roomIn, seenIn } from '../../../engine/plan/cut'
+import { withHeight } from '../../../engine/plan/level'
 import { keepsRooms, mergeRoom } from '../../../engine/plan/merge/mergeRoom'
 import { roomFaces, type Face } from '../../../engine/plan/outline'
 import { roomIdsIn } from '../../../engine/plan/rooms'
-import type { Doc, Room, RoomCut } from '../../../engine/plan/types'
+import type { Doc, Item, Room, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { refuse } from '../answers'
 import type { StoredIntent, StoredProject, User } from '../records'
@@ -18,6 +19,7 @@ const otherWalls = { message: 'The room has other walls by now' }
 export function withProposal(
   plan: Doc,
   levelId: string,
+  hangs: (item: Item) => boolean,
   cut: RoomCut,
   begun = roomIn(plan, cut.room.id),
   isDivided = false,
@@ -26,7 +28,9 @@ export function withProposal(
   const holders = plan.levels.filter(level => roomFaces(level).has(cut.room.id))
   const place = holders.find(level => level === named) ?? holders.at(0)
   if (!place || !begun) return refuse(400, noPlace)
-  const merged = mergeRoom(place, begun, cut, () => 'Room', isDivided) ?? refuse(400, otherWalls)
+  // Nobody changes the height of a home by proposing a room: its lamps hang from the ceiling that is there.
+  const [from, proposed] = [begun, cut].map(room => withHeight(room, place.height, hangs))
+  const merged = mergeRoom(place, from, proposed, () => 'Room', isDivided) ?? refuse(400, otherWalls)
   // The owner has seen the proposed room only: it may push a wall, but not take up others.
   if (!keepsRooms(place, merged, cut.room.id)) refuse(400, noPlace)
   return { levels: plan.levels.map(level => (level === place ? merged : level)) }
