@@ -32,7 +32,9 @@ export function pictureOf(
 }
 
 function ask(cut: RoomCut, { width, height }: { width: number; height: number }, turn: RoomPicture['turn']) {
-  const name = digest(JSON.stringify([cut, width, height, turn])).slice(0, 20)
+  // All are shown with the same height.
+  const shown = { ...cut, height: undefined }
+  const name = digest(JSON.stringify([shown, width, height, turn])).slice(0, 20)
   asked.set(name, { name, cut, width, height, turn })
   return name
 }
