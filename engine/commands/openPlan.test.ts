@@ -22,6 +22,12 @@ it('brings the work of one room into a home that was changed elsewhere', () => {
   const own = without(home, room.items[0].id)
   const work = (doc: Doc) => withRoomOf(stored, room.id, { doc, begun: cutOut(level, room.id) }, planner)?.doc
   expect(work(own)).toEqual(without(stored, room.items[0].id))
+  // What the other version has carried into another room stays there.
+  const [x, y] = level.rooms[1].inside
+  const carried = { ...room.items[1], pos: { ...room.items[1].pos, x, y } }
+  const moved = { levels: [{ ...level, items: level.items.map(item => (item === room.items[1] ? carried : item)) }] }
+  const kept = withRoomOf(moved, room.id, { doc: own, begun: cutOut(level, room.id) }, planner, true)
+  expect(kept?.doc).toEqual(without(moved, room.items[0].id))
   // The other version lacks a room that this one still has.
   const more = { levels: [{ ...own.levels[0], rooms: [...level.rooms, { ...level.rooms[1], id: 'gone' }] }] }
   expect(work(more)).toEqual(without(stored, room.items[0].id))

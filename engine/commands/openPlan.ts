@@ -287,9 +287,10 @@ export function withRoomOf(
   const from = keepsRoom ? present : (begun ?? present)
   const merged = mergeRoom(level, begunFrom(from, cut, own), cut, nameOf)
   if (!merged || !keepsRooms(level, merged, cut.room.id)) return undefined
-  // The other version may have pushed a wall to where a thing stands.
-  const inside = new Set(cutOut(merged, cut.room.id)?.items.map(({ id }) => id))
-  if (keepsRoom && !cut.items.every(({ id }) => inside.has(id))) return undefined
+  // The other version may have pushed a wall to where a thing stands. What it has carried into another room stays there.
+  const carried = level.items.filter(item => !present.items.includes(item))
+  const placed = new Set([...(cutOut(merged, room)?.items ?? []), ...carried].map(({ id }) => id))
+  if (keepsRoom && !cut.items.every(({ id }) => placed.has(id))) return undefined
   return { doc: withLevel(plan, merged), begun: cutOut(stored, room) }
 }
 
