@@ -314,7 +314,7 @@ async function workIn(planner: Planner, copy: Backup, isOutdated: boolean): Prom
   const { singleRoom } = session
   const merged = async () => {
     await loadProducts(planner, [...session.doc.levels, ...doc.levels])
-    return withRoomOf(session.doc, singleRoom, copy, planner)
+    return withRoomOf(session.doc, singleRoom ?? copy.singleRoom, copy, planner)
   }
   if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID)
     return (isOutdated && !session.proposal && (await merged())) || { doc, begun: isOutdated ? begun : session.begun }

@@ -179,7 +179,7 @@ export function saveCommands(planner: Planner): Handlers {
     const doc = planner.decided
     // A backup of a stored plan would one day pass for unsaved work.
     if (doc === session.saved || doc === safe) return false
-    const { currentLevel, revision, basedOn, begun, proposal } = session
+    const { currentLevel, revision, basedOn, begun, singleRoom, proposal } = session
     const copy = {
       date: new Date().toISOString(),
       doc,
@@ -188,6 +188,7 @@ export function saveCommands(planner: Planner): Handlers {
       basedOn,
       proposal: proposal ? { intentUUID: proposal.intentUUID, dateUpdate: proposal.dateUpdate } : null,
       begun,
+      singleRoom,
       unanswered: [...unanswered],
     }
     await planner.backups.keep(planner.backupKey, copy).catch((error: unknown) => {

@@ -635,10 +635,14 @@ it('proposes the room that is open, also once it is joined with an older one, an
   expect(await floors()).toEqual(['Merged', 'Attic'])
   await run('undo()')
   expect(await floors()).toEqual(['Ground floor', 'Attic'])
-  // Her work after that is offered where she opens the whole home.
+  // Her work after that is offered where she opens the whole home, and leaves its rest as it was saved since.
+  await ask('addProducts', ['armchair'], false, 'catalog')
   expect(await ask('backup')).toBe(true)
-  await page.goto(`${address}?userId=7`)
-  await heard(m => m.event === 'ShouldOpenBackup')
+  await store({ levels: [...home.levels, newLevel('Roof', 2)] })
+  await page.goto(`${address}?userId=7&opensBackup=true`)
+  await heard(m => m.data === 'loadingCompleted')
+  expect(await heard(m => m.event === 'ShouldOpenBackup')).toBeTruthy()
+  expect(await floors()).toEqual(['Merged', 'Attic', 'Roof'])
   own.close()
 }, 150_000)
 

@@ -19,6 +19,8 @@ export interface Backup {
   proposal?: Pick<Proposal, 'intentUUID' | 'dateUpdate'> | null
   /** The room as it was stored when the work on it began. */
   begun?: RoomCut
+  /** Only this room could be changed. */
+  singleRoom?: string
   /** Plans that were sent, as text, while nobody knows whether the server took them. */
   unanswered?: string[]
 }
