@@ -21,6 +21,12 @@ export function selectionCommands(planner: Planner): Handlers {
   /** The piece whose new values the app offers to copy to similar ones. */
   let pattern: string | undefined
 
+  /** What hangs from the ceiling still hangs there when it gets longer or shorter. */
+  const resized = (item: Item, size: Item['size']): Item => {
+    const z = planner.hangs(item) ? Math.max(0, item.pos.z + item.size.z - size.z) : item.pos.z
+    return { ...item, pos: { ...item.pos, z }, size }
+  }
+
   return {
     undo: () => planner.step('undo'),
     redo: () => planner.step('redo'),
@@ -91,12 +97,11 @@ export function selectionCommands(planner: Planner): Handlers {
       if (!item) return
       const { values, size, lightOn, wasCut } = changesOf(parameters, catalog.find(item.product), look.imperial)
       const next: Item = {
-        ...item,
+        ...resized(item, { x: size.width ?? item.size.x, y: size.depth ?? item.size.y, z: size.height ?? item.size.z }),
         values: {
           ...item.values,
           ...changed(values, valuesNow(catalog.find(item.product), item)),
         },
-        size: { x: size.width ?? item.size.x, y: size.depth ?? item.size.y, z: size.height ?? item.size.z },
         ...(lightOn !== undefined && lightOn !== Boolean(item.lightOn) && { lightOn }),
       }
       if (wasCut) planner.bridge.notify('createNotification', { type: 'outOfBoundsValue' })
@@ -117,7 +122,9 @@ export function selectionCommands(planner: Planner): Handlers {
       if (from)
         planner.changeLevel({
           ...level,
-          items: level.items.map(i => (i.product.dbId === from.product.dbId ? { ...i, ...valuesAndSize(from) } : i)),
+          items: level.items.map(i =>
+            i.product.dbId === from.product.dbId ? { ...resized(i, from.size), values: from.values } : i,
+          ),
         })
       pattern = undefined
     },

@@ -315,6 +315,24 @@ it('moves the top of a plan out from under the panel for walls, which grows when
   await expect.poll(top).toBeGreaterThan(220)
 }, 150_000)
 
+it('lamps still hang from the ceiling when they get shorter', async () => {
+  await open()
+  const stored = async () => {
+    await ask('save')
+    const { doc } = (await (await page.request.get(new URL('/api/3/projects/1/plan', page.url()).href)).json()) as Sent
+    return doc.levels[0].items
+  }
+  const lamps = flat.levels[0].items.filter(({ id, size }) => /pendantLamp/.test(id) && size.z === 900)
+  const parameters = [{ id: 'height', currentValue: '60' }]
+  await ask('changeFurnitureParameterValues', { uuid: lamps[0].id, parameters })
+  await ask('applyFurnitureParametersToSimilar')
+  const now = (await stored()).filter(({ id }) => lamps.some(lamp => lamp.id === id))
+  expect(now.map(({ pos, size }) => [pos.z, size.z])).toEqual([
+    [2000, 600],
+    [2000, 600],
+  ])
+})
+
 it('changes all furniture of a kind in one step, and only what is selected of it', async () => {
   await open()
   type Edit = { ok: boolean; count?: number; roster?: { uuid: string }[]; selection?: { uuid: string }[] }
