@@ -12,6 +12,7 @@ import type { Corner, Item, Level, Opening, RoomCut, Surface, Wall } from '../ty
 
 /** Walls closer than this lie on each other (mm). */
 const joined = 10
+
 /**
  * A level with the corners and walls of a room where somebody has put them; undefined if that doesn't make the same room
  * there, or takes another one's walls.

@@ -219,6 +219,19 @@ it.each(['flat', 'family', 'house'])(
           if (!builds.includes(author)) expect(now, told).toEqual(areas)
           if (owner === 'nothing') expect(now.size, told).toBe(areasOf(drawn).size)
           if (owner === 'nothing' && author === 'pushes') expect(openingsAt(merged), told).toEqual(openingsAt(drawn))
+          // Its walls are known as the same ones when it is proposed again.
+          const idsOf = ({ walls }: Pick<Level, 'walls'>) => walls.map(({ id }) => id)
+          if (owner === 'nothing' && author === 'pushes')
+            expect([merged.walls.length, idsOf(merged)], told).toEqual([
+              drawn.walls.length,
+              expect.arrayContaining(idsOf(proposed)),
+            ])
+          // What only stepped aside from a pushed wall stays removed.
+          if (author === 'pushes')
+            expect(
+              begun.items.filter(({ id }) => items.has(id) && !byId(level.items).has(id)),
+              told,
+            ).toEqual([])
           if (owner === 'nothing') expect([...items.keys()].sort(), told).toEqual([...byId(drawn.items).keys()].sort())
           // Their own room is as its author saw it.
           const placesIn = (l: Level) =>
