@@ -9,6 +9,7 @@ import type { CatalogRoutes } from '@/navigation/catalogRoutes'
 import type { FeedEntry, ProductsTab } from '@/navigation/mediaRoutes'
 import { container, type RootRoutes } from '@/navigation/routes'
 import { useRootReseter } from '@/navigation/useRootReseter'
+import { isPlannerOpen } from '@/plannerHost/overPlanner'
 import { useAddToFavorites } from '@/screens/collections/useAddToFavorites'
 import { useOnProductDetails } from '@/screens/product/useOnProductDetails'
 import { useLiveRef } from '@/services/useLiveRef'
@@ -20,6 +21,7 @@ export function useMediaActions(media: MediaModel, plannerMode: boolean, isRepla
   const addProduct = useOnProductDetails(isReplace)
   const resetRoot = useRootReseter()
   return useMemo(() => {
+    const isOverPlan = plannerMode || isPlannerOpen()
     const keepMedia = (kept: Pick<ProjectMedia, 'id'>) => favorites.current.navigateToAddMediaToFavorites(kept)
     const openSheet = (productID: string, isUserProduct = false) =>
       navigation.navigate('productInfo', { productID, isUserProduct, plannerMode })
@@ -41,7 +43,7 @@ export function useMediaActions(media: MediaModel, plannerMode: boolean, isRepla
        * Shows the feed filtered by a tag, which closes all pages above it. Not offered over an open plan, which would
        * close too.
        */
-      showTag: plannerMode
+      showTag: isOverPlan
         ? undefined
         : (entry: FeedEntry) => {
             resetRoot({ removeModals: true, selectedTab: 'Inspiration' })
