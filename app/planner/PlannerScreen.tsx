@@ -1,3 +1,4 @@
+import { useRoute } from '@react-navigation/core'
 import { useCallback, useEffect, useState } from 'react'
 
 import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
@@ -52,7 +53,9 @@ export function PlannerScreen() {
   const actions = usePlannerActions()
   const owner = usePlannerOwner()
   const assistant = useAssistantButton()
-  useEffect(() => blockDeeplinks('planner-editing'), [])
+  // Two planners can be open, one over the other.
+  const { key } = useRoute()
+  useEffect(() => blockDeeplinks(`planner-editing ${key}`), [key])
 
   const [levels, setLevels] = useState<PlannerLevelEntry[]>([])
   const [activeSelector, setActiveSelector] = useState<SelectorEnum>()

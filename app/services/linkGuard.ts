@@ -2,8 +2,8 @@ import { links } from '@/platform/links'
 
 import { Logger } from './Logger'
 
-/** One for each screen that must not be left now, with its reason. Two planners can be open, one over the other. */
-const blockers = new Set<{ reason: string }>()
+/** Reasons to hold addresses back, one for each screen that must not be left now. */
+const blockers = new Set<string>()
 /** Addresses that arrived meanwhile, in order. */
 const held: string[] = []
 
@@ -17,10 +17,9 @@ export const isDeeplinkBlocked = (): boolean => blockers.size > 0
 
 /** Holds addresses back until the returned function is called. */
 export function blockDeeplinks(reason: string): () => void {
-  const blocker = { reason }
-  blockers.add(blocker)
+  blockers.add(reason)
   return () => {
-    blockers.delete(blocker)
+    blockers.delete(reason)
     if (!isDeeplinkBlocked()) void flush()
   }
 }
