@@ -7,9 +7,9 @@ import { edit, pushWall, removeWalls, splitWall } from '../../../engine/plan/edi
 import { add, directionAt, normal, pointAt } from '../../../engine/plan/geometry'
 import { byId } from '../../../engine/plan/merge/contents'
 import { begunFrom } from '../../../engine/plan/merge/mergeRoom'
-import { outlineOf, roomFaces } from '../../../engine/plan/outline'
+import { outlineOf, roomFaces, type Side } from '../../../engine/plan/outline'
 import { bare } from '../../../engine/plan/rooms'
-import type { Item, Level, RoomCut, Wall } from '../../../engine/plan/types'
+import type { Item, Level, RoomCut, Surface, Wall } from '../../../engine/plan/types'
 import { seedPlan } from '../../data/plans'
 
 /** The same numbers in each run. */
@@ -55,14 +55,18 @@ const crosses: Change = (level, room) => {
   return { ...level, items: level.items.map(item => (items.includes(item) ? moved(item) : item)) }
 }
 const paint = { ...bare, material: { dbId: 'new paint', type: 'productMaterial' as const } }
-const paints: Change = (level, room) => {
-  const sides = roomFaces(level).get(room)?.sides ?? []
-  const painted = (wall: Wall) =>
-    sides
-      .filter(side => side.wall === wall)
-      .reduce((next, { index }) => ({ ...next, sides: next.sides.with(index, paint) as Wall['sides'] }), wall)
-  return { ...level, walls: level.walls.map(painted) }
-}
+const covers =
+  (surface: Surface): Change =>
+  (level, room) => {
+    const sides = roomFaces(level).get(room)?.sides ?? []
+    const covered = (wall: Wall) =>
+      sides
+        .filter(side => side.wall === wall)
+        .reduce((next, { index }) => ({ ...next, sides: next.sides.with(index, surface) as Wall['sides'] }), wall)
+    return { ...level, walls: level.walls.map(covered) }
+  }
+const paints = covers(paint)
+const isPainted = ({ wall, index }: Side) => wall.sides[index].material?.dbId === paint.material.dbId
 const furniture: Record<string, Change> = {
   nothing: level => level,
   adds: (level, room, { pick, next }) => {
@@ -287,7 +291,7 @@ it.each(['flat', 'family', 'house'])(
             .toEqual([])
           const unpainted = roomFaces(merged)
             .get(room)
-            ?.sides.filter(({ wall, index }) => wall.sides[index].material?.dbId !== paint.material.dbId)
+            ?.sides.filter(side => !isPainted(side))
             .map(({ wall, axis }) => `${wall.id}: ${Math.round(axis.length)} mm`)
           if (author === 'paints' && owner !== 'opens') expect(unpainted, told).toEqual([])
         }
@@ -295,3 +299,21 @@ it.each(['flat', 'family', 'house'])(
     expect(counts.refused).toBeGreaterThan(2)
   },
 )
+
+it('the walls of an accepted room are bare where its author has stripped them, and painted where a neighbour has', () => {
+  const [stored] = seedPlan('flat').levels
+  for (const { id } of stored.rooms) {
+    const rolled = dice(1)
+    const base = paints(stored, id, rolled)
+    const drawn = covers(bare)(pushedBy(400)(base, id, rolled), id, rolled)
+    const others = stored.rooms.filter(room => room.id !== id)
+    const level = others.reduce((next, room) => paints(next, room.id, rolled), base)
+    const cuts = [drawn, base].map(state => cutOut(state, id) as RoomCut)
+    const [merged] = withProposal({ levels: [level] }, level.id, () => false, cuts[0], cuts[1]).levels
+    const sidesOf = (room: string) => roomFaces(merged).get(room)?.sides ?? []
+    expect(sidesOf(id).filter(isPainted)).toEqual([])
+    // The pushed wall has left new pieces of wall, as long as it was pushed.
+    const bareOnes = others.flatMap(room => sidesOf(room.id)).filter(side => side.axis.length > 600 && !isPainted(side))
+    expect(bareOnes).toEqual([])
+  }
+})
