@@ -143,10 +143,10 @@ function collectionRecord(
   const ids = new Set(products.map(({ id }) => id))
   const see = seenBy(world, reader)
   // Whoever knows the id of a hidden product could put it into a home of their own.
-  for (const product of world.data.userProducts) if (ids.has(product.id) && !see(product)) ids.delete(product.id)
+  const hidden = world.data.userProducts.filter(product => ids.has(product.id) && !see(product)).map(({ id }) => id)
   return {
     ...collection,
-    products: wanted.productlist === 'false' ? [] : products.filter(({ id }) => ids.has(id)),
+    products: wanted.productlist === 'false' ? [] : products.filter(({ id }) => !hidden.includes(id)),
     images:
       wanted.imagelist === 'false'
         ? []
