@@ -11,7 +11,7 @@ const touching = 60
  * After walls moved: furniture that would stand in one steps back into its room, and what hangs on a wall goes with it.
  * The same level when nothing had to move.
  */
-export function asideFromWalls(before: Level, after: Level, hangs: (item: Item) => boolean): Level {
+export function asideFromWalls(before: Level, after: Level, isOnWall: (item: Item) => boolean): Level {
   const former = roomFaces(before)
   const faces = roomFaces(after)
   const items = after.items.map(item => {
@@ -20,7 +20,7 @@ export function asideFromWalls(before: Level, after: Level, hangs: (item: Item) 
     // A new wall may have parted the place from the room: what stands there stays.
     const face = room && faces.get(now && !former.has(now.id) ? now.id : room.id)
     if (!face || shapeOf(face) === shapeOf(former.get(room.id))) return item
-    const carried = hangs(item) ? follow(before, after, item) : item
+    const carried = isOnWall(item) ? follow(before, after, item) : item
     return backInto(face, carried, item)
   })
   return items.every((item, i) => item === after.items[i]) ? after : { ...after, items }

@@ -161,8 +161,8 @@ const modelOf = ({ wall: _wall, at: _at, ...model }: Opening) => model
 function withoutSteps(level: Level, { begun, changed }: Change): Item[] {
   const [was, is] = [begun, level].map(({ items }) => byId(items))
   const alone = (cut: RoomCut): Level => ({ ...level, ...cut, rooms: [cut.room], items: begun.items })
-  const steps = [true, false].map(hangs => {
-    const { items } = asideFromWalls(alone(begun), alone(changed), () => hangs)
+  const steps = [true, false].map(isOnWall => {
+    const { items } = asideFromWalls(alone(begun), alone(changed), () => isOnWall)
     return new Map(items.map(({ id, pos }) => [id, pos]))
   })
   return changed.items.map(item => {
