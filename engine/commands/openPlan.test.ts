@@ -51,9 +51,8 @@ it('brings the height of a home only from whoever has changed it, and its lamps 
   ] as const)
     for (const keepsRoom of [true, false]) {
       const work = withRoomOf(stored, begun.room.id, { doc: own, begun }, planner, keepsRoom)
-      const drawn = cutOut(own.levels[0], begun.room.id) as RoomCut
-      const beside = withRoomBeside(stored, stored.levels[0], drawn, { doc: own, begun }, planner)
-      for (const merged of [work?.doc, beside].map(doc => doc?.levels[0])) {
+      const beside = withRoomBeside(stored, stored.levels[0], begun.room.id, { doc: own, begun }, planner)
+      for (const merged of [work, beside].map(version => version?.doc.levels[0])) {
         const tops = merged?.items.filter(planner.hangs).map(({ pos, size }) => pos.z + size.z)
         expect([merged?.height, ...new Set(tops)]).toEqual([height, height])
       }
@@ -75,7 +74,8 @@ it('leaves both versions of a room, with all its parts, where new walls have div
   }))
   const work = { doc: { levels: [own] }, begun }
   expect(withRoomOf(home, room, work, planner)).toBeUndefined()
-  const [both] = withRoomBeside(home, level, cutOut(own, room) as RoomCut, work, planner).levels
+  const [both] = withRoomBeside(home, level, room, work, planner)?.doc.levels ?? [level]
+  expect(cutOut(both, room)).toEqual(begun)
   expect([both.rooms.length, both.items.length]).toEqual([
     level.rooms.length + 2,
     level.items.length + begun.items.length,

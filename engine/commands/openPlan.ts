@@ -311,52 +311,54 @@ const partedFrom = (begun: RoomCut, own: Level, home: Doc): RoomCut[] => {
 async function workIn(planner: Planner, copy: Backup, isOutdated: boolean): Promise<Work | undefined> {
   const { session, platform, level } = planner
   const { proposal, doc, begun } = copy
-  const { singleRoom } = session
+  const room = session.singleRoom ?? copy.singleRoom
   const merged = async () => {
     await loadProducts(planner, [...session.doc.levels, ...doc.levels])
-    return withRoomOf(session.doc, singleRoom ?? copy.singleRoom, copy, planner)
+    return withRoomOf(session.doc, room, copy, planner)
   }
-  if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID)
-    return (isOutdated && !session.proposal && (await merged())) || { doc, begun: isOutdated ? begun : session.begun }
-  const cut = singleRoom ? roomIn(doc, singleRoom) : undefined
-  if (!proposal || session.proposal || !cut) return undefined
+  // Somebody has built there, too.
+  const placed = () => (room ? withRoomBeside(session.doc, level, room, copy, planner) : undefined)
+  if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID) {
+    if (!isOutdated || session.proposal) return { doc, begun: isOutdated ? begun : session.begun }
+    // With only the room open, saving asks which version of it counts.
+    return (await merged()) ?? (session.singleRoom ? undefined : placed()) ?? { doc, begun }
+  }
+  if (!proposal || session.proposal || !session.singleRoom || !roomIn(doc, session.singleRoom)) return undefined
   // Its author went on with a proposal that was accepted or deleted meanwhile: the rest can only be proposed anew.
   const path = `api/3/intents/${encodeURIComponent(proposal.intentUUID)}`
   const isOver = await platform.get<StoredIntent>(path).then(
     ({ metaContent }) => metaContent.SCdata?.reviewStatus?.startsWith('accepted'),
     (error: unknown) => error instanceof StatusError && error.status === 404,
   )
-  const work = isOver ? await merged() : undefined
-  if (!isOver || work) return work
-  // The owner has built there, too.
-  return { doc: withRoomBeside(session.doc, level, cut, copy, planner), begun }
+  return isOver ? ((await merged()) ?? placed()) : undefined
 }
 
 /**
- * A plan in which both versions of a room stay. Whoever has drawn this one goes on with it, beside the home. Where new
- * walls have divided it, all its parts come.
+ * A plan in which both versions of a room stay, the one of this work beside the home as `singleRoom`. Where new walls have
+ * divided it, all its parts come. Undefined if its walls are open.
  */
 export function withRoomBeside(
   plan: Doc,
   level: Level,
-  cut: RoomCut,
+  room: string,
   { doc, begun }: Work,
   { nameOf, hangs }: Merging,
-): Doc {
-  const own = levelWith(cut.room.id, doc)
+  singleRoom = levelWith(room, plan) ? newId() : room,
+): (Work & { singleRoom: string }) | undefined {
+  const own = levelWith(room, doc)
+  const cut = own && cutOut(own, room)
+  if (!cut) return undefined
   const height = heightOf(level, own, begun)
   // Where the room stands beside the home already, the other version is in its old place.
   const isInPlace = begun && isOnRoom(begun, cut.room.inside)
-  const parts = [cut, ...(own && isInPlace ? partedFrom(begun, own, plan) : [])]
+  const named = { ...cut, room: { ...cut.room, id: singleRoom } }
+  const parts = [named, ...(isInPlace ? partedFrom(begun, own, plan) : [])]
   const place = beside(level, { ...cut, corners: parts.flatMap(({ corners }) => corners) })
   const added = parts.reduce(
-    (home, part) => {
-      const rooms = home.rooms.map(room => (room.id === part.room.id ? { ...room, id: newId() } : room))
-      return insertRoom({ ...home, rooms }, { cut: withHeight(part, height, hangs), ...place, angle: 0 }, nameOf)
-    },
+    (home, part) => insertRoom(home, { cut: withHeight(part, height, hangs), ...place, angle: 0 }, nameOf),
     withHeight(level, height, hangs),
   )
-  return withLevel(plan, added)
+  return { doc: withLevel(plan, added), begun, singleRoom }
 }
 
 /** The picture is kept inside the plan, so that it is there on other devices too. */

@@ -145,6 +145,23 @@ export function saveCommands(planner: Planner): Handlers {
     return next
   }
 
+  /** Both versions of the open room stay: the user goes on with theirs beside the home, and so do the steps. */
+  const besideHome = (home: Doc, room: string): Partial<Session> => {
+    const { session } = planner
+    const { begun, undo, redo } = session
+    const place = (doc: Doc, id?: string) =>
+      withRoomBeside(home, levelOf(session, home), room, { doc, begun }, planner, id)
+    const now = place(session.doc)
+    if (!now) throw new Refusal('unclosed_room')
+    const [before, after] = [undo, redo].map(steps =>
+      steps.flatMap(({ doc, from, to }) => {
+        const placed = place(doc, now.singleRoom)
+        return placed ? [{ doc: placed.doc, from, to }] : []
+      }),
+    )
+    return { ...now, undo: before, redo: after }
+  }
+
   /**
    * Prepares to replace a version that was saved elsewhere, and answers with its revision. If only a room is open, the
    * other rooms come in from there.
@@ -156,14 +173,12 @@ export function saveCommands(planner: Planner): Handlers {
       planner.take(new Arrange(planner))
     }
     const { session } = planner
-    const { doc, singleRoom, undo, redo } = session
-    const cut = singleRoom ? roomIn(doc, singleRoom) : undefined
-    if (cut) {
-      const merged = withRoomOf(plan.doc, singleRoom, session, planner, true)?.doc
-      const next = merged ?? withRoomBeside(plan.doc, levelOf(session, plan.doc), cut, session, planner)
+    const { singleRoom, undo, redo } = session
+    const merged = withRoomOf(plan.doc, singleRoom, session, planner, true)?.doc
+    if (merged) {
       const [before, after] = [undo, redo].map(steps => brought(steps, plan.doc, { keepsRoom: true }))
-      planner.set({ ...session, doc: next, undo: before, redo: after })
-    }
+      planner.set({ ...session, doc: merged, undo: before, redo: after })
+    } else if (singleRoom) planner.set({ ...session, ...besideHome(plan.doc, singleRoom) })
     return asked.revision ?? plan.revision
   }
 

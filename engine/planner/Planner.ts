@@ -165,12 +165,13 @@ export class Planner implements ViewHost {
   }
 
   openBackup(
-    { doc, currentLevel, begun = this.session.begun }: Backup,
+    { doc, currentLevel, begun = this.session.begun, singleRoom: itsRoom }: Backup,
     state: Pick<Session, 'revision' | 'basedOn' | 'proposal'>,
   ) {
     this.isNewPlan = true
+    const singleRoom = this.session.singleRoom && (itsRoom ?? this.session.singleRoom)
     this.set(
-      { ...this.session, ...state, begun, doc, undo: [], redo: [], currentLevel, selection: [] },
+      { ...this.session, ...state, begun, doc, undo: [], redo: [], currentLevel, singleRoom, selection: [] },
       { byLevelCommand: true },
     )
     this.view.reframe()
