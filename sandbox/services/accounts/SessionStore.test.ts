@@ -31,3 +31,22 @@ it('months of renewed tokens neither end the session that they belong to nor fil
   expect((await tokens.find('1497'))?.consumed).toBeDefined()
   expect(JSON.stringify(data).length).toBeLessThan(110_000)
 })
+
+it('of too many sessions, the one that was used last isn’t the first to end', async () => {
+  const Store = sessionStore({ data: { openid: {} }, keep: async () => undefined } as unknown as World)
+  const [grants, tokens] = [new Store('Grant'), new Store('RefreshToken')]
+  const renew = (device: string, turn: number) =>
+    tokens.upsert(`${device} ${turn}`, { accountId: '101', grantId: device }, 1000)
+  const signIn = async (device: string) => {
+    await grants.upsert(device, { accountId: '101', nonce: 'x'.repeat(1000) }, 1000)
+    await renew(device, 0)
+  }
+  await signIn('phone')
+  await signIn('old tablet')
+  for (let i = 1; i < 150; i++) {
+    await signIn(`visitor ${i}`)
+    await renew('phone', i)
+  }
+  expect(await grants.find('old tablet')).toBeUndefined()
+  expect(await grants.find('phone')).toBeDefined()
+})

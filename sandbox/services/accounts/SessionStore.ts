@@ -55,12 +55,13 @@ export const sessionStore = (world: World) => {
       const { openid } = world.data
       removeExpired(openid)
       if (grantId) {
-        const grant = openid[`Grant:${grantId}`]
+        const grantKey = `Grant:${grantId}`
+        const grant = openid[grantKey]
         if (!grant) throw new errors.InvalidGrant('The user has signed out meanwhile')
-        // A session lasts as long as its tokens are renewed.
+        // A session lasts as long as its tokens are renewed, and counts as the latest then.
         if (this.kind === 'RefreshToken') {
-          grant.expires = entry.expires
-          grant.payload.exp = payload.exp
+          delete openid[grantKey]
+          openid[grantKey] = { payload: { ...grant.payload, exp: payload.exp }, expires: entry.expires }
         }
       }
       openid[key] = entry
