@@ -1,6 +1,7 @@
 import type { NavigationState } from '@react-navigation/core'
 
 import { container } from '@/navigation/routes'
+import { safeOpenURL } from '@/services/linkGuard'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
 import { uuid } from '@/services/uuid'
 
@@ -35,6 +36,9 @@ const isPlanner = ({ name }: Route) => name.includes('plannerContext')
 /** Whether a planner is open, even below other screens: unsaved work would be lost by navigating away. */
 export const isPlannerOpen = (): boolean =>
   container.isReady() && container.getRootState()?.routes.some(isPlanner) === true
+
+/** Leaves a page for another address; over a planner, which holds addresses back, for what lies below. */
+export const leaveFor = (url: string): void => (isPlannerOpen() ? container.goBack() : void safeOpenURL(url))
 
 const newKey = (name: string) => `${name}-${uuid()}`
 

@@ -93,30 +93,38 @@ test('a plan that was saved in another window isn’t replaced without a questio
   expect(await levels(other)).toHaveLength(4)
 })
 
-test('a link to one of the tabs asks about unsaved work before it closes the planner', async ({ page, context }) => {
+test('links in a plan’s conversation neither lose its unsaved work nor lead into a dead end', async ({
+  page,
+  context,
+}) => {
   await openPlan(page, 500001)
   await addFloor(page)
   await press(page.getByTestId('conversationBT'))
-  await expect(page.frameLocator('iframe[src*="/dm/"]').getByLabel('Write a message')).toBeVisible()
-  const data = strToU8(JSON.stringify({ type: 'project', url: 'rvl://en/collections' }))
-  await context.route('**/shared.3drvlprj', route =>
-    route.fulfill({
-      body: Buffer.from(zipSync({ 'data.json': data })),
-      headers: { 'access-control-allow-origin': '*' },
-    }),
-  )
-  const openShared = () =>
-    page.frame({ url: /\/dm\// })?.evaluate(() => {
+  const message = page.frameLocator('iframe[src*="/dm/"]').getByLabel('Write a message')
+  await expect(message).toBeVisible()
+  const openShared = async (url: string) => {
+    const body = Buffer.from(zipSync({ 'data.json': strToU8(JSON.stringify({ type: 'project', url })) }))
+    await context.route('**/shared.3drvlprj', route => route.fulfill({ body }), { times: 1 })
+    await page.frame({ url: /\/dm\// })?.evaluate(() => {
       const payload = { download_url: 'http://localhost:8081/shared.3drvlprj' }
       window.postMessage({ event: 'open-3drvlprj', payload }, origin)
     })
-  await openShared()
+  }
+  await openShared('rvl://en/project/500001')
+  // The planner has a page of its own below it.
+  const backs = page.getByTestId('projectGoBackBT')
+  await expect(backs).toHaveCount(2)
+  await press(backs.last())
+  await expect(backs).toHaveCount(1)
+  await expect(message).toBeVisible()
+
+  await openShared('rvl://en/collections')
   await expect(alert(page)).toContainText('Save before closing')
   await page.keyboard.press('Escape')
   await expect(alert(page)).toHaveCount(0)
-  await expect(page.frameLocator('iframe[src*="/dm/"]').getByLabel('Write a message')).toBeVisible()
+  await expect(message).toBeVisible()
 
-  await openShared()
+  await openShared('rvl://en/collections')
   await choose(page, 'Yes')
   await expect(page.getByTestId('tabCollection')).toHaveAttribute('aria-selected', 'true')
 })

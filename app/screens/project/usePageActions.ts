@@ -5,9 +5,9 @@ import { useNotif } from '@/components/banners/NotificationProvider'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
 import { container } from '@/navigation/routes'
+import { leaveFor } from '@/plannerHost/overPlanner'
 import { useProjectActions } from '@/screens/projects/useProjectActions'
 import { Analytics } from '@/services/analytics/Analytics'
-import { safeOpenURL } from '@/services/linkGuard'
 import type { ViewMode } from '@/services/planner/vocabulary'
 import { checkInternetConnection } from '@/services/reachability'
 
@@ -27,7 +27,7 @@ export function usePageActions(project: ProjectV2, role: ProjectRole, levelIndex
     goBack() {
       Analytics()?.track('back_button', { screen_name })
       if (role === 'other') navigation.goBack()
-      else void safeOpenURL(lists[role])
+      else leaveFor(lists[role])
     },
     share() {
       Analytics()?.track('share_project', { screen_name })
@@ -46,7 +46,7 @@ export function usePageActions(project: ProjectV2, role: ProjectRole, levelIndex
     async openPlan() {
       if ((await checkInternetConnection()) !== true) return notif(MessageHelper.noNetworkError())
       Analytics()?.track('project_openning', { screen_name, origin: role })
-      if (!project.levels.length) return tellIsEmpty(project, () => void safeOpenURL(lists.owner))
+      if (!project.levels.length) return tellIsEmpty(project, () => leaveFor(lists.owner))
       const entry = planEntry(project, levelIndex, role)
       container.navigate('plannerContext', { ...entry, viewMode: viewMode ?? entry.viewMode })
     },

@@ -8,9 +8,9 @@ import { createTabPager } from '@/navigation/createTabPager'
 import { isTablet } from '@/navigation/orientation'
 import type { ProjectMedias } from '@/navigation/projectRoutes'
 import type { RootRoutes } from '@/navigation/routes'
+import { leaveFor } from '@/plannerHost/overPlanner'
 import { orientation } from '@/platform/orientation'
 import { handleError } from '@/services/api/handleError'
-import { safeOpenURL } from '@/services/linkGuard'
 import { useLiveRef } from '@/services/useLiveRef'
 import { DarkTheme, GlobalStyles } from '@/theme'
 
@@ -31,8 +31,7 @@ interface Props {
 export function ProjectMediasScreen({ route: { name, params } }: Props) {
   const navigation = useNavigation<NavigationProp<RootRoutes>>()
   const { projectID, mediaID } = params
-  const leave = () =>
-    name === 'projectMedias' ? navigation.goBack() : void safeOpenURL(`rvl://en/project/${projectID}`)
+  const leave = () => (name === 'projectMedias' ? navigation.goBack() : leaveFor(`rvl://en/project/${projectID}`))
   const goBack = useUprightLeave(leave)
   const medias = useGalleryMedias(params, message => handleError({ message, onPress: leave }))
   const [index, setIndex] = useState<number>()

@@ -5,9 +5,9 @@ import { StyleSheet, View } from 'react-native'
 import { BottomOrDialog, NimoButton, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
+import { leaveFor } from '@/plannerHost/overPlanner'
 import { useProjectActions } from '@/screens/projects/useProjectActions'
 import { Analytics } from '@/services/analytics/Analytics'
-import { safeOpenURL } from '@/services/linkGuard'
 import { Style, useThemedColors } from '@/theme'
 
 import { useOpenedProject } from '../useOpenedProject'
@@ -41,7 +41,7 @@ export const ProjectOption = observer(function ProjectOption({
   }
   const remove = () => {
     closeFor('delete_project')
-    if (project) confirmRemoval(project, () => void safeOpenURL('rvl://en/projects'))
+    if (project) confirmRemoval(project, () => leaveFor('rvl://en/projects'))
   }
 
   const button = (id: string, title: string) => ({ ...testProp(id, title), title, variant: 'text' as const, colors })
