@@ -178,7 +178,10 @@ export function saveCommands(planner: Planner): Handlers {
     if (merged) {
       const [before, after] = [undo, redo].map(steps => brought(steps, plan.doc, { keepsRoom: true }))
       planner.set({ ...session, doc: merged, undo: before, redo: after })
-    } else if (singleRoom) planner.set({ ...session, ...besideHome(plan.doc, singleRoom) })
+    } else if (singleRoom) {
+      planner.set({ ...session, ...besideHome(plan.doc, singleRoom) })
+      planner.reframe()
+    }
     return asked.revision ?? plan.revision
   }
 
