@@ -118,6 +118,13 @@ test('links in a plan’s conversation neither lose its unsaved work nor lead in
   await expect(backs).toHaveCount(1)
   await expect(message).toBeVisible()
 
+  // A tag on a picture leads to a tab elsewhere.
+  await openShared('rvl://en/media/500051-50005100')
+  await press(page.getByTestId('roomTagBT'))
+  await page.goBack()
+  await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(0)
+  await expect(message).toBeVisible()
+
   await openShared('rvl://en/collections')
   await expect(alert(page)).toContainText('Save before closing')
   await page.keyboard.press('Escape')
