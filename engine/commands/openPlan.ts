@@ -100,23 +100,24 @@ async function load(planner: Planner, start: PlannerStart): Promise<Opened> {
   // A room that is stored in a project as soon as it is open stands by itself until then.
   const projectID = start.shouldSaveAtStart ? undefined : Number(start.projectID) || undefined
   const stored = projectID ? await loadPlan(planner, projectID) : undefined
-  const doc = stored?.doc ?? { levels: [newLevel(levelName(planner.look.language, 0), 0)] }
+  const newHome = (height?: number) => ({ levels: [newLevel(levelName(planner.look.language, 0), 0, height)] })
+  const doc = stored?.doc ?? newHome()
   const base = { doc, projectID, revision: stored?.revision }
+  // A home that exists has its height; a new one is as high as its first room.
+  const withRoom = (cut: RoomCut): Opened => ({ ...base, doc: stored?.doc ?? newHome(cut.height), cut })
   const type = start.roomType ?? 0
   const name = start.roomName ?? planner.nameOf(type)
 
   if (start.imageId !== undefined) {
     const cut = await platform.get<RoomCut>(`api/3/media/${encodeURIComponent(start.imageId)}/room`)
-    return {
-      ...base,
-      cut: { ...cut, room: { ...cut.room, name: start.roomName ?? cut.room.name, type: type || cut.room.type } },
-    }
+    return withRoom({
+      ...cut,
+      room: { ...cut.room, name: start.roomName ?? cut.room.name, type: type || cut.room.type },
+    })
   }
   if (start.roomShape) {
     const cut = shapedRoom({ name, type, shape: start.roomShape, surface: start.roomSurface })
-    // A level that exists has its height; a new one is as high as its first room.
-    if (stored || !start.ceilingHeight) return { ...base, cut }
-    return { ...base, cut, doc: { levels: [newLevel(levelName(planner.look.language, 0), 0, start.ceilingHeight)] } }
+    return withRoom({ ...cut, height: start.ceilingHeight || undefined })
   }
   if (start.roomIMProjURL)
     return {
