@@ -38,7 +38,16 @@ export function RVLWebView({
       }),
     [webViewRef],
   )
-  useEffect(() => navigation.addListener('beforeRemove', () => webViewRef.current?.stop()), [navigation, webViewRef])
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', event =>
+        // The user may be asked first, and stay.
+        queueMicrotask(() => {
+          if (!event.defaultPrevented) webViewRef.current?.stop()
+        }),
+      ),
+    [navigation, webViewRef],
+  )
 
   const failed = (failure: PageFailure | undefined) => {
     if (!failure?.description) return
