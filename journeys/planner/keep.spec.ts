@@ -127,6 +127,7 @@ test('links in a plan’s conversation neither lose its unsaved work nor lead in
 
   await openShared('rvl://en/collections')
   await expect(alert(page)).toContainText('Save before closing')
+  await expect(alert(page).getByRole('button', { name: 'Yes' })).toBeFocused()
   await page.keyboard.press('Escape')
   await expect(alert(page)).toHaveCount(0)
   await expect(message).toBeVisible()
