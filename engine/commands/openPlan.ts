@@ -1,7 +1,7 @@
 import { addRoom } from './plan'
 import { readScan } from './scan'
 import type { PlannerStart } from '../../app/services/planner/start'
-import { cutOut, insertRoom, isOnRoom, roomIn } from '../plan/cut'
+import { cutOut, insertRoom, isOnRoom, placed, roomIn } from '../plan/cut'
 import { newId } from '../plan/ids'
 import { cleared, newLevel, withHeight } from '../plan/level'
 import { begunFrom, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
@@ -318,11 +318,11 @@ async function workIn(planner: Planner, copy: Backup, isOutdated: boolean): Prom
     return withRoomOf(session.doc, room, copy, planner)
   }
   // Somebody has built there, too.
-  const placed = () => (room ? withRoomBeside(session.doc, level, room, copy, planner) : undefined)
+  const besideHome = () => (room ? withRoomBeside(session.doc, level, room, copy, planner) : undefined)
   if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID) {
     if (!isOutdated || session.proposal) return { doc, begun: isOutdated ? begun : session.begun }
     // With only the room open, saving asks which version of it counts.
-    return (await merged()) ?? (session.singleRoom ? undefined : placed()) ?? { doc, begun }
+    return (await merged()) ?? (session.singleRoom ? undefined : besideHome()) ?? { doc, begun }
   }
   if (!proposal || session.proposal || !session.singleRoom || !roomIn(doc, session.singleRoom)) return undefined
   // Its author went on with a proposal that was accepted or deleted meanwhile: the rest can only be proposed anew.
@@ -331,7 +331,7 @@ async function workIn(planner: Planner, copy: Backup, isOutdated: boolean): Prom
     ({ metaContent }) => metaContent.SCdata?.reviewStatus?.startsWith('accepted'),
     (error: unknown) => error instanceof StatusError && error.status === 404,
   )
-  return isOver ? ((await merged()) ?? placed()) : undefined
+  return isOver ? ((await merged()) ?? besideHome()) : undefined
 }
 
 /**
@@ -350,16 +350,15 @@ export function withRoomBeside(
   const cut = own && cutOut(own, room)
   if (!cut) return undefined
   const height = heightOf(level, own, begun)
-  // Where the room stands beside the home already, the other version is in its old place.
-  const isInPlace = begun && isOnRoom(begun, cut.room.inside)
-  const named = { ...cut, room: { ...cut.room, id: singleRoom } }
-  const parts = [named, ...(isInPlace ? partedFrom(begun, own, plan) : [])]
+  const named = (version: RoomCut) => ({ ...version, room: { ...version.room, id: singleRoom } })
+  const parts = [named(cut), ...(begun ? partedFrom(begun, own, plan) : [])]
   const place = beside(level, { ...cut, corners: parts.flatMap(({ corners }) => corners) })
   const added = parts.reduce(
     (home, part) => insertRoom(home, { cut: withHeight(part, height, hangs), ...place, angle: 0 }, nameOf),
     withHeight(level, height, hangs),
   )
-  return { doc: withLevel(plan, added), begun, singleRoom }
+  const moved = begun && placed({ cut: named(begun), ...place, angle: 0 })
+  return { doc: withLevel(plan, added), begun: moved, singleRoom }
 }
 
 /** The picture is kept inside the plan, so that it is there on other devices too. */
