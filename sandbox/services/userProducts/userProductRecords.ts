@@ -9,7 +9,8 @@ import { found, Name, partOf, refuse, told } from '../answers'
 import { checkDiskShare } from '../diskShare'
 import { photoFrom, pictureIn, reading } from '../pictures'
 import { checkAllowance } from '../projects/allowance'
-import { shownTo } from '../projects/projectRecords'
+import { productsShown } from '../projects/projectRecords'
+import { mayChange, mayOpen } from '../projects/rights'
 import type { User } from '../records'
 import { shapeOf } from './likeness'
 import type { CatalogProduct } from '../../data/catalog'
@@ -124,14 +125,17 @@ export const isFor = (reader: number | undefined, { userId, isDeleted, availabil
   userId === reader || (!isDeleted && availability !== 0)
 
 /**
- * Gives products as this reader gets them. A private product that its maker uses in a home is drawn for everybody who may
- * open the home, but without its name.
+ * Gives products as this reader gets them. A private or deleted product that stands in a home is drawn for everybody who
+ * may open the home, but without its name. In a room that isn't in the plan yet, those see it who work on the home.
  */
 export function seenBy(world: World, reader: number | undefined) {
-  const isShown = shownTo(world, reader)
+  const homesWhere = (may: typeof mayOpen) => world.data.projects.filter(home => may(home, reader))
+  let shown: Set<string> | undefined
   return (product: StoredUserProduct): StoredUserProduct | undefined => {
     if (isFor(reader, product)) return product
-    return isShown(product) ? { ...product, definition: { ...product.definition, commercialInfos: [] } } : undefined
+    shown ??= productsShown(world, homesWhere(mayOpen), homesWhere(mayChange))
+    if (!shown.has(product.id)) return undefined
+    return { ...product, definition: { ...product.definition, commercialInfos: [] } }
   }
 }
 
