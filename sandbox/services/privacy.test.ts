@@ -1,9 +1,8 @@
 import { randomUUID } from 'node:crypto'
-import sharp from 'sharp'
 import { afterAll, beforeEach, expect, it } from 'vitest'
 
 import type { ServiceName } from './addresses'
-import { askPlatform, platformTokens, startForTest } from './testing'
+import { platformTokens, startForTest } from './testing'
 import type { Collection, Intent, Media, Project } from '../../app/services/api/types'
 import { cutOut } from '../../engine/plan/cut'
 import type { Doc, Level, RoomCut } from '../../engine/plan/types'
@@ -167,11 +166,6 @@ it('nobody can bring a private product of others into a home where it would be s
   })
   expect(JSON.stringify(kept)).toContain(`"dbId":"${hidden[1]}"`)
 
-  // While her home is private, he can't show hers to others in a home of his own.
-  await change(emma, { private: true })
-  const show = await ask('platform', '/api/3/projects', lucas, 'POST', { projectName: 'Show', plan: home })
-  expect([show.status, await seenBy(lucas), await seenBy(noah)]).toEqual([200, 1, 0])
-
   // The second one comes whole if she accepts that after she has taken out the first.
   const { revision: later } = await planOf(flat, emma)
   await ask('platform', `/api/3/projects/${flat}/plan`, emma, 'PUT', { revision: later, doc })
@@ -180,7 +174,7 @@ it('nobody can bring a private product of others into a home where it would be s
   expect(JSON.stringify(await planOf(flat, emma))).toContain(`"dbId":"${hidden[1]}"`)
 })
 
-it('a home keeps the products that others hide later, also if its owner has not saved them yet', async () => {
+it('a home keeps the products that others hide later, for its owner, who may not have saved them yet', async () => {
   const { body } = await ask<{ userProducts: { id: string; availability: 0 | 1 }[] }>(
     'platform',
     '/api/3/userProducts/_filter?page[size]=50',
@@ -204,61 +198,8 @@ it('a home keeps the products that others hide later, also if its owner has not 
     { id: saved, ...nameless },
     { id: unsaved, ...nameless },
   ])
-  // So do all who may open the home, and nobody else.
-  expect(await seenBy(lucas)).toEqual(await seenBy(noah))
-  await ask('platform', `/api/3/projects/${home.projectID}/`, noah, 'PUT', { private: true })
-  expect([await seenBy(noah), await seenBy(lucas)]).toEqual([expect.toSatisfy(all => all.length === 2), []])
-})
-
-it('what was proposed for a home stays in sight, whoever hides it, takes it out or tidies up afterwards', async () => {
-  const picture = await sharp({ create: { width: 9, height: 9, channels: 3, background: '#304ee4' } })
-    .jpeg()
-    .toBuffer()
-  const make = async (token: string, isPrivate: boolean) => {
-    const form = new FormData()
-    form.set('product', JSON.stringify({ name: 'Chair', categoryTagID: 102, isPrivate }))
-    form.set('picture', new Blob([new Uint8Array(picture)]), 'chair.jpg')
-    return (await askPlatform(services.origins)<{ id: string }>(token, 'POST', 'userProducts', form)).body.id
-  }
-  const ids = [await make(emma, true), await make(lucas, true), await make(noah, false)]
-  const seenBy = async (token = '') =>
-    (await ask<object[]>('platform', `/api/3/userProducts/?${ids.map(id => `ids[]=${id}`).join('&')}`, token)).body
-      .length
-
-  // Emma's own thing stands in her home. Lucas proposes to have it twice, with one of his and one of Noah's.
-  const { revision, doc } = await planOf(flat, emma)
-  const [level, ...levels] = doc.levels
-  const { items, ...room } = cutOut(level, level.rooms[0].id) as RoomCut
-  const things = ids.map(dbId => ({ ...items[0], id: randomUUID(), product: { dbId, type: 'userProductFurniture' } }))
-  const home = { ...doc, levels: [{ ...level, items: [...level.items, { ...things[0], id: 'own' }] }, ...levels] }
-  await ask('platform', `/api/3/projects/${flat}/plan`, emma, 'PUT', { revision, doc: home })
-  const path = `/api/3/intents/${randomUUID()}`
-  const metaContent = {
-    name: 'Living room',
-    areaFloor: 20,
-    levelUUID: level.id,
-    currentUUID: room.room.id,
-    status: 'updateRoom',
-    plan: { ...room, items: [...items, ...things] },
-    SCdata: { description: 'Airy', thumbnail: null },
-  }
-  const { body: sent } = await ask<Intent>('platform', path, lucas, 'POST', { projectID: flat, metaContent })
-
-  await ask('platform', `/api/3/userProducts/${ids[2]}`, noah, 'PUT', { availability: 0 })
-  const { revision: later } = await planOf(flat, emma)
-  await ask('platform', `/api/3/projects/${flat}/plan`, emma, 'PUT', { revision: later, doc })
-  expect([await seenBy(emma), await seenBy(lucas), await seenBy()]).toEqual([3, 3, 0])
-  const { body: again } = await ask<Intent>('platform', path, lucas, 'PUT', {
-    metaContent,
-    dateUpdate: sent.dateUpdate,
-  })
-  const seen = { dateUpdate: again.dateUpdate, revision: (await planOf(flat, emma)).revision }
-  await ask('platform', `${path}/review`, emma, 'POST', { status: 'accepted', seen })
-  await ask('platform', path, lucas, 'DELETE')
-  expect(await seenBy()).toBe(3)
-  await ask('webService', `/service/project/${flat}/duplicate`, emma, 'POST', { name: 'Copy' })
-  await ask('platform', `/api/3/projects/${flat}/user/101`, emma, 'DELETE')
-  expect(await seenBy()).toBe(3)
+  const copy = await ask('webService', `/service/project/${home.projectID}/duplicate`, lucas, 'POST', { name: 'Copy' })
+  expect([copy.status, await seenBy(lucas)]).toEqual([200, []])
 })
 
 it('no room or home is taken over that would fill the plan of its new owner', async () => {

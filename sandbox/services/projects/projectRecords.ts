@@ -11,7 +11,7 @@ import { addressFor, addressForAll } from './covers'
 import { canonical } from './names'
 import { checkPlan, leavesRoom } from './planCheck'
 import { idsIn } from './planSummary'
-import { mayOpen, maySee } from './rights'
+import { isAccepted, mayChange, mayOpen, maySee } from './rights'
 import type { Person, Project } from '../../../app/services/api/types'
 import type { Doc } from '../../../engine/plan/types'
 import { readPlan, storedPlan } from '../../../engine/plan/versions'
@@ -169,8 +169,13 @@ function aliasFor(world: World, owner: User, name: string): string {
   return `${alias}-${number}`
 }
 
-export function duplicateProject(world: World, project: StoredProject, owner: User, name: string): StoredProject {
-  const plan = loadPlan(world, project) ?? { levels: [] }
+export function duplicateProject(
+  world: World,
+  project: StoredProject,
+  owner: User,
+  name: string,
+  plan = loadPlan(world, project) ?? { levels: [] },
+): StoredProject {
   const medias = mediasFor(world, project, owner.id)
   checkAllowance(world, owner.id, [project, medias])
   if (owner.id !== project.ownerId && !leavesRoom(plan)) refuse(413)
@@ -269,17 +274,45 @@ export function setNumberOfProjects(world: World, owner: User, count: number) {
 const planFile = (world: World, { projectUUID }: StoredProject, revision: number) =>
   world.path('uploads', projectUUID, `plan.${revision}.json`)
 
+interface Made {
+  id: string
+  userId: number
+  isDeleted: boolean
+  availability: number | null
+}
+
 /**
- * The uploaded products in the plans of `homes`, and in the rooms that were drawn for those of `withRooms`. Whoever may
- * open these sees them all, even if their maker hides or deletes them later, as `withoutHidden` looks at what comes in.
+ * Tells which products are shown to this reader: those that their maker uses in a project that the reader may open, in
+ * the plan of a project of their own or in a room that they have proposed for another. All homes stay as they are when
+ * somebody deletes a product in them, and the reader's own ones also when somebody hides it. What each maker shows is
+ * worked out once, as a list may ask for thousands of products.
  */
-export function productsShown(world: World, homes: StoredProject[], withRooms: StoredProject[]): Set<string> {
-  const ids = new Set(withRooms.map(({ projectID }) => projectID))
-  const rooms = world.data.intents.filter(({ projectID }) => ids.has(projectID))
-  return new Set([
-    ...homes.flatMap(home => [...productsIn(world, home)]),
-    ...rooms.flatMap(room => [...idsInRoom(world, room)]),
-  ])
+export function shownTo(world: World, reader: number | undefined): (product: Made) => boolean {
+  const open = new Map(
+    world.data.projects.filter(project => mayOpen(project, reader)).map(project => [project.projectID, project]),
+  )
+  const byMaker = new Map<number, Set<string>>()
+  const shownBy = (maker: number) => {
+    const homes = [...open.values()].filter(({ ownerId }) => ownerId === maker || ownerId === reader)
+    const rooms = world.data.intents.map(intent => {
+      const project = intent.userID === maker && open.get(intent.projectID)
+      if (!project) return []
+      const ids = [...idsInRoom(world, intent)]
+      if (mayChange(project, reader)) return ids
+      // Of a proposal, others see only what the owner took over and still has.
+      const home = productsIn(world, project)
+      return isAccepted(intent.metaContent.SCdata?.reviewStatus) ? ids.filter(id => home.has(id)) : []
+    })
+    return new Set([...homes.map(home => [...productsIn(world, home)]), ...rooms].flat())
+  }
+  let inHomes: Set<string> | undefined
+  return ({ id, userId, isDeleted, availability }) => {
+    const ids = byMaker.get(userId) ?? shownBy(userId)
+    byMaker.set(userId, ids)
+    if (ids.has(id) || !isDeleted || availability === 0) return ids.has(id)
+    inHomes ??= new Set([...open.values()].flatMap(home => [...productsIn(world, home)]))
+    return inHomes.has(id)
+  }
 }
 
 /**
@@ -293,9 +326,9 @@ function uploadsIn(world: World, text?: string): Set<string> {
 
 const inRooms = new WeakMap<object, Set<string>>()
 
-/** The uploaded products in a drawn room and in the one it was begun from, remembered as long as it stays as it is. */
-function idsInRoom(world: World, { metaContent }: StoredIntent): Set<string> {
-  const ids = inRooms.get(metaContent) ?? uploadsIn(world, JSON.stringify(metaContent))
+/** The uploaded products in a drawn room, remembered as long as the room stays as it is. */
+export function idsInRoom(world: World, { metaContent }: StoredIntent): Set<string> {
+  const ids = inRooms.get(metaContent) ?? uploadsIn(world, JSON.stringify(metaContent.plan))
   inRooms.set(metaContent, ids)
   return ids
 }
@@ -303,7 +336,7 @@ function idsInRoom(world: World, { metaContent }: StoredIntent): Set<string> {
 /** The uploaded products in each project's plan, remembered because a large plan takes long to read. */
 const inPlans = new Map<string, { state: string; ids: Set<string> }>()
 
-function productsIn(world: World, project: StoredProject): Set<string> {
+export function productsIn(world: World, project: StoredProject): Set<string> {
   const file = keptPlan(world, project)
   if (!file) return new Set()
   const state = `${file} ${statSync(file).mtimeMs}`

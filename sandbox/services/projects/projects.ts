@@ -12,6 +12,7 @@ import {
   deleteProject,
   dropPicture,
   duplicateProject,
+  loadPlan,
   findProject,
   ownProject,
   pictureFrom,
@@ -121,7 +122,10 @@ export const projects: Feature = {
         const user = userOf(c)
         const project = findProject(world, c.req.param('id'))
         if (project.private && project.ownerId !== user.id) return c.body(null, 403)
-        return c.json(projectRecord(world, duplicateProject(world, project, user, name), user.id))
+        // In a home of their own, users would see what its maker shows them nowhere.
+        const own = user.id === project.ownerId ? project : undefined
+        const plan = withoutHidden(world, loadPlan(world, project) ?? { levels: [] }, user.id, own)
+        return c.json(projectRecord(world, duplicateProject(world, project, user, name, plan), user.id))
       })
       .get('/ajax/project/:id', c => c.json({ is_private: findProject(world, c.req.param('id')).private })),
 }

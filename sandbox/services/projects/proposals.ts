@@ -157,7 +157,7 @@ export const proposals: Feature = {
         const description = sent.metaContent.SCdata?.description
         if (before && description !== before.description)
           checkAllowance(world, user.id, [before.description, description])
-        sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project)
+        sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project, intent.userID)
         intent.metaContent = contentOf(world, project, intent.id, sent, user.id, before)
         intent.dateUpdate = stateAfter(intent)
         dropPicture(world, before?.thumbnail)
@@ -181,7 +181,7 @@ export const proposals: Feature = {
 
         if (status !== 'refused' && intent.metaContent.plan) checkNamed(intent.metaContent.plan, intent.metaContent)
         const plan = loadPlan(world, project)
-        const merged = status === 'accepted' && plan ? planWith(world, plan, intent) : undefined
+        const merged = status === 'accepted' && plan ? planWith(world, project, plan, intent) : undefined
         if (merged) {
           savePlan(world, project, merged)
           intent.metaContent.acceptedIn = project.revision
@@ -212,12 +212,14 @@ export const proposals: Feature = {
 }
 
 /** A home's plan with a proposed room, if that can be merged into it. */
-function planWith(world: World, plan: Doc, { metaContent }: StoredIntent): Doc | undefined {
+function planWith(world: World, project: StoredProject, plan: Doc, { metaContent }: StoredIntent): Doc | undefined {
   const { plan: room, begun, isDivided, levelUUID } = metaContent
   if (!room) return undefined
+  // A product may have been hidden since the proposal was sent. The room is the owner's now, with what is theirs.
+  const shown = withoutHidden(world, { room: room as RoomCut, begun }, project.ownerId, project)
   const { byId } = catalogOf(world)
   const hangs = ({ product }: Item) => kindOf(byId.get(product.dbId))?.place === 'ceiling'
-  return withProposal(plan, levelUUID, hangs, room as RoomCut, begun, isDivided)
+  return withProposal(plan, levelUUID, hangs, shown.room, shown.begun, isDivided)
 }
 
 /** The room as it would come into the plan, if that has changed since its author began. */
@@ -227,7 +229,7 @@ function mergedRoom(world: World, project: StoredProject, intent: StoredIntent):
   const present = plan && roomIn(plan, currentUUID)
   if (!present || !begun || isSameRoom(begun, present)) return undefined
   try {
-    const merged = planWith(world, plan, intent)
+    const merged = planWith(world, project, plan, intent)
     return merged && roomIn(merged, currentUUID)
   } catch (error) {
     // It shows as its author drew it, and the owner hears why when they accept it.

@@ -1,26 +1,39 @@
 import type { World } from '../World'
 import { idsIn } from '../projects/planSummary'
-import { productsShown } from '../projects/projectRecords'
+import { productsIn, shownTo } from '../projects/projectRecords'
 import type { StoredProject } from '../records'
-import { isFor } from './userProductRecords'
+import { isFor, type StoredUserProduct } from './userProductRecords'
 
 /** In milliseconds: somebody may be furnishing with a product while its maker hides it. */
 const timeToSave = 24 * 3600 * 1000
 
 /**
- * Empties the places of hidden products in a plan or room, as all that it holds is shown to whoever may open it. Those stay
- * that its home has had already, also in a room drawn for it, and those that the sender could show to everybody anyway.
+ * Empties the places of products in a plan or room that its sender may not see. In a home of their maker, they would be
+ * shown to everybody who may open it. `author` is the user in whose name the room is kept.
  */
-export function withoutHidden<Sent>(world: World, sent: Sent, sender: number, project?: StoredProject): Sent {
+export function withoutHidden<Sent>(
+  world: World,
+  sent: Sent,
+  sender: number,
+  project?: StoredProject,
+  author = sender,
+): Sent {
   const text = JSON.stringify(sent)
   const named = idsIn(text)
-  const doubtful = world.data.userProducts.filter(
-    product => named.has(product.id) && !isFor(sender, product) && (product.hiddenAt ?? 0) < Date.now() - timeToSave,
+  const isShown = shownTo(world, sender)
+  const known = project ? productsIn(world, project) : new Set()
+  const mayName = (product: StoredUserProduct): boolean => {
+    if (isFor(sender, product)) return true
+    // What the home shows already, or did before somebody undid a change, is shown to nobody else by this.
+    if (project && product.userId !== author && (known.has(product.id) || project.held?.includes(product.id)))
+      return true
+    if (project?.ownerId === sender && (product.hiddenAt ?? 0) > Date.now() - timeToSave) return true
+    // Somebody may have seen the product in another home of the owner, which fewer people may open.
+    return product.userId !== project?.ownerId && isShown(product)
+  }
+  const hidden = new Set(
+    world.data.userProducts.filter(product => named.has(product.id) && !mayName(product)).map(({ id }) => id),
   )
-  if (!doubtful.length) return sent
-  const homes = world.data.projects.filter(home => home === project || !home.private || home.ownerId === sender)
-  const shown = productsShown(world, homes, project ? [project] : [])
-  const hidden = new Set(doubtful.map(({ id }) => id).filter(id => !shown.has(id) && !project?.held?.includes(id)))
   if (!hidden.size) return sent
   return JSON.parse(text, (key, value: unknown) => (key === 'dbId' && hidden.has(value as string) ? '' : value)) as Sent
 }

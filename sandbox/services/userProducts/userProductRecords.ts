@@ -9,8 +9,7 @@ import { found, Name, partOf, refuse, told } from '../answers'
 import { checkDiskShare } from '../diskShare'
 import { photoFrom, pictureIn, reading } from '../pictures'
 import { checkAllowance } from '../projects/allowance'
-import { productsShown } from '../projects/projectRecords'
-import { mayChange, mayOpen } from '../projects/rights'
+import { shownTo } from '../projects/projectRecords'
 import type { User } from '../records'
 import { shapeOf } from './likeness'
 import type { CatalogProduct } from '../../data/catalog'
@@ -125,17 +124,14 @@ export const isFor = (reader: number | undefined, { userId, isDeleted, availabil
   userId === reader || (!isDeleted && availability !== 0)
 
 /**
- * Gives products as this reader gets them. A private or deleted product that stands in a home is drawn for everybody who
- * may open the home, but without its name. In a room that isn't in the plan yet, those see it who work on the home.
+ * Gives products as this reader gets them. A private product that its maker uses in a home is drawn for everybody who may
+ * open the home, but without its name.
  */
 export function seenBy(world: World, reader: number | undefined) {
-  const homesWhere = (may: typeof mayOpen) => world.data.projects.filter(home => may(home, reader))
-  let shown: Set<string> | undefined
+  const isShown = shownTo(world, reader)
   return (product: StoredUserProduct): StoredUserProduct | undefined => {
     if (isFor(reader, product)) return product
-    shown ??= productsShown(world, homesWhere(mayOpen), homesWhere(mayChange))
-    if (!shown.has(product.id)) return undefined
-    return { ...product, definition: { ...product.definition, commercialInfos: [] } }
+    return isShown(product) ? { ...product, definition: { ...product.definition, commercialInfos: [] } } : undefined
   }
 }
 

@@ -4,7 +4,7 @@ import { z } from 'zod'
 import { bodyOf, formOf, Name, told, wholeNumber } from '../answers'
 import type { FeatureWithRecords } from '../feature'
 import { checkAllowance } from '../projects/allowance'
-import { productsShown } from '../projects/projectRecords'
+import { idsInRoom, productsIn } from '../projects/projectRecords'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 import {
@@ -38,9 +38,14 @@ const Changes = z.object({
 export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[] }> = {
   records: { userProducts: firstUserProducts },
   forget(world, { id }) {
-    const { projects, userProducts: all } = world.data
+    const { projects, intents, userProducts: all } = world.data
     const homes = projects.filter(({ ownerId }) => ownerId !== id)
-    const kept = productsShown(world, homes, homes)
+    const ids = new Set(homes.map(({ projectID }) => projectID))
+    const rooms = intents.filter(({ projectID }) => ids.has(projectID))
+    const kept = new Set([
+      ...homes.flatMap(home => [...productsIn(world, home)]),
+      ...rooms.flatMap(room => [...idsInRoom(world, room)]),
+    ])
     world.data.userProducts = all.flatMap(product => {
       if (product.userId !== id) return [product]
       // Whoever has it in their home keeps it there, without what its maker has said of it.
