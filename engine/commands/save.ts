@@ -1,14 +1,5 @@
-import {
-  begunIn,
-  inStorey,
-  loadPlan,
-  loadProducts,
-  loadProposal,
-  type Opened,
-  revisionOf,
-  withRoomBeside,
-  withRoomOf,
-} from './openPlan'
+import { begunIn, loadPlan, loadProposal, type Opened, revisionOf } from './openPlan'
+import { inStorey, loadProducts, withRoomBeside, withRoomOf } from './openRoom'
 import type { ProposalDetails } from '../../app/services/planner/records'
 import { cutOut, insertRoom, isSameRoom, roomIn } from '../plan/cut'
 import { begunFrom, knownIn } from '../plan/merge/mergeRoom'

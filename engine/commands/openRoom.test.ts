@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 
-import { withRoomBeside, withRoomOf } from './openPlan'
+import { withRoomBeside, withRoomOf } from './openRoom'
 import { seedPlan } from '../../sandbox/data/plans'
 import { cutOut, isOnRoom } from '../plan/cut'
 import { edit, pushWall, removeWalls } from '../plan/edit'
