@@ -76,6 +76,7 @@ it('leaves both versions of a room, with all its parts, where new walls have div
   expect(withRoomOf(home, room, work, planner)).toBeUndefined()
   const [both] = withRoomBeside(home, level, room, work, planner)?.doc.levels ?? [level]
   expect(cutOut(both, room)).toEqual(begun)
+  expect(both.walls).toEqual(expect.arrayContaining(level.walls))
   // The request got lost, and another version was saved meanwhile.
   const first = withRoomBeside(home, level, room, work, planner)
   const again = first && withRoomBeside(home, level, first.singleRoom, first, planner)

@@ -70,6 +70,9 @@ const partedFrom = (begun: RoomCut, own: Level, home: Doc): RoomCut[] => {
   return parts.flatMap(({ id }) => cutOut(own, id) ?? [])
 }
 
+/** A room that stands beside a home for a while shares no wall with it, whose doors would make room (mm). */
+const apart = 1000
+
 /**
  * A plan in which both versions of a room stay, the one of this work beside the home as `singleRoom`. Where new walls have
  * divided it, all its parts come. Undefined if its walls are open.
@@ -88,7 +91,7 @@ export function withRoomBeside(
   const height = heightOf(level, own, begun)
   const named = (version: RoomCut) => ({ ...version, room: { ...version.room, id: singleRoom } })
   const parts = [named(cut), ...(begun ? partedFrom(begun, own, plan) : [])]
-  const place = beside(level, { ...cut, corners: parts.flatMap(({ corners }) => corners) })
+  const place = beside(level, { ...cut, corners: parts.flatMap(({ corners }) => corners) }, apart)
   const added = parts.reduce(
     (home, part) => insertRoom(home, { cut: withHeight(part, height, hangs), ...place, angle: 0 }, nameOf),
     withHeight(level, height, hangs),

@@ -107,10 +107,10 @@ export class PlaceRoom implements Tool {
   }
 }
 
-/** A place for the room to the right of the level's walls, wall against wall. */
-export function beside(level: Level, cut: RoomCut): { x: number; y: number } {
+/** A place for the room to the right of the level's walls: wall against wall, or with a gap (mm). */
+export function beside(level: Level, cut: RoomCut, gap = 0): { x: number; y: number } {
   const there = boxOf(level.corners.map((c): P => [c.x, c.y]))
   const own = boxOf(cut.corners.map((c): P => [c.x, c.y]))
   if (!there || !own) return { x: 0, y: 0 }
-  return { x: there.right - own.left, y: there.top - own.top }
+  return { x: there.right + gap - own.left, y: there.top - own.top }
 }
