@@ -15,9 +15,10 @@ function hold(press: PointerEvent) {
   const release = ({ clientX: x, clientY: y }: PointerEvent) => {
     end.abort()
     const isAtRest = Math.hypot(x - press.clientX, y - press.clientY) < REST
-    if (!isAtRest || !button.isConnected || button.contains(document.elementFromPoint(x, y))) return
-    button.click()
-    endPress()
+    if (!isAtRest || !button.isConnected) return
+    const isCovered = !button.contains(document.elementFromPoint(x, y))
+    if (isCovered) button.click()
+    endPress(button, isCovered)
   }
   window.addEventListener('pointerup', release, whilePressed)
   window.addEventListener('pointercancel', () => end.abort(), whilePressed)
@@ -25,18 +26,21 @@ function hold(press: PointerEvent) {
 }
 
 /**
- * Keeps the press from counting twice: after a finger, the browser still presses whatever lies there by now, such as the
- * area that closes the popover which the button has just opened.
+ * After a finger, the browser presses whatever lies there by now: a banner that slides over the button just then, or the
+ * area that closes the popover which the button has opened. The press counts for the button, and only once.
  */
-function endPress() {
+function endPress(button: HTMLElement, isPressed: boolean) {
   const end = new AbortController()
   const untilNext = { capture: true, signal: end.signal }
-  const stop = (click: MouseEvent) => {
+  const lead = (click: MouseEvent) => {
     end.abort()
     const isByKey = click.detail === 0
-    if (!isByKey) click.stopPropagation()
+    const isMeant = !isPressed && (!button.isConnected || button.contains(click.target as Node))
+    if (isByKey || isMeant) return
+    click.stopPropagation()
+    if (!isPressed) button.click()
   }
-  window.addEventListener('click', stop, untilNext)
+  window.addEventListener('click', lead, untilNext)
   window.addEventListener('pointerdown', () => end.abort(), untilNext)
 }
 

@@ -1,4 +1,5 @@
 import { boxOf, expect, pointers, test } from './gallery'
+import { press } from '../hand'
 
 for (const pointer of pointers) {
   test(`a press with a ${pointer} counts for its button though a banner slides over it, and not once it left it`, async ({
@@ -11,13 +12,15 @@ for (const pointer of pointers) {
     const { centre, height } = await boxOf(button)
     const { down, move, up } = await hand(pointer)
     const banner = page.getByTestId('banner')
-    const cover = () =>
-      page.evaluate(() => {
-        const view = document.body.appendChild(document.createElement('div'))
+    const cover = (isLate = false) =>
+      page.evaluate(late => {
+        const view = document.createElement('div')
         view.dataset.testid = 'banner'
         view.style.cssText = 'position: fixed; inset: 0; z-index: 1000'
         view.onclick = () => view.append('pressed')
-      })
+        if (late) window.addEventListener('pointerup', () => document.body.append(view), { once: true })
+        else document.body.append(view)
+      }, isLate)
 
     await down(centre.x, centre.y)
     await cover()
@@ -27,11 +30,16 @@ for (const pointer of pointers) {
     await expect(card).toHaveCount(0)
     await banner.evaluate(view => view.remove())
 
-    await down(centre.x, centre.y)
-    await cover()
-    await up()
-    await expect(card).toHaveCount(1)
-    await expect(banner).toBeEmpty()
+    for (const isLate of [false, true]) {
+      await down(centre.x, centre.y)
+      await cover(isLate)
+      await up()
+      await expect(card).toHaveCount(1)
+      await expect(banner).toBeEmpty()
+      await banner.evaluate(view => view.remove())
+      await press(card)
+      await expect(card).toHaveCount(0)
+    }
   })
 }
 
