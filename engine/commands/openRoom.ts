@@ -41,19 +41,19 @@ export function withRoomOf(
   const begun = work.begun && withHeight(work.begun, height, hangs)
   const [cut, present] = [own, level].map(storey => cutOut(storey, room))
   if (!cut || !present) return undefined
-  const left = roomIdsIn({ levels: [level] })
+  const rooms = roomIdsIn({ levels: [level] })
   const isJoined =
     level.rooms.some(({ id, inside }) => id !== room && isOnRoom(cut, inside)) ||
     // The neighbour would lose its walls if the room became as small again as it was.
-    (keepsRoom && own.rooms.some(({ id, inside }) => !left.has(id) && isOnRoom(present, inside)))
+    (keepsRoom && own.rooms.some(({ id, inside }) => !rooms.has(id) && isOnRoom(present, inside)))
   if (isJoined || partedFrom(begun ?? present, own, plan).length) return undefined
   const from = keepsRoom ? present : (begun ?? present)
   const merged = mergeRoom(level, begunFrom(from, cut, own), cut, nameOf)
   if (!merged || !keepsRooms(level, merged, cut.room.id)) return undefined
   // The other version may have pushed a wall to where a thing stands. What it has carried into another room stays there.
   const carried = level.items.filter(item => !present.items.includes(item))
-  const placed = new Set([...(cutOut(merged, room)?.items ?? []), ...carried].map(({ id }) => id))
-  if (keepsRoom && !cut.items.every(({ id }) => placed.has(id))) return undefined
+  const left = new Set([...(cutOut(merged, room)?.items ?? []), ...carried].map(({ id }) => id))
+  if (keepsRoom && !cut.items.every(({ id }) => left.has(id))) return undefined
   return { doc: withLevel(plan, merged), begun: cutOut(stored, room) }
 }
 

@@ -119,22 +119,25 @@ it('a proposal is refused, reworked and accepted; the owner’s work on other ro
   ])
 })
 
+/** What is sent to propose another state of a room. */
+const changeOf = ({ id, name }: Room, levelUUID: string, cut: RoomCut) => ({
+  name,
+  currentUUID: id,
+  areaFloor: 20,
+  levelUUID,
+  status: 'updateRoom',
+  plan: cut,
+  SCdata: { description: 'A new rug', thumbnail: null, viewpoint: null },
+})
+
 it('lamps of an accepted room hang from the ceiling of the home, whatever height its author gave to the room', async () => {
   const hangs = ({ product }: Item) => product.dbId === '6053347'
   const [level] = (await plan()).doc.levels
   const lamp = level.items.find(hangs) as Item
-  const { id: currentUUID, name } = roomAt(level, [lamp.pos.x, lamp.pos.y]) as Room
+  const room = roomAt(level, [lamp.pos.x, lamp.pos.y]) as Room
   const high = withHeight(level, 3100, hangs)
   const drawn = { ...high, items: high.items.map(i => (hangs(i) ? { ...i, pos: { ...i.pos, x: i.pos.x + 100 } } : i)) }
-  const metaContent = {
-    name,
-    currentUUID,
-    areaFloor: 20,
-    levelUUID: level.id,
-    status: 'updateRoom',
-    plan: cutOut(drawn, currentUUID),
-    SCdata: { description: 'More light', thumbnail: null, viewpoint: null },
-  }
+  const metaContent = changeOf(room, level.id, cutOut(drawn, room.id) as RoomCut)
   const id = randomUUID()
   await ask(lucas, 'POST', `intents/${id}`, { projectID: project, metaContent })
   expect(await save(emma, l => withHeight(l, 2200, hangs))).toBe(200)
@@ -149,17 +152,7 @@ it('a proposal changes only the room that it names, and is refused where it woul
   const [level] = before.doc.levels
   const [room, neighbour] = level.rooms.map(({ id }) => cutOut(level, id) as RoomCut)
   const send = async (id: string, cut: RoomCut) => {
-    const { name, id: currentUUID } = room.room
-    const SCdata = { description: 'A new rug', thumbnail: null, viewpoint: null }
-    const metaContent = {
-      name,
-      currentUUID,
-      areaFloor: 20,
-      levelUUID: level.id,
-      status: 'updateRoom',
-      plan: cut,
-      SCdata,
-    }
+    const metaContent = changeOf(room.room, level.id, cut)
     return (await ask(lucas, 'POST', `intents/${id}`, { projectID: project, metaContent })).status
   }
   expect(await send(randomUUID(), neighbour)).toBe(400)
