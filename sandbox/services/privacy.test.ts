@@ -1,17 +1,19 @@
 import { randomUUID } from 'node:crypto'
-import { afterAll, beforeEach, expect, it } from 'vitest'
+import sharp from 'sharp'
+import { afterAll, afterEach, beforeEach, expect, it, vi } from 'vitest'
 
 import type { ServiceName } from './addresses'
-import { platformTokens, startForTest } from './testing'
+import { askPlatform, platformTokens, startForTest } from './testing'
 import type { Collection, Intent, Media, Project } from '../../app/services/api/types'
 import { cutOut } from '../../engine/plan/cut'
-import type { Doc, Level, RoomCut } from '../../engine/plan/types'
+import type { Doc, Item, Level, RoomCut } from '../../engine/plan/types'
 import { digest } from '../data/ids'
 
 const services = await startForTest()
 afterAll(() => services.close())
 const [emma, lucas, noah] = await platformTokens(services.origins, 'emma', 'lucas', 'noah')
 beforeEach(() => ask('platform', '/_test/reset', '', 'POST', {}))
+afterEach(() => void vi.useRealTimers())
 
 async function ask<Body>(service: ServiceName, path: string, token = '', method = 'GET', body?: object, key = '') {
   const answer = await fetch(services.origins[service] + path, {
@@ -33,6 +35,18 @@ const flat = 500001
 const planOf = async (id: number, token: string) =>
   (await ask<{ revision: number; doc: Doc }>('platform', `/api/3/projects/${id}/plan`, token)).body
 const change = (token: string, fields: object) => ask('platform', `/api/3/projects/${flat}/`, token, 'PUT', fields)
+
+const uploaded = (dbId: string): Item['product'] => ({ dbId, type: 'userProductFurniture' })
+const roomOf = (level: Level) => cutOut(level, level.rooms[0].id) as RoomCut
+const proposed = (level: Level, plan: RoomCut) => ({
+  name: 'Living room',
+  areaFloor: 20,
+  levelUUID: level.id,
+  currentUUID: plan.room.id,
+  status: 'updateRoom',
+  plan,
+  SCdata: { description: 'Airy', thumbnail: null },
+})
 
 it('the cover of a private project opens only for those who may read its record', async () => {
   const read = async (token?: string, key?: string) =>
@@ -123,24 +137,15 @@ it('nobody can bring a private product of others into a home where it would be s
   const [level, ...others] = doc.levels
   const holding = <Part extends Level | RoomCut>(part: Part, dbId: string): Part => ({
     ...part,
-    items: part.items.map(item => ({ ...item, product: { dbId, type: 'userProductFurniture' } })),
+    items: part.items.map(item => ({ ...item, product: uploaded(dbId) })),
   })
 
   // By a proposal that Emma accepts.
   const id = randomUUID()
-  const room = cutOut(level, level.rooms[0].id) as RoomCut
-  const metaContent = {
-    name: 'Living room',
-    areaFloor: 20,
-    levelUUID: level.id,
-    currentUUID: room.room.id,
-    status: 'updateRoom',
-    plan: holding(room, hidden[0]),
-    SCdata: { description: 'Airy', thumbnail: null },
-  }
+  const room = roomOf(level)
   const { body: sent } = await ask<Intent>('platform', `/api/3/intents/${id}`, lucas, 'POST', {
     projectID: flat,
-    metaContent,
+    metaContent: proposed(level, holding(room, hidden[0])),
   })
   const seen = { dateUpdate: sent.dateUpdate, revision }
   const order = { status: 'accepted', seen }
@@ -159,12 +164,23 @@ it('nobody can bring a private product of others into a home where it would be s
   await ask('platform', `/api/3/projects/${flat}/plan`, emma, 'PUT', { revision: now.revision, doc: home })
   expect(await seenBy(lucas)).toBe(1)
   const held = holding(room, hidden[1])
-  const again = { ...metaContent, plan: { ...held, items: [...held.items, { ...held.items[0], id: randomUUID() }] } }
   const { body: kept } = await ask<Intent>('platform', `/api/3/intents/${randomUUID()}`, lucas, 'POST', {
     projectID: flat,
-    metaContent: again,
+    metaContent: proposed(level, { ...held, items: [...held.items, { ...held.items[0], id: randomUUID() }] }),
   })
   expect(JSON.stringify(kept)).toContain(`"dbId":"${hidden[1]}"`)
+
+  // By a room of hers in his home, which would be shown as she drew it.
+  const { body: list } = await ask<{ rows: Project[] }>('webService', '/service/my-projects?limit=99', lucas)
+  const shared = list.rows.find(({ collaborators }) => collaborators?.some(({ status }) => status === 'Approved'))
+  const [his] = (await planOf(shared?.projectID ?? 0, lucas)).doc.levels
+  const drawn = `/api/3/intents/${randomUUID()}`
+  const hers = { ...proposed(his, roomOf(his)), SCdata: undefined }
+  await ask('platform', drawn, emma, 'POST', { projectID: shared?.projectID, metaContent: hers })
+  const changed = await ask('platform', drawn, lucas, 'PUT', {
+    metaContent: proposed(his, holding(roomOf(his), hidden[1])),
+  })
+  expect([changed.status, JSON.stringify(changed.body).includes(hidden[1])]).toEqual([200, false])
 
   // The second one comes whole if she accepts that after she has taken out the first.
   const { revision: later } = await planOf(flat, emma)
@@ -183,11 +199,11 @@ it('a home keeps the products that others hide later, for its owner, who may not
   const [saved, unsaved] = body.userProducts.filter(({ availability }) => availability).map(({ id }) => id)
   const { doc } = await planOf(flat, emma)
   const [level] = structuredClone(doc.levels)
-  level.items[0].product = { dbId: saved, type: 'userProductFurniture' }
+  level.items[0].product = uploaded(saved)
   const plan = { levels: [level] }
   const { body: home } = await ask<Project>('platform', '/api/3/projects', noah, 'POST', { projectName: 'Mine', plan })
   const { revision } = await planOf(home.projectID, noah)
-  level.items[1].product = { dbId: unsaved, type: 'userProductFurniture' }
+  level.items[1].product = uploaded(unsaved)
   for (const id of [saved, unsaved])
     await ask('platform', `/api/3/userProducts/${id}`, emma, 'PUT', { availability: 0 })
   await ask('platform', `/api/3/projects/${home.projectID}/plan`, noah, 'PUT', { revision, doc: plan })
@@ -198,8 +214,74 @@ it('a home keeps the products that others hide later, for its owner, who may not
     { id: saved, ...nameless },
     { id: unsaved, ...nameless },
   ])
-  const copy = await ask('webService', `/service/project/${home.projectID}/duplicate`, lucas, 'POST', { name: 'Copy' })
-  expect([copy.status, await seenBy(lucas)]).toEqual([200, []])
+  // Others get nothing by working on that home or copying it.
+  const page = `/service/project/${home.projectID}`
+  const key = `${'a'.repeat(12)}-${Date.now()}`
+  await ask('webService', `${page}/invitation`, noah, 'POST', { key })
+  await ask('webService', `${page}/share`, lucas, 'POST', { status: 'Approved' }, key)
+  const room = { projectID: home.projectID, metaContent: proposed(level, roomOf(level)) }
+  const proposal = await ask('platform', `/api/3/intents/${randomUUID()}`, lucas, 'POST', room)
+  const copy = await ask('webService', `${page}/duplicate`, lucas, 'POST', { name: 'Copy' })
+  expect([proposal.status, copy.status, await seenBy(lucas)]).toEqual([200, 200, []])
+})
+
+it('a proposal keeps what others hide or take out later, and the home what came with it', async () => {
+  const picture = await sharp({ create: { width: 9, height: 9, channels: 3, background: '#304ee4' } })
+    .jpeg()
+    .toBuffer()
+  const make = async (token: string, isPrivate: boolean) => {
+    const form = new FormData()
+    form.set('product', JSON.stringify({ name: 'Chair', categoryTagID: 102, isPrivate }))
+    form.set('picture', new Blob([new Uint8Array(picture)]), 'chair.jpg')
+    return (await askPlatform(services.origins)<{ id: string }>(token, 'POST', 'userProducts', form)).body.id
+  }
+  const ids = [await make(emma, true), await make(lucas, true), await make(noah, false)]
+  const all = 'emma lucas noah'
+  const seenBy = async (token = '') => {
+    const { body } = await ask<{ id: string }[]>('platform', `/api/3/userProducts/?ids[]=${ids.join('&ids[]=')}`, token)
+    return body.map(({ id }) => ['emma', 'lucas', 'noah'][ids.indexOf(id)]).join(' ')
+  }
+  const save = async (change: (doc: Doc) => Doc) => {
+    const { revision, doc } = await planOf(flat, emma)
+    await ask('platform', `/api/3/projects/${flat}/plan`, emma, 'PUT', { revision, doc: change(doc) })
+  }
+
+  // Emma's chair stands in her home. Lucas proposes to have it twice, with his and Noah's.
+  const { doc } = await planOf(flat, emma)
+  const [level] = doc.levels
+  const room = roomOf(level)
+  const chairs = ids.map(dbId => ({ ...room.items[0], id: randomUUID(), product: uploaded(dbId) }))
+  const [own] = chairs
+  await save(() => ({ levels: doc.levels.with(0, { ...level, items: [...level.items, { ...own, id: 'own' }] }) }))
+  const path = `/api/3/intents/${randomUUID()}`
+  const metaContent = proposed(level, { ...room, items: [...room.items, ...chairs] })
+  const { body: sent } = await ask<Intent>('platform', path, lucas, 'POST', { projectID: flat, metaContent })
+
+  // Two days ago, as the owner of a home may save for a day what others hide.
+  vi.setSystemTime(Date.now() - 48 * 3600 * 1000)
+  await ask('platform', `/api/3/userProducts/${ids[2]}`, noah, 'PUT', { availability: 0 })
+  vi.useRealTimers()
+  await save(() => doc)
+  expect([await seenBy(emma), await seenBy(lucas), await seenBy()]).toEqual([all, all, ''])
+  const order = { metaContent, dateUpdate: sent.dateUpdate }
+  const { body: again } = await ask<Intent>('platform', path, lucas, 'PUT', order)
+  const seen = { dateUpdate: again.dateUpdate, revision: (await planOf(flat, emma)).revision }
+  expect((await ask('platform', `${path}/review`, emma, 'POST', { status: 'accepted', seen })).status).toBe(200)
+  // Noah has given his to nobody.
+  expect([await seenBy(emma), await seenBy()]).toEqual([all, 'emma lucas'])
+
+  // Lucas tidies up, and Emma goes on with a copy.
+  await ask('platform', path, lucas, 'DELETE')
+  expect(await seenBy()).toBe('emma lucas')
+  const copy = async (token: string, id: number) =>
+    (await ask<Project>('webService', `/service/project/${id}/duplicate`, token, 'POST', { name: 'Copy' })).body
+  const { projectID } = await copy(emma, flat)
+  await ask('platform', `/api/3/projects/${flat}/user/101`, emma, 'DELETE')
+  expect(await seenBy()).toBe('emma lucas')
+  // Noah sees all in his copy of it, and shows others only what is his.
+  await copy(noah, projectID)
+  await ask('platform', `/api/3/projects/${projectID}/user/101`, emma, 'DELETE')
+  expect([await seenBy(noah), await seenBy()]).toEqual([all, 'noah'])
 })
 
 it('no room or home is taken over that would fill the plan of its new owner', async () => {

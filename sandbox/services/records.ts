@@ -89,6 +89,8 @@ export interface StoredProject extends Pick<
   revision: number
   /** Products of other users that the plan has held: undoing brings them back, even if they are hidden by then. */
   held?: string[]
+  /** Products of other users in the plan whose accepted proposals were deleted, or stayed with the original of a copy. */
+  given?: string[]
   /** What the rooms held that were deleted last, as digests by their ids. */
   removedRooms?: Record<string, string>
 }

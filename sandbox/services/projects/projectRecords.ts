@@ -31,6 +31,7 @@ export function projectRecord(
     seedPlan: _plan,
     revision: _revision,
     held: _held,
+    given: _given,
     removedRooms: _removed,
     invitations: _invitations,
     linksEndedAt: _ended,
@@ -192,6 +193,7 @@ export function duplicateProject(
       invitations: undefined,
       linksEndedAt: undefined,
       held: undefined,
+      given: owner.id === project.ownerId ? givenTo(world, project) : undefined,
       removedRooms: undefined,
     },
     // The app keeps camera paths by level. Changing them in the copy must not change those of the original.
@@ -279,40 +281,65 @@ interface Made {
   userId: number
   isDeleted: boolean
   availability: number | null
+  keptFor?: number[]
 }
 
 /**
  * Tells which products are shown to this reader: those that their maker uses in a project that the reader may open, in
- * the plan of a project of their own or in a room that they have proposed for another. All homes stay as they are when
- * somebody deletes a product in them, and the reader's own ones also when somebody hides it. What each maker shows is
- * worked out once, as a list may ask for thousands of products.
+ * the plan of a project of their own or in a room that they have proposed for another. Whoever works on a home also sees
+ * what its owner has made in the rooms that others propose. All homes and rooms stay as they are when somebody deletes a
+ * product in them, and the reader's own ones also when somebody hides it. What each maker shows is worked out once, as a
+ * list may ask for thousands of products.
  */
 export function shownTo(world: World, reader: number | undefined): (product: Made) => boolean {
-  const open = new Map(
-    world.data.projects.filter(project => mayOpen(project, reader)).map(project => [project.projectID, project]),
-  )
+  const homes = world.data.projects.filter(home => mayOpen(home, reader))
+  const shared = homes.filter(home => mayChange(home, reader))
+  const open = new Map(homes.map(home => [home.projectID, home]))
   const byMaker = new Map<number, Set<string>>()
   const shownBy = (maker: number) => {
-    const homes = [...open.values()].filter(({ ownerId }) => ownerId === maker || ownerId === reader)
+    const plans = homes.filter(({ ownerId }) => ownerId === maker || ownerId === reader)
+    const given = homes.map(home => home.given?.filter(id => productsIn(world, home).has(id)) ?? [])
     const rooms = world.data.intents.map(intent => {
-      const project = intent.userID === maker && open.get(intent.projectID)
-      if (!project) return []
+      const project = open.get(intent.projectID)
+      if (!project || ![intent.userID, project.ownerId].includes(maker)) return []
       const ids = [...idsInRoom(world, intent)]
       if (mayChange(project, reader)) return ids
       // Of a proposal, others see only what the owner took over and still has.
       const home = productsIn(world, project)
       return isAccepted(intent.metaContent.SCdata?.reviewStatus) ? ids.filter(id => home.has(id)) : []
     })
-    return new Set([...homes.map(home => [...productsIn(world, home)]), ...rooms].flat())
+    return new Set([...plans.map(home => [...productsIn(world, home)]), ...given, ...rooms].flat())
   }
-  let inHomes: Set<string> | undefined
-  return ({ id, userId, isDeleted, availability }) => {
+  let held: Set<string> | undefined
+  return ({ id, userId, isDeleted, availability, keptFor }) => {
     const ids = byMaker.get(userId) ?? shownBy(userId)
     byMaker.set(userId, ids)
-    if (ids.has(id) || !isDeleted || availability === 0) return ids.has(id)
-    inHomes ??= new Set([...open.values()].flatMap(home => [...productsIn(world, home)]))
-    return inHomes.has(id)
+    const isKept = (isDeleted && availability !== 0) || keptFor?.some(user => user === reader)
+    if (ids.has(id) || !isKept) return ids.has(id)
+    held ??= productsOf(world, homes, shared)
+    return held.has(id)
   }
+}
+
+/** The uploaded products in the plans of `homes`, and in the rooms that were drawn for those of `withRooms`. */
+export function productsOf(world: World, homes: StoredProject[], withRooms: StoredProject[]): Set<string> {
+  const ids = new Set(withRooms.map(({ projectID }) => projectID))
+  const rooms = world.data.intents.filter(({ projectID }) => ids.has(projectID))
+  return new Set([
+    ...homes.flatMap(home => [...productsIn(world, home)]),
+    ...rooms.flatMap(room => [...idsInRoom(world, room)]),
+  ])
+}
+
+/** What others have given to a home with proposals that its owner accepted, as far as its plan still holds it. */
+export function givenTo(world: World, project: StoredProject): string[] {
+  const accepted = world.data.intents.filter(
+    ({ projectID, metaContent }) => projectID === project.projectID && isAccepted(metaContent.SCdata?.reviewStatus),
+  )
+  const isGiven = ({ id, userId }: Made) =>
+    project.given?.includes(id) || accepted.some(room => room.userID === userId && idsInRoom(world, room).has(id))
+  const held = productsIn(world, project)
+  return world.data.userProducts.filter(product => held.has(product.id) && isGiven(product)).map(({ id }) => id)
 }
 
 /**

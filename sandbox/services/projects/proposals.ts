@@ -16,7 +16,16 @@ import type { Feature } from '../feature'
 import { pictureIn } from '../pictures'
 import { checkAllowance, withoutHistory } from './allowance'
 import { checkRoom } from './planCheck'
-import { dropPicture, findProject, intentRecord, loadPlan, ownProject, pictureFrom, savePlan } from './projectRecords'
+import {
+  dropPicture,
+  findProject,
+  givenTo,
+  intentRecord,
+  loadPlan,
+  ownProject,
+  pictureFrom,
+  savePlan,
+} from './projectRecords'
 import type { StoredIntent, StoredProject, User } from '../records'
 import { isAccepted, mayChange, mayOpen } from './rights'
 import { followPlan, noteOf, withProposal } from './rooms'
@@ -157,7 +166,7 @@ export const proposals: Feature = {
         const description = sent.metaContent.SCdata?.description
         if (before && description !== before.description)
           checkAllowance(world, user.id, [before.description, description])
-        sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project, intent.userID)
+        sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project, intent)
         intent.metaContent = contentOf(world, project, intent.id, sent, user.id, before)
         intent.dateUpdate = stateAfter(intent)
         dropPicture(world, before?.thumbnail)
@@ -200,13 +209,16 @@ export const proposals: Feature = {
         const user = userOf(c)
         const intent = find(world, c.req.param('id'))
         // Its author may take it back even if the owner has removed them.
-        const isOwner = findProject(world, String(intent.projectID)).ownerId === user.id
+        const project = findProject(world, String(intent.projectID))
+        const isOwner = project.ownerId === user.id
+        const { SCdata: proposal } = intent.metaContent
         if (intent.userID !== user.id && !isOwner) return c.body(null, 403)
         // Until the owner has given an accepted room its place, it stands here alone.
-        if (!isOwner && intent.metaContent.SCdata?.reviewStatus === 'acceptedToMergeLater')
+        if (!isOwner && proposal?.reviewStatus === 'acceptedToMergeLater')
           refuse(409, { message: 'The owner has accepted the room, and still has to give it its place' })
+        if (isAccepted(proposal?.reviewStatus)) project.given = givenTo(world, project)
         world.data.intents = world.data.intents.filter(other => other !== intent)
-        dropPicture(world, intent.metaContent.SCdata?.thumbnail)
+        dropPicture(world, proposal?.thumbnail)
         return c.body(null, 200)
       }),
 }

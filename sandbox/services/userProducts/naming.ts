@@ -1,7 +1,7 @@
 import type { World } from '../World'
 import { idsIn } from '../projects/planSummary'
-import { productsIn, shownTo } from '../projects/projectRecords'
-import type { StoredProject } from '../records'
+import { idsInRoom, productsIn, shownTo } from '../projects/projectRecords'
+import type { StoredIntent, StoredProject } from '../records'
 import { isFor, type StoredUserProduct } from './userProductRecords'
 
 /** In milliseconds: somebody may be furnishing with a product while its maker hides it. */
@@ -9,24 +9,25 @@ const timeToSave = 24 * 3600 * 1000
 
 /**
  * Empties the places of products in a plan or room that its sender may not see. In a home of their maker, they would be
- * shown to everybody who may open it. `author` is the user in whose name the room is kept.
+ * shown to everybody who may open it. `before` is the stored room that is sent again: what it names may stay.
  */
 export function withoutHidden<Sent>(
   world: World,
   sent: Sent,
   sender: number,
   project?: StoredProject,
-  author = sender,
+  before?: StoredIntent,
 ): Sent {
   const text = JSON.stringify(sent)
   const named = idsIn(text)
   const isShown = shownTo(world, sender)
-  const known = project ? productsIn(world, project) : new Set()
+  const known = new Set([...(project ? productsIn(world, project) : []), ...idsIn(JSON.stringify(before?.metaContent))])
   const mayName = (product: StoredUserProduct): boolean => {
     if (isFor(sender, product)) return true
-    // What the home shows already, or did before somebody undid a change, is shown to nobody else by this.
-    if (project && product.userId !== author && (known.has(product.id) || project.held?.includes(product.id)))
-      return true
+    // In a room of its maker it passes for shown by them, so nobody else puts it there.
+    if (product.userId === before?.userID) return idsInRoom(world, before).has(product.id)
+    // What home and room show already, or did before somebody undid a change, is shown to nobody else by this.
+    if (known.has(product.id) || project?.held?.includes(product.id)) return true
     if (project?.ownerId === sender && (product.hiddenAt ?? 0) > Date.now() - timeToSave) return true
     // Somebody may have seen the product in another home of the owner, which fewer people may open.
     return product.userId !== project?.ownerId && isShown(product)

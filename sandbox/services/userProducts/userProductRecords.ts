@@ -24,6 +24,8 @@ export interface StoredUserProduct extends Omit<UserProduct, 'presentation_statu
   dateUpdate: Iso
   /** When its maker took it from everybody else. */
   hiddenAt?: number
+  /** The users who had it in a proposal then, for a home on which they work. */
+  keptFor?: number[]
 }
 
 /**
@@ -42,6 +44,7 @@ export function userProductRecord(
     dateCreation: _created,
     dateUpdate: _updated,
     hiddenAt: _hidden,
+    keptFor: _keptFor,
     ...record
   } = product
   return {

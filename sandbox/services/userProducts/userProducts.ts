@@ -1,10 +1,12 @@
 import { Hono } from 'hono'
 import { z } from 'zod'
 
+import type { World } from '../World'
 import { bodyOf, formOf, Name, told, wholeNumber } from '../answers'
 import type { FeatureWithRecords } from '../feature'
 import { checkAllowance } from '../projects/allowance'
-import { idsInRoom, productsIn } from '../projects/projectRecords'
+import { idsInRoom, productsOf } from '../projects/projectRecords'
+import { mayChange } from '../projects/rights'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 import {
@@ -38,14 +40,9 @@ const Changes = z.object({
 export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[] }> = {
   records: { userProducts: firstUserProducts },
   forget(world, { id }) {
-    const { projects, intents, userProducts: all } = world.data
+    const { projects, userProducts: all } = world.data
     const homes = projects.filter(({ ownerId }) => ownerId !== id)
-    const ids = new Set(homes.map(({ projectID }) => projectID))
-    const rooms = intents.filter(({ projectID }) => ids.has(projectID))
-    const kept = new Set([
-      ...homes.flatMap(home => [...productsIn(world, home)]),
-      ...rooms.flatMap(room => [...idsInRoom(world, room)]),
-    ])
+    const kept = productsOf(world, homes, homes)
     world.data.userProducts = all.flatMap(product => {
       if (product.userId !== id) return [product]
       // Whoever has it in their home keeps it there, without what its maker has said of it.
@@ -93,7 +90,7 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
         if (classification?.categoryTagID) product.classification.categoryTagID = classification.categoryTagID
         if (definition?.commercialInfos?.length) product.definition.commercialInfos = definition.commercialInfos
         if (availability !== undefined && availability !== null) {
-          if (!availability) noteHidden(product)
+          if (!availability) noteHidden(world, product)
           product.availability = availability ? 1 : 0
         }
         product.dateUpdate = new Date().toISOString()
@@ -101,7 +98,7 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
       })
       .delete('/api/3/userProducts/:id', c => {
         const product = ownUserProduct(world, c.req.param('id'), userOf(c))
-        noteHidden(product)
+        noteHidden(world, product)
         product.isDeleted = true
         return c.body(null, 204)
       }),
@@ -123,6 +120,12 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
       }),
 }
 
-function noteHidden(product: StoredUserProduct) {
-  if (product.availability) product.hiddenAt = Date.now()
+/** Notes when a product is taken from everybody else, and who keeps it because it is proposed for a home of theirs. */
+function noteHidden(world: World, product: StoredUserProduct) {
+  if (!product.availability) return
+  const { intents, projects, users } = world.data
+  const ids = new Set(intents.filter(room => idsInRoom(world, room).has(product.id)).map(({ projectID }) => projectID))
+  const homes = projects.filter(({ projectID }) => ids.has(projectID))
+  product.hiddenAt = Date.now()
+  product.keptFor = users.map(({ id }) => id).filter(id => homes.some(home => mayChange(home, id)))
 }
