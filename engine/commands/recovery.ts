@@ -1,5 +1,8 @@
 import { loadProducts, withRoomBeside, withRoomOf, type Work } from './openRoom'
 import { roomIn } from '../plan/cut'
+import { isOutdoor } from '../plan/rooms'
+import { levelOf } from '../plan/session'
+import type { Session } from '../plan/types'
 import type { Backup } from '../planner/Backups'
 import type { Planner } from '../planner/Planner'
 import { StatusError } from '../planner/Platform'
@@ -9,7 +12,7 @@ export async function offerBackup(planner: Planner): Promise<boolean> {
   if (!planner.look.editing) return false
   const { backups, session } = planner
   const stored = JSON.stringify(session.saved ?? session.doc)
-  for (const copy of await backups.abandoned(planner.backupKey).catch(() => [])) {
+  for (const copy of await backups.abandoned(planner.backupKey, comesWithHome(session)).catch(() => [])) {
     // The page may have stored the plan without ever receiving the answer: then its later work was made from the stored
     // plan, and isn't outdated.
     const isOutdated = copy.proposal
@@ -29,7 +32,7 @@ export async function offerBackup(planner: Planner): Promise<boolean> {
       // An outdated copy keeps its old state: saving it then asks the user before it replaces anything.
       const proposal = session.proposal && { ...session.proposal, ...copy.proposal }
       const revision = isOutdated ? copy.revision : session.revision
-      planner.openBackup({ ...copy, ...work }, { proposal, revision, basedOn: copy.basedOn })
+      planner.openBackup({ ...copy, revision, ...work }, proposal)
       return true
     }
     await backups.remove(copy.name)
@@ -37,23 +40,43 @@ export async function offerBackup(planner: Planner): Promise<boolean> {
   return false
 }
 
+/**
+ * Work on one room is offered when that is opened. If it can't be opened by itself any more, because another device has
+ * removed it or left it alone on its level, the work comes with the whole home.
+ */
+function comesWithHome({ singleRoom, doc }: Session): (room: string) => boolean {
+  const indoors = doc.levels.map(({ rooms }) => rooms.filter(({ type }) => !isOutdoor(type)))
+  const opened = new Set(indoors.flatMap(rooms => (rooms.length > 1 ? rooms.map(({ id }) => id) : [])))
+  return room => !singleRoom && !opened.has(room)
+}
+
 /** What a copy holds of the plan or proposal that is open; undefined if it belongs to another one. */
-async function workIn(planner: Planner, copy: Backup, isOutdated: boolean): Promise<Work | undefined> {
-  const { session, platform, level } = planner
+async function workIn(
+  planner: Planner,
+  copy: Backup,
+  isOutdated: boolean,
+): Promise<(Work & Partial<Backup>) | undefined> {
+  const { session, platform } = planner
   const { proposal, doc, begun } = copy
-  const room = session.singleRoom ?? copy.singleRoom
+  const { singleRoom } = session
+  const room = singleRoom ?? copy.singleRoom
   const merged = async () => {
     await loadProducts(planner, [...session.doc.levels, ...doc.levels])
-    return withRoomOf(session.doc, room, copy, planner)
+    const work = withRoomOf(session.doc, room, copy, planner)
+    return work && { ...work, singleRoom }
   }
-  // Somebody has built there, too.
-  const besideHome = () => (room ? withRoomBeside(session.doc, level, room, copy, planner) : undefined)
+  // Somebody has built there, too. Nothing in the home as it is now gives way to the work.
+  const besideHome = () => {
+    const work = room ? withRoomBeside(session.doc, levelOf(copy, session.doc), room, copy, planner) : undefined
+    const { revision } = session
+    return work && { ...work, singleRoom: singleRoom && work.singleRoom, revision, basedOn: undefined }
+  }
   if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID) {
-    if (!isOutdated || session.proposal) return { doc, begun: isOutdated ? begun : session.begun }
+    if (!isOutdated || session.proposal) return { doc, begun: isOutdated ? begun : session.begun, singleRoom }
     // With only the room open, saving asks which version of it counts.
-    return (await merged()) ?? (session.singleRoom ? undefined : besideHome()) ?? { doc, begun }
+    return (await merged()) ?? (singleRoom ? undefined : besideHome()) ?? { doc, begun, singleRoom: room }
   }
-  if (!proposal || session.proposal || !session.singleRoom || !roomIn(doc, session.singleRoom)) return undefined
+  if (!proposal || session.proposal || !singleRoom || !roomIn(doc, singleRoom)) return undefined
   // Its author went on with a proposal that was accepted or deleted meanwhile: the rest can only be proposed anew.
   const path = `api/3/intents/${encodeURIComponent(proposal.intentUUID)}`
   const isOver = await platform.get<{ metaContent: { SCdata?: { reviewStatus?: string } } }>(path).then(

@@ -101,13 +101,17 @@ export class Backups {
     return turn
   }
 
-  /** Copies that ended pages left behind, the latest first: those of the plan's room, and of all proposals for it. */
-  async abandoned(key: BackupKey): Promise<LeftCopy[]> {
+  /**
+   * Copies that ended pages left behind, the latest first: those of the plan's room, and of all proposals for it. With
+   * them come those of other rooms for which `comesToo` says so.
+   */
+  async abandoned(key: BackupKey, comesToo: (room: string) => boolean): Promise<LeftCopy[]> {
     const open = await openPages()
-    const wanted = [textOf(key), textOf({ ...key, userId: null })]
     const names = (await keys<string>(this.store)).filter(name => {
       const [plan, page] = name.split(PAGE)
-      return wanted.includes(plan) && !open.has(page)
+      const [, room] = plan.split(' ')
+      const wanted = comesToo(room) ? [key, { ...key, room }] : [key]
+      return !open.has(page) && wanted.some(one => [textOf(one), textOf({ ...one, userId: null })].includes(plan))
     })
     const copies = await getMany<Backup | undefined>(names, this.store)
     return copies.flatMap((copy, i) => read(copy, names[i])).sort((a, b) => b.date.localeCompare(a.date))

@@ -164,16 +164,11 @@ export class Planner implements ViewHost {
     this.reframe()
   }
 
-  openBackup(
-    { doc, currentLevel, begun = this.session.begun, singleRoom: itsRoom }: Backup,
-    state: Pick<Session, 'revision' | 'basedOn' | 'proposal'>,
-  ) {
+  openBackup({ begun = this.session.begun, ...backup }: Backup, proposal: Session['proposal']) {
+    const { doc, revision, basedOn, currentLevel, singleRoom } = backup
     this.isNewPlan = true
-    const singleRoom = this.session.singleRoom && (itsRoom ?? this.session.singleRoom)
-    this.set(
-      { ...this.session, ...state, begun, doc, undo: [], redo: [], currentLevel, singleRoom, selection: [] },
-      { byLevelCommand: true },
-    )
+    const state = { doc, revision, basedOn, begun, proposal, currentLevel, singleRoom }
+    this.set({ ...this.session, ...state, undo: [], redo: [], selection: [] }, { byLevelCommand: true })
     this.view.reframe()
   }
 
