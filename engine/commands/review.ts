@@ -2,6 +2,7 @@ import { loadPlan, loadProposal } from './openPlan'
 import { addRoom } from './plan'
 import { insertRoom, isSameRoom, roomIn } from '../plan/cut'
 import { cleared } from '../plan/level'
+import { levelWith } from '../plan/rooms'
 import { openSession } from '../plan/session'
 import type { Proposal, RoomCut } from '../plan/types'
 import { Refusal, type Handlers } from '../planner/Bridge'
@@ -15,8 +16,9 @@ import { StatusError } from '../planner/Platform'
  */
 export const reviewCommands = (planner: Planner): Handlers => ({
   async acceptRoomIntent(isAddedRoom) {
-    // A room that is gone from the plan needs a new place, as a new room does.
-    const needsPlace = isAddedRoom || !opened(planner).proposal.original
+    // A room that is gone from the plan needs a new place, as a new room does. One that was sent as new while it was gone,
+    // and is back by now, has its place.
+    const needsPlace = !opened(planner).proposal.original
     const before = await decide(planner, needsPlace ? 'acceptedToMergeLater' : 'accepted')
     if (!before) return false
     const { proposal, projectID } = opened(planner)
@@ -36,10 +38,10 @@ export const reviewCommands = (planner: Planner): Handlers => ({
     planner.announce()
     planner.reframe()
     // The app waits for the answer with a time-out; the user takes longer to find the room's place.
-    if (needsPlace) {
+    if (needsPlace || isAddedRoom) {
       setTimeout(() => {
         planner.bridge.lifecycle('loadingCompleted')
-        addRoom(planner, proposal.modified)
+        if (needsPlace) addRoom(planner, proposal.modified)
       })
     }
     return true
@@ -74,6 +76,9 @@ async function decide(planner: Planner, status: string, message: string | null =
     const { proposal, projectID } = opened(planner)
     // The decision only counts if the plan still has the revision that is shown here.
     const plan = await loadPlan(planner, projectID)
+    const { id } = proposal.modified.room
+    // A room whose walls are open is neither gone nor can anything be merged into it.
+    if (status !== 'refused' && levelWith(id, plan.doc) && !roomIn(plan.doc, id)) throw new Refusal('unclosed_room')
     const { intentUUID, dateUpdate } = proposal
     const seen = { dateUpdate, revision: planner.session.revision }
     try {

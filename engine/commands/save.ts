@@ -354,13 +354,13 @@ export function saveCommands(planner: Planner): Handlers {
     const { proposal, begun } = planner.session
     const { doc, revision } = await loadPlan(planner, projectID)
     const original = roomIn(doc, cut.room.id)
-    const isBegun = original && begun?.room.id === original.room.id
+    const isBegun = begun?.room.id === cut.room.id
     // The owner has changed the room since.
-    const isChanged = isBegun && !isSameRoom(original, begun)
+    const isChanged = isBegun && original && !isSameRoom(original, begun)
     if (!proposal && isChanged && !replacesOthers) throw new Refusal('changed_elsewhere')
     // Whoever keeps their version overrules what the owner has changed, but not what was added: they haven't seen it.
     const from = isChanged ? knownIn(begun, original) : begun
-    const status = original ? 'updateRoom' : 'addRoom'
+    const status = roomIdsIn(doc).has(cut.room.id) ? 'updateRoom' : 'addRoom'
     const metaContent = {
       ...contentOf(cut, area, status, levelUUID),
       isDivided: isDivided(cut, doc),

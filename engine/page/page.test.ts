@@ -9,7 +9,7 @@ import { chromiumPath } from '../../tools/chromiumPath'
 import { servePlanner } from '../dev/server'
 import type { ThingInSight } from '../dev/thingsInSight'
 import { flat } from '../fixtures/flat'
-import { cutOut, insertRoom } from '../plan/cut'
+import { cutOut, insertRoom, removeRoom } from '../plan/cut'
 import { edit, pushWall, removeWalls } from '../plan/edit'
 import { newLevel } from '../plan/level'
 import type { MediaOrder } from '../plan/order'
@@ -592,6 +592,34 @@ it('undoing the other version brings back only what changed since the last save,
   expect(await undoOther()).toBe(before + 1)
 })
 
+it('offers work on one room with the whole home once another device has deleted that room', async () => {
+  const own = await servePlanner(0)
+  const address = `http://localhost:${(own.address() as AddressInfo).port}/`
+  await page?.close()
+  page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+  const openAt = async (start: string) => {
+    await page.goto(`${address}?userId=7&${start}`)
+    await heard(m => m.data === 'loadingCompleted')
+    return (await messages()).find(m => m.event === 'ShouldOpenBackup')?.data
+  }
+  const [level] = flat.levels
+  const [room] = level.rooms
+  await openAt(`roomUUIDs=["${room.id}"]`)
+  await run('addProducts(["armchair"], false, "catalog")')
+  await expect.poll(() => ask('backup')).toBe(true)
+  expect(await openAt('')).toBeUndefined()
+
+  const plan = `${address}api/3/projects/1/plan`
+  const doc = { levels: [removeRoom(level, room.id, () => 'Room')] }
+  await page.request.put(plan, { data: { revision: 1, doc } })
+  expect(await openAt('opensBackup=true')).toBeTruthy()
+  // It stands beside the home, so nothing that was saved gives way to it.
+  await ask('save')
+  const [saved] = ((await (await page.request.get(plan)).json()) as Sent).doc.levels
+  expect([saved.rooms.length, saved.items.length]).toEqual([level.rooms.length, level.items.length + 1])
+  own.close()
+}, 150_000)
+
 it('proposes the room that is open, also once it is joined with an older one, and undoes an accepted one alone', async () => {
   const older = shapedRoom({ name: 'Kitchen', type: 12, width: 3, length: 4 })
   const right = shapedRoom({ name: 'Bathroom', type: 3, width: 3, length: 4 })
@@ -603,7 +631,14 @@ it('proposes the room that is open, also once it is joined with an older one, an
   const address = `http://localhost:${(own.address() as AddressInfo).port}/`
   await page?.close()
   page = await browser.newPage({ viewport: { width: 390, height: 844 } })
-  type Proposed = { metaContent: { plan: RoomCut; begun: RoomCut } }
+  const store = async (doc: Doc) => {
+    const { revision } = (await (await page.request.get(`${address}api/3/projects/1/plan`)).json()) as {
+      revision: number
+    }
+    await page.request.put(`${address}api/3/projects/1/plan`, { data: { revision, doc } })
+    home = doc
+  }
+  type Proposed = { metaContent: { plan: RoomCut; begun: RoomCut; status: string } }
   let proposed: Proposed | undefined
   await page.route('**/api/3/intents/*', async route => {
     proposed ??= route.request().postDataJSON() as Proposed
@@ -623,22 +658,27 @@ it('proposes the room that is open, also once it is joined with an older one, an
   await expect.poll(async () => (await selected()).type).toBe('onSelectedWall')
   await run('removeSelection()')
   const details = { description: 'Open', thumbnail: null, viewpoint: null }
-  const { id } = home.levels[0]
+  const closed = home
+  const [level] = home.levels
+  const { id } = level
+  // Meanwhile the owner has taken out another wall, to draw a new one.
+  const [outer] = right.walls.filter(wall => !cutOut(level, older.room.id)?.walls.some(w => w.id === wall.id))
+  await store({ levels: [edit(level, l => removeWalls(l, [outer.id]))] })
   const joined = (await ask('saveAs', 1, 'home', id, right.room.id, 3, 'Bathroom', details)) as { areaFloor: number }
   expect(joined.areaFloor).toBeGreaterThan(24)
-  const { plan, begun } = (proposed as unknown as Proposed).metaContent
-  expect([plan.room.id, begun]).toEqual([right.room.id, cutOut(home.levels[0], right.room.id)])
+  const { plan, begun, status } = (proposed as unknown as Proposed).metaContent
+  expect([plan.room.id, begun, status]).toEqual([right.room.id, cutOut(level, right.room.id), 'updateRoom'])
 
-  // While the owner accepts, another window of theirs saves a new level.
-  await page.goto(`${address}?userId=7&intentUUID=one&projectID=1`)
-  await heard(m => m.data === 'loadingCompleted')
-  const store = async (doc: Doc) => {
-    const { revision } = (await (await page.request.get(`${address}api/3/projects/1/plan`)).json()) as {
-      revision: number
-    }
-    await page.request.put(`${address}api/3/projects/1/plan`, { data: { revision, doc } })
-    home = doc
+  const openProposal = async () => {
+    await page.goto(`${address}?userId=7&intentUUID=one&projectID=1`)
+    await heard(m => m.data === 'loadingCompleted')
   }
+  // A room that lacks a wall isn't gone: placed anew, it would stand in the plan twice.
+  await openProposal()
+  await expect(ask('acceptRoomIntent')).rejects.toThrow('unclosed_room')
+  await store(closed)
+  await openProposal()
+  // While the owner accepts, another window of theirs saves a new level.
   let tries = 0
   await page.route('**/api/3/intents/*/review', async route => {
     if (!tries++) {
@@ -648,7 +688,8 @@ it('proposes the room that is open, also once it is joined with an older one, an
     await store({ levels: home.levels.with(0, { ...home.levels[0], name: 'Merged' }) })
     return route.fulfill({ json: { id: 'one' } })
   })
-  expect(await ask('acceptRoomIntent')).toBe(true)
+  // What its author sent as a new room, while the old one was deleted, is a change once that is back.
+  expect(await ask('acceptRoomIntent', true)).toBe(true)
   const floors = async () => ((await ask('getFloors')) as { name: string }[]).map(({ name }) => name)
   expect(await floors()).toEqual(['Merged', 'Attic'])
   await run('undo()')

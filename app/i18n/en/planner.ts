@@ -222,6 +222,7 @@ export const planner = {
       changed: 'This room was changed after you opened it. Have a look at how it is now before you decide.',
       noPlace:
         'This room has no place in the plan as it is now: it would replace another one. Reject it and say what should change.',
+      openWalls: 'The walls of this room are open in your plan. Close them, then accept this change.',
       otherWalls:
         'You have changed the walls of this room, and this proposal changes them in another way: only one of the two can stay. Put your walls back as they were, or reject this change and ask for a new one.',
     },

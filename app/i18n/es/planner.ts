@@ -224,6 +224,7 @@ export const planner = {
       changed: 'Esta habitación se modificó después de que la abrieras. Mira cómo está ahora antes de decidir.',
       noPlace:
         'Esta habitación no cabe en el plano tal como está ahora: sustituiría a otra. Recházala y di qué debería cambiar.',
+      openWalls: 'Las paredes de esta habitación están abiertas en tu plano. Ciérralas y después acepta este cambio.',
       otherWalls:
         'Has cambiado las paredes de esta habitación y esta propuesta las cambia de otra manera: solo puede quedar una de las dos versiones. Deja las paredes como estaban, o rechaza este cambio y pide uno nuevo.',
     },

@@ -226,6 +226,7 @@ export const planner = {
         'Cette pièce a été modifiée après que vous l’avez ouverte. Regardez-la telle qu’elle est maintenant avant de décider.',
       noPlace:
         'Cette pièce n’a pas de place dans le plan actuel : elle en remplacerait une autre. Refusez-la et dites ce qu’il faut changer.',
+      openWalls: 'Les murs de cette pièce sont ouverts dans votre plan. Fermez-les, puis acceptez cette modification.',
       otherWalls:
         'Vous avez modifié les murs de cette pièce, et cette proposition les modifie autrement : une seule des deux versions peut rester. Remettez vos murs comme avant, ou refusez cette modification et demandez-en une nouvelle.',
     },

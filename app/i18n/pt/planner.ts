@@ -223,6 +223,7 @@ export const planner = {
       changed: 'Este cômodo foi alterado depois que você o abriu. Veja como ele está agora antes de decidir.',
       noPlace:
         'Este cômodo não tem lugar na planta como ela está agora: ele substituiria outro. Recuse-o e diga o que deve mudar.',
+      openWalls: 'As paredes deste cômodo estão abertas na sua planta. Feche-as e depois aceite esta alteração.',
       otherWalls:
         'Você alterou as paredes deste cômodo, e esta proposta as altera de outro jeito: só uma das duas versões pode ficar. Deixe as paredes como estavam, ou recuse esta alteração e peça uma nova.',
     },

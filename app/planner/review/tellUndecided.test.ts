@@ -16,6 +16,7 @@ test('the owner reads why a decision was not stored, in words of the app', async
   })
   for (const reason of [
     'changed_elsewhere',
+    'unclosed_room',
     'The server answered 400: The room has no place in the plan',
     'The server answered 400: The room has other walls by now',
     'The server answered 400: The plan can’t be opened again as it is',
@@ -24,6 +25,7 @@ test('the owner reads why a decision was not stored, in words of the app', async
   end()
   expect(said).toEqual([
     expect.stringContaining('changed after you opened it'),
+    expect.stringContaining('Close them'),
     expect.stringContaining('has no place in the plan'),
     expect.stringContaining('Put your walls back'),
     expect.stringContaining('may be damaged'),

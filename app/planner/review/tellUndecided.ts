@@ -4,6 +4,7 @@ import { handleError } from '@/services/api/handleError'
 
 const reasons = [
   [/^changed_elsewhere$/, 'planner.shareAndCollab.acceptOrRefuseChanges.changed'],
+  [/^unclosed_room$/, 'planner.shareAndCollab.acceptOrRefuseChanges.openWalls'],
   [/^SC_edit_already_accepted$/, 'projectScreen.shareAndCollab.collabUpdateDetails.error.alreadyAcceptedMessage'],
   [/The room has no place in the plan/, 'planner.shareAndCollab.acceptOrRefuseChanges.noPlace'],
   [/The room has other walls by now/, 'planner.shareAndCollab.acceptOrRefuseChanges.otherWalls'],

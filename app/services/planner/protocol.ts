@@ -219,7 +219,10 @@ export interface Commands {
   // ---- Proposals ----
 
   getScreenshotFromCurrentViewpoint(size: Size): Screenshot
-  /** True for a new room, which the user then puts in its place. */
+  /**
+   * True for a new room, which the user then puts in its place. Fails with "unclosed_room" while the room lacks a wall in
+   * the plan.
+   */
   acceptRoomIntent(isAddedRoom?: boolean): boolean
   refuseRoomIntent(message: string): void
   switchToOriginalRoom(): boolean
