@@ -27,10 +27,11 @@ export const reviewCommands = (planner: Planner): Handlers => ({
     // Who doesn't like what the room has done to its neighbours undoes it.
     const state = { basedOn: before.revision }
     const undo = needsPlace ? [] : [{ doc: before.doc, from: level.id, to: level.id, state }]
-    const begun = roomIn(doc, proposal.modified.room.id)
+    const { intentUUID, modified } = proposal
+    const begun = roomIn(doc, modified.room.id)
     const { camera } = planner.session
     const plan = { doc, revision, saved: doc, begun, projectID, undo, currentLevel: level.id, camera }
-    planner.set(openSession(doc, needsPlace ? plan : { ...plan, singleRoom: proposal.modified.room.id }), {
+    planner.set(openSession(doc, needsPlace ? plan : { ...plan, singleRoom: modified.room.id }), {
       byLevelCommand: true,
     })
     // What the owner does from here on is work on the home, though only the room shows.
@@ -41,7 +42,7 @@ export const reviewCommands = (planner: Planner): Handlers => ({
     if (needsPlace || isAddedRoom) {
       setTimeout(() => {
         planner.bridge.lifecycle('loadingCompleted')
-        if (needsPlace) addRoom(planner, proposal.modified)
+        if (needsPlace) addRoom(planner, { ...modified, room: { ...modified.room, proposal: intentUUID } })
       })
     }
     return true

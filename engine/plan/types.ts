@@ -64,6 +64,8 @@ export interface Room {
   floor: Surface
   ceiling: Surface
   cameras?: Viewpoint[]
+  /** The proposal from which the owner of the home has put it there. */
+  proposal?: string
 }
 
 export interface Surface {

@@ -91,8 +91,6 @@ export interface StoredProject extends Pick<
   held?: string[]
   /** Products of other users in the plan whose accepted proposals were deleted, or stayed with the original of a copy. */
   given?: string[]
-  /** What the rooms held that were deleted last, as digests by their ids. */
-  removedRooms?: Record<string, string>
 }
 
 export interface Invitation {

@@ -32,6 +32,7 @@ const Room = z.looseObject({
   floor: Surface,
   ceiling: Surface,
   cameras: z.array(Viewpoint).optional(),
+  proposal: Id.optional(),
 })
 const Contents = {
   corners: z.array(z.looseObject({ id: Id, x: Measure, y: Measure })),

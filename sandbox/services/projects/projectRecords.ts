@@ -32,7 +32,6 @@ export function projectRecord(
     revision: _revision,
     held: _held,
     given: _given,
-    removedRooms: _removed,
     invitations: _invitations,
     linksEndedAt: _ended,
     collaborators,
@@ -194,7 +193,6 @@ export function duplicateProject(
       linksEndedAt: undefined,
       held: undefined,
       given: owner.id === project.ownerId ? givenTo(world, project) : undefined,
-      removedRooms: undefined,
     },
     // The app keeps camera paths by level. Changing them in the copy must not change those of the original.
     { ...plan, levels: plan.levels.map(level => ({ ...level, id: randomUUID() })) },

@@ -228,11 +228,13 @@ it('a proposal for a deleted room waits again when the old room comes back inste
   await save(emma, now => removeRoom(now, cut.room.id, () => 'Room'))
   expect((await ask(lucas, 'POST', `intents/${id}`, { projectID: project, metaContent })).status).toBe(200)
   expect(await review(emma, id, 'acceptedToMergeLater', (await stored(id)).dateUpdate)).toBe(200)
-  expect(await statusAfter(() => last)).toBe('pending')
+  // She undoes that, and goes on in the room.
+  expect(await statusAfter(() => without(cut.items[2].id)(last))).toBe('pending')
 
   await statusAfter(now => removeRoom(now, cut.room.id, () => 'Room'))
   expect(await review(emma, id, 'acceptedToMergeLater', (await stored(id)).dateUpdate)).toBe(200)
-  expect(await statusAfter(() => without(cut.items[0].id)(level))).toBe('accepted')
+  const placed = level.rooms.map(room => (room.id === cut.room.id ? { ...room, proposal: id } : room))
+  expect(await statusAfter(() => ({ ...without(cut.items[0].id)(level), rooms: placed }))).toBe('accepted')
   await save(emma, () => level)
 })
 

@@ -3,14 +3,12 @@ import { cutOut, roomIn, seenIn } from '../../../engine/plan/cut'
 import { withHeight } from '../../../engine/plan/level'
 import { keepsRooms, mergeRoom } from '../../../engine/plan/merge/mergeRoom'
 import { roomFaces, type Face } from '../../../engine/plan/outline'
-import { roomIdsIn } from '../../../engine/plan/rooms'
 import type { Doc, Item, Room, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { refuse } from '../answers'
 import type { StoredIntent, StoredProject, User } from '../records'
 import { mostWallsOfRoom } from './planCheck'
 import { once } from './planSummary'
-import { digest } from '../../data/ids'
 
 const noPlace = { message: 'The room has no place in the plan' }
 const otherWalls = { message: 'The room has other walls by now' }
@@ -60,21 +58,19 @@ export function followPlan(
   const { projectID, revision } = project
   const now = new Date().toISOString()
   const changeOf = changesIn(before, plan)
-  if (before) noteRemoved(project, before, plan, id => changeOf(id).former)
   for (const intent of world.data.intents.filter(intent => intent.projectID === projectID)) {
     const proposal = intent.metaContent.SCdata
     if (!proposal) continue
     const { reviewStatus, reviewHistory } = proposal
     const step = { userID: by.id, date: now, message: null, changes: null }
-    const roomId = roomIdOf(intent)
-    const { present, note } = changeOf(roomId)
-    // A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it. If the room
-    // came back as it was before, they decide again.
-    if (reviewStatus === 'acceptedToMergeLater' && present !== undefined) {
-      const isOld = project.removedRooms?.[roomId] === markOf(present)
-      proposal.reviewStatus = isOld ? 'pending' : 'accepted'
+    const { room, note } = changeOf(roomIdOf(intent))
+    // A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it. If the room that
+    // they had deleted comes back instead, they decide again.
+    if (reviewStatus === 'acceptedToMergeLater' && room) {
+      const isPlaced = room.proposal === intent.id
+      proposal.reviewStatus = isPlaced ? 'accepted' : 'pending'
       reviewHistory.push({ ...step, statuses: [reviewStatus, proposal.reviewStatus] })
-      if (!isOld) intent.metaContent.acceptedIn = revision
+      if (isPlaced) intent.metaContent.acceptedIn = revision
     }
     // An accepted room that was taken back, or that another window of the owner didn't have yet, is for them to decide
     // again: nobody could go on with it otherwise.
@@ -95,17 +91,6 @@ export function followPlan(
   }
 }
 
-const markOf = (contents = '') => digest(contents).slice(0, 16)
-const mostRemoved = 50
-
-function noteRemoved(project: StoredProject, before: Doc, plan: Doc, formerOf: (id: string) => string | undefined) {
-  const left = roomIdsIn(plan)
-  const removed = [...roomIdsIn(before)].filter(id => !left.has(id)).map(id => [id, markOf(formerOf(id))] as const)
-  if (!removed.length) return
-  const all = [...Object.entries(project.removedRooms ?? {}), ...removed]
-  project.removedRooms = Object.fromEntries(all.slice(-mostRemoved))
-}
-
 const roomIdOf = ({ metaContent }: StoredIntent) =>
   (metaContent.plan as Partial<RoomCut> | undefined)?.room?.id ?? metaContent.currentUUID ?? ''
 
@@ -113,20 +98,19 @@ const [onlyNamed, otherContents] = ['nameOrTypeUpdatedByOwner', 'contentUpdatedB
 type Note = typeof onlyNamed | typeof otherContents
 
 /**
- * Tells what a room holds in each of the plans that have it, and how its proposals note what has changed. Each room is
- * compared once: thousands of proposals may be there for it.
+ * Finds a room in the new plan, and tells how its proposals note what has changed. Each room is compared once: thousands
+ * of proposals may be there for it.
  */
 function changesIn(before: Doc | undefined, plan: Doc) {
   const [former, present] = [before, plan].map(roomsOf)
-  return once((id: string): { former?: string; present?: string; note?: Note } => {
+  return once((id: string): { room?: Room; note?: Note } => {
     const [was, is] = [former(id), present(id)]
-    const contents = { former: was?.contents, present: is?.contents }
-    if (!was) return contents
+    const room = is?.room
+    if (!was) return { room }
     const { name, type } = was.room
     const isSame = (room: Room) => JSON.stringify(room) === JSON.stringify(was.room)
-    if (was.contents !== is?.contents || !isSame({ ...is.room, name, type }))
-      return { ...contents, note: otherContents }
-    return { ...contents, note: isSame(is.room) ? undefined : onlyNamed }
+    if (was.contents !== is?.contents || !isSame({ ...is.room, name, type })) return { room, note: otherContents }
+    return { room, note: isSame(is.room) ? undefined : onlyNamed }
   })
 }
 
