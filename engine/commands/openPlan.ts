@@ -26,10 +26,6 @@ export interface Opened {
   cut?: RoomCut
 }
 
-/** The room that a proposal starts from. */
-export const begunIn = ({ doc, proposal, singleRoom }: Opened): RoomCut | undefined =>
-  proposal?.modified ?? (singleRoom ? roomIn(doc, singleRoom) : undefined)
-
 /** Loads what the parameters name, shows it, and tells the app step by step. */
 export async function openPlan(planner: Planner, start: PlannerStart) {
   planner.changeLook({
@@ -52,7 +48,7 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
       saved: isStored || opened.proposal ? opened.doc : undefined,
       projectID: opened.projectID,
       revision: opened.revision,
-      begun: begunIn(opened),
+      base: opened.doc,
       proposal: opened.proposal,
       singleRoom: opened.singleRoom,
       currentLevel: level.id,

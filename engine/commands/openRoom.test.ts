@@ -6,7 +6,7 @@ import { cutOut, isOnRoom } from '../plan/cut'
 import { edit, pushWall, removeWalls } from '../plan/edit'
 import { newLevel, withHeight } from '../plan/level'
 import { roomFaces } from '../plan/outline'
-import type { Doc, Item, Level, RoomCut } from '../plan/types'
+import type { Doc, Item, Level, RoomCut, Surface, Wall } from '../plan/types'
 
 const lamp = '2387158'
 const planner = { nameOf: () => 'Room', hangs: ({ product }: Item) => product.dbId === lamp }
@@ -20,13 +20,13 @@ it('brings the work of one room into a home that was changed elsewhere', () => {
   })
   const stored = without(home, other.items[0].id)
   const own = without(home, room.items[0].id)
-  const work = (doc: Doc) => withRoomOf(stored, room.id, { doc, begun: cutOut(level, room.id) }, planner)?.doc
+  const work = (doc: Doc) => withRoomOf(stored, room.id, { doc, base: home }, planner)?.doc
   expect(work(own)).toEqual(without(stored, room.items[0].id))
   // What the other version has carried into another room stays there.
   const [x, y] = level.rooms[1].inside
   const carried = { ...room.items[1], pos: { ...room.items[1].pos, x, y } }
   const moved = { levels: [{ ...level, items: level.items.map(item => (item === room.items[1] ? carried : item)) }] }
-  const kept = withRoomOf(moved, room.id, { doc: own, begun: cutOut(level, room.id) }, planner, true)
+  const kept = withRoomOf(moved, room.id, { doc: own, base: home }, planner, true)
   expect(kept?.doc).toEqual(without(moved, room.items[0].id))
   // The other version lacks a room that this one still has.
   const more = { levels: [{ ...own.levels[0], rooms: [...level.rooms, { ...level.rooms[1], id: 'gone' }] }] }
@@ -50,30 +50,65 @@ it('brings the height of a home only from whoever has changed it, and its lamps 
     [lowered, moved(high(3100)), 3100],
   ] as const)
     for (const keepsRoom of [true, false]) {
-      const work = withRoomOf(stored, begun.room.id, { doc: own, begun }, planner, keepsRoom)
-      const beside = withRoomBeside(stored, stored.levels[0], begun.room.id, { doc: own, begun }, planner)
+      const work = withRoomOf(stored, begun.room.id, { doc: own, base: home }, planner, keepsRoom)
+      const beside = withRoomBeside(stored, stored.levels[0], begun.room.id, { doc: own, base: home }, planner)
       for (const merged of [work, beside].map(version => version?.doc.levels[0])) {
         const tops = merged?.items.filter(planner.hangs).map(({ pos, size }) => pos.z + size.z)
         expect([merged?.height, ...new Set(tops)]).toEqual([height, height])
       }
-      expect(work?.begun).toEqual(cutOut(stored.levels[0], begun.room.id))
+      expect(work?.base).toBe(stored)
     }
 })
 
-it('leaves both versions of a room, with all its parts, where new walls have divided it', () => {
-  const home = seedPlan('family')
+/** A home, and the same with a new wall through one of its rooms. */
+function divided() {
+  const home = seedPlan('flat')
   const [level] = home.levels
-  const room = level.rooms.find(({ name }) => name === 'Kid’s room')?.id ?? ''
+  const room = level.rooms[0].id
   const begun = cutOut(level, room) as RoomCut
   const sides = begun.corners.map(({ x }) => x)
-  const across = ['left', 'right'].map((id, i) => ({ id, x: [Math.min, Math.max][i](...sides), y: 6600 }))
+  const across = ['left', 'right'].map((id, i) => ({ id, x: [Math.min, Math.max][i](...sides), y: 2700 }))
   const own = edit(level, l => ({
     ...l,
     corners: [...l.corners, ...across],
     walls: [...l.walls, { ...l.walls[0], id: 'new', from: 'left', to: 'right', bulge: 0 }],
   }))
-  const work = { doc: { levels: [own] }, begun }
-  expect(withRoomOf(home, room, work, planner)).toBeUndefined()
+  return { home, level, room, begun, own }
+}
+
+it('brings in whatever was built in one room, with what the other version has furnished and painted meanwhile', () => {
+  const { home, level, room, begun, own } = divided()
+  const without = (kind: 'shared' | 'outer') => {
+    const faces = [...roomFaces(level).values()]
+    const isShared = (wall: string) => faces.filter(({ sides }) => sides.some(side => side.wall.id === wall)).length > 1
+    const gone = begun.walls.find(({ id }) => isShared(id) === (kind === 'shared'))?.id ?? ''
+    return edit(level, l => removeWalls(l, [gone]))
+  }
+  const office = level.rooms.find(({ name }) => name === 'Office')?.id ?? ''
+  const [taken, moved] = cutOut(level, office)?.items ?? []
+  const red: Surface = { material: { dbId: 'red', type: 'productMaterial' }, orientation: 0, offset: [0, 0] }
+  const [{ wall, index }] = roomFaces(level).get(office)?.sides ?? []
+  const stored: Level = {
+    ...level,
+    items: level.items.flatMap(i => (i === taken ? [] : [i === moved ? { ...i, angle: i.angle + 1 } : i])),
+    walls: level.walls.map(w => (w === wall ? { ...w, sides: w.sides.with(index, red) as Wall['sides'] } : w)),
+  }
+  const light = { azimuth: 1, polarAngle: 1 }
+  for (const built of [own, without('shared'), without('outer')])
+    for (const keepsRoom of [true, false]) {
+      const work = { doc: { levels: [{ ...built, light }] }, base: home }
+      const [merged] = withRoomOf({ levels: [stored] }, room, work, planner, keepsRoom)?.doc.levels ?? []
+      expect(merged).toMatchObject({ light, rooms: built.rooms, corners: built.corners, openings: built.openings })
+      expect(new Set(merged.items)).toEqual(new Set(stored.items))
+      expect(merged.walls.find(({ id }) => id === wall.id)?.sides[index]).toEqual(red)
+    }
+})
+
+it('leaves both versions of a room, with all its parts, where both have built', () => {
+  const { home, level, room, begun, own } = divided()
+  const work = { doc: { levels: [own] }, base: home }
+  const elsewhere = { levels: [edit(level, l => pushWall(l, begun.walls[0].id, [200, 200]))] }
+  expect(withRoomOf(elsewhere, room, work, planner, true)).toBeUndefined()
   const [both] = withRoomBeside(home, level, room, work, planner)?.doc.levels ?? [level]
   expect(cutOut(both, room)).toEqual(begun)
   expect(both.walls).toEqual(expect.arrayContaining(level.walls))
@@ -103,12 +138,12 @@ it('leaves both versions of a room where bringing it in would swallow a neighbou
   const pushed = (x: number, by: number): Doc => ({
     levels: [edit(level, l => pushWall(l, `${x} 0 to ${x} 3000`, [by, 0]))],
   })
-  const bring = (plan: Doc, doc: Doc) => withRoomOf(plan, first.id, { doc, begun: cutOut(level, first.id) }, planner)
+  const bring = (plan: Doc, doc: Doc) => withRoomOf(plan, first.id, { doc, base: { levels: [level] } }, planner)
   expect(bring(pushed(6000, 500), pushed(3000, 500))?.doc.levels[0].rooms).toHaveLength(3)
   expect(bring(pushed(6000, -1500), pushed(3000, 1500))).toBeUndefined()
   // The other version has joined the room with its neighbour, which would lose its walls.
   const joined = { levels: [edit(level, l => removeWalls(l, ['3000 0 to 3000 3000']))] }
-  const work = { doc: { levels: [level] }, begun: cutOut(level, first.id) }
+  const work = { doc: { levels: [level] }, base: { levels: [level] } }
   expect(joined.levels[0].rooms.map(({ id }) => id)).toContain(first.id)
   expect(withRoomOf(joined, first.id, work, planner, true)).toBeUndefined()
 })

@@ -1,6 +1,8 @@
-import { cutOut, insertRoom, isOnRoom, placed } from '../plan/cut'
+import { cutOut, insertRoom, isOnRoom } from '../plan/cut'
+import type { NameOf } from '../plan/edit'
 import { newId } from '../plan/ids'
 import { withHeight } from '../plan/level'
+import { keeping, mergeLevel, type Versions } from '../plan/merge/mergeLevel'
 import { begunFrom, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
 import { levelWith, roomIdsIn } from '../plan/rooms'
 import { withLevel } from '../plan/session'
@@ -20,48 +22,61 @@ export async function inStorey(planner: Planner, { height }: Level, cut: RoomCut
   return withHeight(cut, height, planner.hangs)
 }
 
-/** A version of a home in which only one room was open, and that room as it was stored when the work on it began. */
-export type Work = Pick<Backup, 'doc' | 'begun'>
+/** A version of a home in which only one room was open, and the home as it was stored when the work began. */
+export type Work = Pick<Backup, 'doc' | 'base'>
 
 /**
  * A plan with such work: the rest of the home stays as it is, and so does what wasn't changed in the room, unless the
- * user keeps all of it. Undefined if the room was divided, joined with a neighbour or has no place there any more.
+ * user keeps all of it. Undefined if the room is gone there, or both have built it otherwise.
  */
 export function withRoomOf(
   plan: Doc,
   room: string | undefined,
-  work: Work,
+  { doc, base }: Work,
   { nameOf, hangs }: Merging,
   keepsRoom = false,
 ): Work | undefined {
-  const [drawn, stored] = [work.doc, plan].map(version => levelWith(room, version))
+  const [drawn, stored, former] = [doc, plan, base].map(version => version && levelWith(room, version))
   if (!room || !drawn || !stored) return undefined
-  const height = heightOf(stored, drawn, work.begun)
-  const [own, level] = [drawn, stored].map(storey => withHeight(storey, height, hangs))
-  const begun = work.begun && withHeight(work.begun, height, hangs)
-  const [cut, present] = [own, level].map(storey => cutOut(storey, room))
+  const height = heightOf(stored, drawn, former)
+  const [own, other] = [drawn, stored].map(level => withHeight(level, height, hangs))
+  const versions = former && { base: withHeight(former, height, hangs), own, other }
+  const known = versions && keepsRoom ? keeping(room, versions) : versions
+  const merged =
+    (known && mergeLevel(known, nameOf)) ?? withRoomAlone(room, versions ?? { own, other }, nameOf, keepsRoom)
+  return merged && { doc: withLevel(plan, merged), base: plan }
+}
+
+/** The other version with only the open room of this one: where both have built, or nobody knows from what. */
+function withRoomAlone(
+  room: string,
+  { base, own, other }: Partial<Versions> & Omit<Versions, 'base'>,
+  nameOf: NameOf,
+  keepsRoom: boolean,
+): Level | undefined {
+  const [cut, present, begun] = [own, other, base].map(level => level && cutOut(level, room))
   if (!cut || !present) return undefined
-  const rooms = roomIdsIn({ levels: [level] })
+  const home = { levels: [other] }
+  const rooms = roomIdsIn(home)
   const isJoined =
-    level.rooms.some(({ id, inside }) => id !== room && isOnRoom(cut, inside)) ||
+    other.rooms.some(({ id, inside }) => id !== room && isOnRoom(cut, inside)) ||
     // The neighbour would lose its walls if the room became as small again as it was.
     (keepsRoom && own.rooms.some(({ id, inside }) => !rooms.has(id) && isOnRoom(present, inside)))
-  if (isJoined || partedFrom(begun ?? present, own, plan).length) return undefined
+  if (isJoined || partedFrom(begun ?? present, own, home).length) return undefined
   const from = keepsRoom ? present : (begun ?? present)
-  const merged = mergeRoom(level, begunFrom(from, cut, own), cut, nameOf)
-  if (!merged || !keepsRooms(level, merged, cut.room.id)) return undefined
+  const merged = mergeRoom(other, begunFrom(from, cut, own), cut, nameOf)
+  if (!merged || !keepsRooms(other, merged, room)) return undefined
   // The other version may have pushed a wall to where a thing stands. What it has carried into another room stays there.
-  const carried = level.items.filter(item => !present.items.includes(item))
+  const carried = other.items.filter(item => !present.items.includes(item))
   const left = new Set([...(cutOut(merged, room)?.items ?? []), ...carried].map(({ id }) => id))
-  if (keepsRoom && !cut.items.every(({ id }) => left.has(id))) return undefined
-  return { doc: withLevel(plan, merged), begun: cutOut(stored, room) }
+  return keepsRoom && !cut.items.every(({ id }) => left.has(id)) ? undefined : merged
 }
 
 type Merging = Pick<Planner, 'nameOf' | 'hangs'>
 
 /** The height that a level has with the work on one of its rooms: the user may have changed it there. */
-const heightOf = (level: Level, own: Level | undefined, begun: RoomCut | undefined): number =>
-  own && begun?.height !== undefined && begun.height !== own.height ? own.height : level.height
+const heightOf = (level: Level, own: Level, base: Level | undefined): number =>
+  base && base.height !== own.height ? own.height : level.height
 
 /** The rooms that new walls have parted from a room, which no other version of the home knows. */
 const partedFrom = (begun: RoomCut, own: Level, home: Doc): RoomCut[] => {
@@ -81,21 +96,24 @@ export function withRoomBeside(
   plan: Doc,
   level: Level,
   room: string,
-  { doc, begun }: Work,
+  { doc, base }: Work,
   { nameOf, hangs }: Merging,
   singleRoom = levelWith(room, plan) ? newId() : room,
 ): (Work & { singleRoom: string }) | undefined {
-  const own = levelWith(room, doc)
-  const cut = own && cutOut(own, room)
-  if (!cut) return undefined
-  const height = heightOf(level, own, begun)
+  const [own, former] = [doc, base].map(version => version && levelWith(room, version))
+  const [cut, begun] = [own, former].map(version => version && cutOut(version, room))
+  if (!own || !cut) return undefined
+  const height = heightOf(level, own, former)
   const named = (version: RoomCut) => ({ ...version, room: { ...version.room, id: singleRoom } })
   const parts = [named(cut), ...(begun ? partedFrom(begun, own, plan) : [])]
   const place = beside(level, { ...cut, corners: parts.flatMap(({ corners }) => corners) }, apart)
-  const added = parts.reduce(
-    (home, part) => insertRoom(home, { cut: withHeight(part, height, hangs), ...place, angle: 0 }, nameOf),
-    withHeight(level, height, hangs),
-  )
-  const moved = begun && placed({ cut: named(begun), ...place, angle: 0 })
-  return { doc: withLevel(plan, added), begun: moved, singleRoom }
+  const withParts = (added: RoomCut[]) =>
+    withLevel(
+      plan,
+      added.reduce(
+        (home, part) => insertRoom(home, { cut: withHeight(part, height, hangs), ...place, angle: 0 }, nameOf),
+        withHeight(level, height, hangs),
+      ),
+    )
+  return { doc: withParts(parts), base: begun && withParts([named(begun)]), singleRoom }
 }

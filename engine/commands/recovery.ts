@@ -57,7 +57,7 @@ async function workIn(
   isOutdated: boolean,
 ): Promise<(Work & Partial<Backup>) | undefined> {
   const { session, platform } = planner
-  const { proposal, doc, begun } = copy
+  const { proposal, doc, base } = copy
   const { singleRoom } = session
   const room = singleRoom ?? copy.singleRoom
   const merged = async () => {
@@ -72,9 +72,9 @@ async function workIn(
     return work && { ...work, singleRoom: singleRoom && work.singleRoom, revision, basedOn: undefined }
   }
   if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID) {
-    if (!isOutdated || session.proposal) return { doc, begun: isOutdated ? begun : session.begun, singleRoom }
+    if (!isOutdated || session.proposal) return { doc, base: isOutdated ? base : session.base, singleRoom }
     // With only the room open, saving asks which version of it counts.
-    return (await merged()) ?? (singleRoom ? undefined : besideHome()) ?? { doc, begun, singleRoom: room }
+    return (await merged()) ?? (singleRoom ? undefined : besideHome()) ?? { doc, base, singleRoom: room }
   }
   if (!proposal || session.proposal || !singleRoom || !roomIn(doc, singleRoom)) return undefined
   // Its author went on with a proposal that was accepted or deleted meanwhile: the rest can only be proposed anew.

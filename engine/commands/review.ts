@@ -28,9 +28,8 @@ export const reviewCommands = (planner: Planner): Handlers => ({
     const state = { basedOn: before.revision }
     const undo = needsPlace ? [] : [{ doc: before.doc, from: level.id, to: level.id, state }]
     const { intentUUID, modified } = proposal
-    const begun = roomIn(doc, modified.room.id)
     const { camera } = planner.session
-    const plan = { doc, revision, saved: doc, begun, projectID, undo, currentLevel: level.id, camera }
+    const plan = { doc, revision, saved: doc, base: doc, projectID, undo, currentLevel: level.id, camera }
     planner.set(openSession(doc, needsPlace ? plan : { ...plan, singleRoom: modified.room.id }), {
       byLevelCommand: true,
     })

@@ -1,4 +1,4 @@
-import { begunIn, loadPlan, loadProposal, type Opened, revisionOf } from './openPlan'
+import { loadPlan, loadProposal, type Opened, revisionOf } from './openPlan'
 import { inStorey, loadProducts, withRoomBeside, withRoomOf } from './openRoom'
 import type { ProposalDetails } from '../../app/services/planner/records'
 import { cutOut, insertRoom, isSameRoom, roomIn } from '../plan/cut'
@@ -105,9 +105,7 @@ export function saveCommands(planner: Planner): Handlers {
       // pass for unsaved work.
       await planner.backups.clear().catch(() => undefined)
     }
-    const { singleRoom } = planner.session
-    const begun = singleRoom ? roomIn(doc, singleRoom) : undefined
-    planner.set({ ...planner.session, begun, ...more, saved: doc })
+    planner.set({ ...planner.session, ...more, saved: doc, base: doc })
     safe = undefined
   }
 
@@ -125,13 +123,13 @@ export function saveCommands(planner: Planner): Handlers {
   const brought = (steps: Step[], home: Doc, { keepsRoom }: { keepsRoom: boolean }): Step[] => {
     const next: Step[] = []
     const { singleRoom } = planner.session
-    let { revision, begun } = planner.session
+    let { revision, base } = planner.session
     for (const step of steps.toReversed()) {
-      const { revision: itsRevision = revision, begun: itsBegun = begun, ...state } = step.state ?? {}
+      const { revision: itsRevision = revision, base: itsBase = base, ...state } = step.state ?? {}
       revision = itsRevision
-      begun = itsBegun
-      const own = withRoomOf(home, singleRoom, { doc: step.doc, begun }, planner, keepsRoom)
-      next.unshift(own ? { ...step, doc: own.doc, state } : { ...step, state: { ...state, revision, begun } })
+      base = itsBase
+      const own = withRoomOf(home, singleRoom, { doc: step.doc, base }, planner, keepsRoom)
+      next.unshift(own ? { ...step, doc: own.doc, state } : { ...step, state: { ...state, revision, base } })
     }
     return next
   }
@@ -139,9 +137,9 @@ export function saveCommands(planner: Planner): Handlers {
   /** Both versions of the open room stay: the user goes on with theirs beside the home, and so do the steps. */
   const besideHome = (home: Doc, room: string): Partial<Session> => {
     const { session } = planner
-    const { begun, undo, redo } = session
+    const { base, undo, redo } = session
     const place = (doc: Doc, id?: string) =>
-      withRoomBeside(home, levelOf(session, home), room, { doc, begun }, planner, id)
+      withRoomBeside(home, levelOf(session, home), room, { doc, base }, planner, id)
     const now = place(session.doc)
     if (!now) throw new Refusal('unclosed_room')
     const [before, after] = [undo, redo].map(steps =>
@@ -188,7 +186,7 @@ export function saveCommands(planner: Planner): Handlers {
     const doc = planner.decided
     // A backup of a stored plan would one day pass for unsaved work.
     if (doc === session.saved || doc === safe) return false
-    const { currentLevel, revision, basedOn, begun, singleRoom, proposal } = session
+    const { currentLevel, revision, basedOn, base, singleRoom, proposal } = session
     const copy = {
       date: new Date().toISOString(),
       doc,
@@ -196,7 +194,7 @@ export function saveCommands(planner: Planner): Handlers {
       revision,
       basedOn,
       proposal: proposal ? { intentUUID: proposal.intentUUID, dateUpdate: proposal.dateUpdate } : null,
-      begun,
+      base: singleRoom ? base : undefined,
       singleRoom,
       unanswered: [...unanswered],
     }
@@ -249,11 +247,10 @@ export function saveCommands(planner: Planner): Handlers {
       const next = change({ ...session, singleRoom }, doc)
       // The open room may be gone there.
       const { basedOn, singleRoom: own } = session
-      const state = { basedOn, singleRoom: own, ...(now && { begun: session.begun }) }
+      const state = { basedOn, singleRoom: own, ...(now && { base: session.base }) }
       const steps = next.undo.map((step, i) => (i === session.undo.length ? { ...step, state } : step))
       const undo = now ? steps : brought(steps, doc, { keepsRoom: false })
-      const begun = begunIn({ doc, proposal: now, singleRoom })
-      planner.set({ ...next, undo, saved: doc, revision, begun, basedOn: undefined, proposal: now })
+      planner.set({ ...next, undo, saved: doc, base: doc, revision, basedOn: undefined, proposal: now })
       planner.reframe()
     },
 
@@ -351,12 +348,12 @@ export function saveCommands(planner: Planner): Handlers {
     details: ProposalDetails,
     replacesOthers?: true,
   ): Promise<Proposal> {
-    const { proposal, begun } = planner.session
+    const { proposal, base, singleRoom } = planner.session
     const { doc, revision } = await loadPlan(planner, projectID)
     const original = roomIn(doc, cut.room.id)
-    const isBegun = begun?.room.id === cut.room.id
+    const begun = singleRoom && base ? roomIn(base, singleRoom) : undefined
     // The owner has changed the room since.
-    const isChanged = isBegun && original && !isSameRoom(original, begun)
+    const isChanged = original && begun && !isSameRoom(original, begun)
     if (!proposal && isChanged && !replacesOthers) throw new Refusal('changed_elsewhere')
     // Whoever keeps their version overrules what the owner has changed, but not what was added: they haven't seen it.
     const from = isChanged ? knownIn(begun, original) : begun
@@ -377,7 +374,7 @@ export function saveCommands(planner: Planner): Handlers {
       ? await replaceRoom(intentUUID, metaContent, proposal.dateUpdate, replacesOthers)
       : await firstProposal(intentUUID, {
           projectID,
-          metaContent: { ...metaContent, ...(isBegun && from && { begun: begunFrom(from, cut, planner.level) }) },
+          metaContent: { ...metaContent, ...(from && { begun: begunFrom(from, cut, planner.level) }) },
           revision,
           replacesOthers: isChanged,
         })

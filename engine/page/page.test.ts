@@ -502,7 +502,7 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   const now = await stored()
   expect([counts(now), now.doc.levels.length]).toEqual([[rooms, items + 1], levels.length])
 
-  // A room that was joined with its neighbour stands beside the home, where the two are rooms of their own.
+  // Where the other version parts the open room from its neighbour again, the work comes into the two.
   const apart = await stored()
   const [, neighbour] = apart.doc.levels[0].rooms
   const far = new Set(cutOut(apart.doc.levels[0], neighbour.id)?.walls.map(({ id }) => id))
@@ -521,8 +521,7 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   await context.request.put(address, { data: { ...apart, revision } })
   expect(await openAt(`roomUUIDs=["${joined.rooms[0].id}"]&opensBackup=true`)).toMatchObject({ isOutdated: true })
   await ask('save', true)
-  const both = cutOut(joined, joined.rooms[0].id)?.items.length ?? 0
-  expect(counts(await stored())).toEqual([rooms + 1, joined.items.length + both + 1])
+  expect(counts(await stored())).toEqual([rooms, joined.items.length + 1])
   await context.request.put(address, { data: { ...apart, ...(await stored()), doc: apart.doc } })
 
   await openAt('intentUUID=one')
@@ -547,15 +546,19 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   // The armchair that came into the room after the proposal was begun stays.
   expect(counts((await sent).postDataJSON() as Sent)).toEqual([rooms, items + 2])
 
-  // If both have built, neither room is lost.
+  // Her door and her armchair also come where another device has pushed a wall since.
   await page.unroute('**/plan')
   const home = await stored()
   const built = edit(home.doc.levels[0], l => pushWall(l, shared[0].id, [300, 300]))
   await context.request.put(address, { data: { ...home, doc: { levels: [built] } } })
   expect(await openAt(`roomUUIDs=["${currentUUID}"]&opensBackup=true`)).toBeTruthy()
   await ask('save', true)
-  const own = (plan?.items.length ?? 0) + 1
-  expect(counts(await stored())).toEqual([rooms + 1, built.items.length + own])
+  const [merged] = (await stored()).doc.levels as Level[]
+  expect([merged.rooms.length, merged.openings.length, merged.items.length]).toEqual([
+    rooms,
+    built.openings.length + 1,
+    built.items.length + 1,
+  ])
   await context.close()
 }, 150_000)
 

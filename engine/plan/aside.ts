@@ -27,7 +27,7 @@ export function asideFromWalls(before: Level, after: Level, isOnWall: (item: Ite
 }
 
 /** Where the corners of a room are, whichever comes first. */
-const shapeOf = (face?: Face) =>
+export const shapeOf = (face?: Face) =>
   face?.outline
     .map(p => p.map(Math.round).join(' '))
     .sort()

@@ -157,7 +157,7 @@ export interface Step {
   from: string
   to: string
   /** What else is different on the other side. */
-  state?: Partial<Pick<Session, 'revision' | 'basedOn' | 'begun' | 'singleRoom'>>
+  state?: Partial<Pick<Session, 'revision' | 'basedOn' | 'base' | 'singleRoom'>>
 }
 
 export interface Session {
@@ -173,8 +173,8 @@ export interface Session {
   revision?: number
   /** The revision from which the plan comes, where the user has taken back a later one. */
   basedOn?: number
-  /** The open room as this page last loaded or stored it: what differs from it is the user's work. */
-  begun?: RoomCut
+  /** The plan as it was when the user began: what differs from it is their work, also where another one is stored by now. */
+  base?: Doc
   currentLevel: string
   /** Only this room is shown and edited. */
   singleRoom?: string

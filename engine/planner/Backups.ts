@@ -1,7 +1,7 @@
 import { createStore, del, delMany, getMany, keys, set, type UseStore } from 'idb-keyval'
 
 import { newId } from '../plan/ids'
-import type { Doc, Proposal, RoomCut } from '../plan/types'
+import type { Doc, Proposal } from '../plan/types'
 import { readPlan, storedPlan } from '../plan/versions'
 
 export interface Backup {
@@ -17,8 +17,8 @@ export interface Backup {
    * earlier versions don't tell.
    */
   proposal?: Pick<Proposal, 'intentUUID' | 'dateUpdate'> | null
-  /** The room as it was stored when the work on it began. */
-  begun?: RoomCut
+  /** The plan as it was when the work on a single room began. */
+  base?: Doc
   /** Only this room could be changed. */
   singleRoom?: string
   /** Plans that were sent, as text, while nobody knows whether the server took them. */

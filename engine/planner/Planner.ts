@@ -164,10 +164,10 @@ export class Planner implements ViewHost {
     this.reframe()
   }
 
-  openBackup({ begun = this.session.begun, ...backup }: Backup, proposal: Session['proposal']) {
+  openBackup({ base = this.session.base, ...backup }: Backup, proposal: Session['proposal']) {
     const { doc, revision, basedOn, currentLevel, singleRoom } = backup
     this.isNewPlan = true
-    const state = { doc, revision, basedOn, begun, proposal, currentLevel, singleRoom }
+    const state = { doc, revision, basedOn, base, proposal, currentLevel, singleRoom }
     this.set({ ...this.session, ...state, undo: [], redo: [], selection: [] }, { byLevelCommand: true })
     this.view.reframe()
   }

@@ -45,7 +45,7 @@ export function covered(room: RoomCut, { begun, changed }: Change): RoomCut {
   return { ...room, walls: [...walls.values()] }
 }
 
-const surfaceOf = ({ wall, index }: Side) => wall.sides[index]
+export const surfaceOf = ({ wall, index }: Side) => wall.sides[index]
 /** The side of a wall in another state of a room. A wall that was pushed is still the same one, and so is a part of it. */
 export function sameSide(sides: Side[], { wall, index, axis }: Side): Side | undefined {
   const middle = pointAt(axis, 0.5)

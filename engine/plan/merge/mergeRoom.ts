@@ -27,7 +27,7 @@ export function mergeRoom(
   // Both may have pushed a wall to the same place.
   const way = wayBetween(begun, present) ?? (isBuiltAlike(changed, present) ? still : undefined)
   const change = { begun: along(way ?? still, begun), changed: along(way ?? still, changed) }
-  if (wallsOf(begun) === wallsOf(changed)) return withContents(level, present, change, !way)
+  if (isBuiltSame(begun, changed)) return withContents(level, present, change, !way)
   return way && withRoom(level, present, { ...change, isMoved: way !== still, isDivided }, nameOf)
 }
 
@@ -59,6 +59,7 @@ export function knownIn(earlier: RoomCut, later: RoomCut): RoomCut {
   return { ...later, items, openings }
 }
 
-/** What somebody changes who builds: walls and openings, whatever covers them. */
+/** Whether walls and openings are the same, whatever covers them. */
+export const isBuiltSame = (one: RoomCut, other: RoomCut) => wallsOf(one) === wallsOf(other)
 const wallsOf = ({ corners, walls, openings }: RoomCut) =>
   JSON.stringify([corners, walls.map(wall => ({ ...wall, sides: null })), openings])
