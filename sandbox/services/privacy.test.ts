@@ -92,6 +92,24 @@ it('the cover of a private project opens only for those who may read its record'
   expect([await statusOf(guest), await statusOf(collaborator), await statusOf(image)]).toEqual([403, 403, 200])
 })
 
+it('what is proposed for a public project, and who has left it, is told only to those who work on it', async () => {
+  const read = async (token: string) => {
+    const { body } = await ask<Project>('webService', `/service/project/${flat}`, token)
+    const proposals = body.intents?.filter(({ metaContent }) => metaContent.SCdata) ?? []
+    const left = body.collaborators?.filter(({ status }) => status !== 'Approved') ?? []
+    return { proposals, counts: [proposals.length > 0, left.length] }
+  }
+  const { proposals, counts } = await read(lucas)
+  expect([counts, (await read(noah)).counts, (await read('')).counts]).toEqual([
+    [true, 3],
+    // He sees his own invitation.
+    [false, 1],
+    [false, 0],
+  ])
+  const open = async (token: string) => (await ask('platform', `/api/3/intents/${proposals[0].id}`, token)).status
+  expect([await open(lucas), await open(noah), await open('')]).toEqual([200, 403, 403])
+})
+
 it('a picture in the feed keeps the name of a private project to itself', async () => {
   const { body: list } = await ask<{ rows: Project[] }>('webService', '/service/my-projects?limit=99', lucas)
   const secret = list.rows.find(project => project.private)

@@ -11,14 +11,14 @@ import { addressFor, addressForAll } from './covers'
 import { canonical } from './names'
 import { checkPlan, leavesRoom } from './planCheck'
 import { idsIn } from './planSummary'
-import { isAccepted, mayChange, mayOpen, maySee } from './rights'
+import { isAccepted, mayChange, mayOpen, mayReadRoom, maySee } from './rights'
 import type { Person, Project } from '../../../app/services/api/types'
 import type { Doc } from '../../../engine/plan/types'
 import { readPlan, storedPlan } from '../../../engine/plan/versions'
 import { seedPlan } from '../../data/plans'
 import type { StoredIntent, StoredProject, User } from '../records'
 
-/** The project as it is sent to this reader. Readers who may not open it are told nothing about its proposals. */
+/** The project as it is sent to this reader. */
 export function projectRecord(
   world: World,
   project: StoredProject,
@@ -40,12 +40,14 @@ export function projectRecord(
   } = project
   const owner = world.data.users.find(({ id }) => id === ownerId)
   const cover = pictureAt(world, image)
-  const intents = mayOpen(project, reader)
-    ? told(
-        world.data.intents.filter(({ projectID }) => projectID === project.projectID),
-        intent => intentRecord(world, intent),
-      )
-    : []
+  const intents = told(
+    world.data.intents.filter(intent => intent.projectID === project.projectID && mayReadRoom(project, intent, reader)),
+    intent => intentRecord(world, intent),
+  )
+  // Who declined or was removed is nobody else's business.
+  const people = collaborators.filter(
+    ({ userId, status }) => status === 'Approved' || userId === reader || mayChange(project, reader),
+  )
   return {
     ...fields,
     userID: String(ownerId),
@@ -60,7 +62,7 @@ export function projectRecord(
     editPending:
       collaborators.some(({ status }) => status === 'Approved') &&
       intents.some(({ metaContent }) => metaContent.SCdata?.reviewStatus === 'pending'),
-    collaborators: collaborators.map(({ userId, status }) => ({
+    collaborators: people.map(({ userId, status }) => ({
       userId: String(userId),
       status,
       ...personOf(world.data.users.find(({ id }) => id === userId)),

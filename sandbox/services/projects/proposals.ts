@@ -27,7 +27,7 @@ import {
   savePlan,
 } from './projectRecords'
 import type { StoredIntent, StoredProject, User } from '../records'
-import { isAccepted, mayChange, mayOpen } from './rights'
+import { isAccepted, mayChange, mayReadRoom } from './rights'
 import { followPlan, noteOf, withProposal } from './rooms'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
@@ -103,7 +103,7 @@ export const proposals: Feature = {
         const intent = find(world, c.req.param('id'))
         const project = findProject(world, String(intent.projectID))
         const user = userIdOf(c)
-        if (!mayOpen(project, user)) return c.body(null, 403)
+        if (!mayReadRoom(project, intent, user)) return c.body(null, 403)
         const record = intentRecord(world, intent)
         const { metaContent, userID } = record
         // The owner judges the room as it would come into the plan.

@@ -1,6 +1,6 @@
 import type { Review } from '../../../app/services/api/types'
 import { Guesses } from '../Guesses'
-import type { StoredMedia, StoredProject } from '../records'
+import type { StoredIntent, StoredMedia, StoredProject } from '../records'
 
 type Reader = number | undefined
 
@@ -11,8 +11,12 @@ const entryOf = ({ collaborators }: StoredProject, userId: Reader) =>
 export const mayChange = (project: StoredProject, userId: Reader) =>
   project.ownerId === userId || entryOf(project, userId)?.status === 'Approved'
 
-/** Whether the user may open the plan, its rooms, proposals and pictures. */
+/** Whether the user may open the plan, its rooms and pictures. */
 export const mayOpen = (project: StoredProject, userId: Reader) => !project.private || mayChange(project, userId)
+
+/** Whether the user may read a drawn room. What is proposed, and what is said of it, stays among those who work together. */
+export const mayReadRoom = (project: StoredProject, { userID, metaContent }: StoredIntent, userId: Reader) =>
+  metaContent.SCdata && userID !== userId ? mayChange(project, userId) : mayOpen(project, userId)
 
 /**
  * Whether the user may see a picture of the project. Everybody may see those of the feed. What somebody added who has
