@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 
 import { press, write } from '../hand'
+import { returnToApp } from '../returnToApp'
 import { expect, test } from '../signedIn'
 
 const FLAT = 500001
@@ -62,17 +63,27 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await expect(page.getByTestId('projectParametersScreen')).toHaveCount(0)
   expect(await saved()).toHaveLength(3)
 
+  // What was saved while another app was in front isn't sent again: another device may have changed it since.
+  await openSettings(page)
+  await write(description, 'By the river')
+  await returnToApp(page)
+  await expect.poll(saved).toHaveLength(4)
+  await write(page.getByTestId('projectNameInput'), 'Loft by the sea')
+  await back(page)
+  await expect.poll(saved).toHaveLength(5)
+  expect((await saved()).at(-1)?.body).not.toHaveProperty('description')
+
   await press(page.getByTestId('projectSettingsBT'))
   await press(page.getByTestId('duplicateBT'))
-  await expect(page.getByTestId('duplicateNameInput')).toHaveValue('Copy of Loft by the river')
+  await expect(page.getByTestId('duplicateNameInput')).toHaveValue('Copy of Loft by the sea')
   await press(page.getByTestId('validateDuplicateBT'))
-  await expect(page.getByRole('heading', { name: 'Copy of Loft by the river' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Copy of Loft by the sea' })).toBeVisible()
   // The page of the original goes once that of the copy has come.
   await press(page.getByTestId('projectSettingsBT').last())
   await press(page.getByTestId('deleteBT'))
   await expect(alert(page)).toContainText('Deleting a project cannot be undone')
   await press(page.getByRole('button', { name: 'Ok', exact: true }))
-  await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Loft by the river')
+  await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Loft by the sea')
   await expect(page.getByTestId('projectPrivate0')).toBeVisible()
 
   // If a copy takes long and the user has gone on meanwhile, its page doesn't open.
@@ -80,7 +91,7 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await press(page.getByTestId('project0BT'))
   for (const step of ['projectSettingsBT', 'duplicateBT', 'validateDuplicateBT', 'closeDuplicateBT', 'projectGoBackBT'])
     await press(page.getByTestId(step))
-  await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Copy of Loft by the river')
+  await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Copy of Loft by the sea')
   await press(page.getByTestId('tabProfile'))
   await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
 })

@@ -17,6 +17,10 @@ interface Settings {
   isProtected: boolean
 }
 
+/** Edits without those that are saved: sent once more, they would undo what another device has changed since. */
+const newer = (edits: Partial<Settings>, saved: Partial<Settings>): Partial<Settings> =>
+  Object.fromEntries(Object.entries(edits).filter(([field, value]) => value !== saved[field as keyof Settings]))
+
 /** What the owner sets about a project. What was edited is saved at once, when the screen or the app is left. */
 export function useProjectSettings(project: ProjectV2) {
   const navigation = useNavigation()
@@ -53,6 +57,7 @@ export function useProjectSettings(project: ProjectV2) {
         projectBuildingTypeID: edits.buildingType,
         private: edits.isProtected,
       })
+      .then(() => setEdits(now => newer(now, edits)))
       .catch(message => handleError({ message }))
   })
   useEffect(() => {
