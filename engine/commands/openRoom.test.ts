@@ -104,6 +104,18 @@ it('brings in whatever was built in one room, with what the other version has fu
     }
 })
 
+it('leaves doors and windows where they are when the other version has pushed the walls beside them', () => {
+  const home = seedPlan('flat')
+  const [level] = home.levels
+  const own = { levels: [{ ...level, items: level.items.slice(1) }] }
+  const built = level.walls.map(({ id }) => edit(level, l => pushWall(l, id, [300, 300])))
+  const merged = built.map(other =>
+    withRoomOf({ levels: [other] }, level.rooms[0].id, { doc: own, base: home }, planner),
+  )
+  const places = (version?: Level) => version?.openings.map(({ id, wall, at }) => [id, wall, Math.round(at)])
+  expect(merged.map(work => places(work?.doc.levels[0]))).toEqual(built.map(places))
+})
+
 it('leaves both versions of a room, with all its parts, where both have built', () => {
   const { home, level, room, begun, own } = divided()
   const work = { doc: { levels: [own] }, base: home }

@@ -2,10 +2,11 @@ import { byId, isSame, newsOf, surfaceOf, withContents } from './contents'
 import { begunFrom, isBuiltSame } from './mergeRoom'
 import { asideFromWalls, shapeOf } from '../aside'
 import { cutOut } from '../cut'
-import { edit, type NameOf } from '../edit'
+import { holdOpenings, type NameOf } from '../edit'
 import { outlineOf, roomFaces, type Side } from '../outline'
-import { isAlong, roomAt } from '../rooms'
-import type { Item, Level, Surface, Wall } from '../types'
+import { planar } from '../planar'
+import { isAlong, keepRooms, roomAt } from '../rooms'
+import type { Item, Level, Opening, Surface, Wall } from '../types'
 
 /** A level that two have changed since `base`. */
 export interface Versions {
@@ -19,45 +20,76 @@ export interface Versions {
  * if a room then had other walls than either of them has given it.
  */
 export function mergeLevel({ base, own, other }: Versions, nameOf: NameOf): Level | undefined {
-  const merged = <Part extends { id: string }>(partsOf: (level: Level) => Part[], hasLeft?: (part: Part) => boolean) =>
-    mergeParts(partsOf(base), partsOf(own), partsOf(other), hasLeft)
-  const roomOf = (level: Level, item?: Item) => item && roomAt(level, [item.pos.x, item.pos.y])?.id
+  const versions = [base, own, other]
   const former = byId(base.items)
-  const parts = {
-    corners: merged(level => level.corners),
-    walls: merged(level => level.walls),
-    openings: merged(level => level.openings),
-    rooms: merged(level => level.rooms),
-    // What was removed here, but carried into another room there, stays in that room.
-    items: merged(
-      level => level.items,
+  const roomOf = (level: Level, item?: Item) => item && roomAt(level, [item.pos.x, item.pos.y])?.id
+  const corners = mergeParts(versions.map(level => level.corners))
+  const walls = mergeParts(versions.map(level => level.walls))
+  const known = new Set(corners.map(({ id }) => id))
+  if (!walls.every(({ from, to }) => known.has(from) && known.has(to))) return undefined
+  const rooms = mergeParts(versions.map(level => level.rooms))
+  const drawn = {
+    ...other,
+    ...newsOf(settingsOf(base), settingsOf(own)),
+    corners,
+    walls,
+    rooms,
+    openings: mergeOpenings({ corners, walls }, versions),
+    items: mergeParts(
+      versions.map(level => level.items),
+      // What was removed here, but carried into another room there, stays in that room.
       item => roomOf(other, item) !== roomOf(base, former.get(item.id)),
     ),
   }
-  const corners = byId(parts.corners)
-  if (!parts.walls.every(({ from, to }) => corners.has(from) && corners.has(to))) return undefined
-  const drawn = { ...other, ...newsOf(settingsOf(base), settingsOf(own)), ...parts }
-  const level = edit(own, () => ({ ...drawn, walls: covered(drawn, { base, own, other }) }), nameOf)
-  const [faces, ...known] = [level, own, other].map(roomFaces)
-  const rooms = byId(parts.rooms)
+  const level = keepRooms(own, planar({ ...drawn, walls: covered(drawn, { base, own, other }) }), nameOf)
+  const [faces, ...seen] = [level, own, other].map(roomFaces)
+  const ids = new Set(rooms.map(({ id }) => id))
   const isAsDrawn =
-    level.rooms.length === rooms.size &&
-    level.rooms.every(({ id }) => rooms.has(id) && known.some(of => shapeOf(of.get(id)) === shapeOf(faces.get(id))))
+    level.rooms.length === ids.size &&
+    level.rooms.every(({ id }) => ids.has(id) && seen.some(of => shapeOf(of.get(id)) === shapeOf(faces.get(id))))
   return isAsDrawn ? withFreeFurniture(level, own, other) : undefined
 }
 
 /** What `mergeLevel` needs so that one room comes out as it is in `own`, whatever was changed in it elsewhere. */
 export function keeping(room: string, { base, own, other }: Versions): Versions | undefined {
   const [was, is] = [base, other].map(level => cutOut(level, room))
-  if (!was || !is || !isBuiltSame(was, is)) return undefined
+  if (!was || !is || !isBuiltSame({ ...was, openings: [] }, { ...is, openings: [] })) return undefined
   const change = { begun: begunFrom(was, is, other), changed: is }
-  return { base: withContents(base, was, change, false), own, other }
+  const openings = new Set([...was.openings, ...is.openings].map(({ id }) => id))
+  const isOwn = ({ id }: Opening) => openings.has(id)
+  return {
+    base: {
+      ...withContents(base, was, change, false),
+      openings: [...base.openings.filter(opening => !isOwn(opening)), ...other.openings.filter(isOwn)],
+    },
+    own,
+    other,
+  }
+}
+
+/** The openings of all versions, merged where they are: each version measures them along its own walls. */
+function mergeOpenings(walls: Pick<Level, 'corners' | 'walls'>, versions: Level[]): Opening[] {
+  const [base, ...changed] = versions.map(level =>
+    holdOpenings(level, { ...walls, openings: level.openings }).openings.map(
+      ({ wall, at, wallSide, openingSide, ...model }) => ({ ...model, place: { wall, at, wallSide, openingSide } }),
+    ),
+  )
+  const former = byId(base)
+  // Measured from another end, a door that nobody has moved is off by a trifle.
+  const settled = <Placed extends (typeof base)[number]>(opening: Placed): Placed => {
+    const { place = opening.place } = former.get(opening.id) ?? {}
+    return Math.abs(place.at - opening.place.at) < 0.01
+      ? { ...opening, place: { ...opening.place, at: place.at } }
+      : opening
+  }
+  return mergeParts([base, ...changed.map(openings => openings.map(settled))]).map(({ place, ...model }) => ({
+    ...model,
+    ...place,
+  }))
 }
 
 function mergeParts<Part extends { id: string }>(
-  base: Part[],
-  own: Part[],
-  other: Part[],
+  [base, own, other]: Part[][],
   hasLeft = (_part: Part) => false,
 ): Part[] {
   const [was, here, there] = [base, own, other].map(byId)
