@@ -78,7 +78,7 @@ test('a shared collection can be looked at and passed on, nothing else', async (
   await expect(dialog).toContainText('/en/collections/600005-Lucas')
 })
 
-test('a collection that was filled on another device is not shown as empty', async ({ browserOf }) => {
+test('what was collected on another device is shown', async ({ browserOf }) => {
   const [phone] = (await browserOf('Emma Hartley')).pages()
   const [tablet] = (await browserOf('Emma Hartley')).pages()
   await phone.goto('/')
@@ -98,4 +98,14 @@ test('a collection that was filled on another device is not shown as empty', asy
   await press(phone.getByTestId('tabCollection'))
   await press(phone.getByTestId('Summer-collectionItem'))
   await expect(phone.getByTestId('image0FavBT')).toBeVisible()
+  await written(phone)
+
+  await press(tablet.getByTestId('tabCollection'))
+  await press(tablet.getByTestId('createCollectionBT'))
+  await write(tablet.getByTestId('newCollectionNameInput'), 'Autumn')
+  await tablet.keyboard.press('Enter')
+  await expect(tablet.getByTestId('Autumn-collectionItem')).toBeVisible()
+  await phone.goto('/')
+  await press(phone.getByTestId('tabCollection'))
+  await expect(phone.getByTestId('Autumn-collectionItem')).toBeVisible()
 })

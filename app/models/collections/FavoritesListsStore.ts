@@ -35,9 +35,10 @@ export class FavoritesListsStore extends FeatureStore {
     this.favoritesListsDefault = new FavoritesListDefaultModel(this.environment, name =>
       this.createFavoritesList(name, false),
     )
-    makeObservable(this, {
+    makeObservable<this, 'hasServerAnswered'>(this, {
       favoritesLists: observable.ref,
       firstFetchHasBeenDone: observable,
+      hasServerAnswered: observable,
       userFavoritesList: computed,
       firstFetchNeeded: computed,
     })
@@ -65,6 +66,10 @@ export class FavoritesListsStore extends FeatureStore {
     if (!isAuthenticated) return false
     // Making a first collection doesn't load the others: they are still needed then.
     return !this.firstFetchHasBeenDone || (!this.own.length && (favoritesListsOnlineCount ?? 0) > 0)
+  }
+  /** Only the copies on the device are known: the collections may have been changed on another one since. */
+  get mayBeOutdated(): boolean {
+    return this.user.isAuthenticated && !this.hasServerAnswered
   }
   favoritesList(id: string): FavoritesListModel | null {
     if (id === DEFAULT_FAVORITE_ID) return this.favoritesListsDefault

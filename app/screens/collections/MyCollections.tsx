@@ -65,7 +65,7 @@ const Collections = observer(function Collections({ plannerMode }: { plannerMode
   const colors = useThemedColors()
   const store = useFavoritesListsStore()
   const { hasFailed, retry } = useNeeded(
-    () => store.firstFetchNeeded,
+    () => store.firstFetchNeeded || store.mayBeOutdated,
     () => store.fetchFavoritesList(),
   )
   const { refreshControl } = useRefresher(() => store.fetchFavoritesList())
