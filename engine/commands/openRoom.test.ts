@@ -104,16 +104,47 @@ it('brings in whatever was built in one room, with what the other version has fu
     }
 })
 
-it('leaves doors and windows where they are when the other version has pushed the walls beside them', () => {
+it('leaves doors, windows and furniture as they are when the other version has pushed or removed the walls beside them', () => {
   const home = seedPlan('flat')
   const [level] = home.levels
-  const own = { levels: [{ ...level, items: level.items.slice(1) }] }
-  const built = level.walls.map(({ id }) => edit(level, l => pushWall(l, id, [300, 300])))
-  const merged = built.map(other =>
-    withRoomOf({ levels: [other] }, level.rooms[0].id, { doc: own, base: home }, planner),
-  )
+  const [{ id: room }] = level.rooms
+  const gone = cutOut(level, room)?.items ?? []
+  const items = level.items.filter(item => !gone.includes(item))
+  const built = level.walls.flatMap(({ id }) => [
+    edit(level, l => pushWall(l, id, [300, 300])),
+    edit(level, l => removeWalls(l, [id])),
+  ])
+  const merged = built.map(other => {
+    const work = withRoomOf({ levels: [other] }, room, { doc: { levels: [{ ...level, items }] }, base: home }, planner)
+    return work?.doc.levels[0]
+  })
   const places = (version?: Level) => version?.openings.map(({ id, wall, at }) => [id, wall, Math.round(at)])
-  expect(merged.map(work => places(work?.doc.levels[0]))).toEqual(built.map(places))
+  expect(merged.map(places)).toEqual(built.map(places))
+  expect(new Set(merged.map(version => version?.items.length))).toEqual(new Set([items.length]))
+})
+
+it('loses no room and no furniture where both have pushed walls of the open room, and brings back nothing removed', () => {
+  const home = seedPlan('flat')
+  const [level] = home.levels
+  const pushed = (wall: string, by: number) => edit(level, l => pushWall(l, wall, [by, by]))
+  for (const { id: room } of level.rooms) {
+    const { walls, items } = cutOut(level, room) as RoomCut
+    const cases = walls.flatMap(({ id }, i) =>
+      [-800, 800].map(by => [pushed(id, by), pushed(walls.at(i - 1)?.id ?? '', -by / 2)]),
+    )
+    for (const [own, built] of cases) {
+      const stored = { ...built, items: built.items.filter(({ id }) => id !== items[0]?.id) }
+      for (const keepsRoom of [true, false]) {
+        const [plan, work] = [stored, own].map(version => ({ levels: [version] }))
+        const merged = withRoomOf(plan, room, { doc: work, base: home }, planner, keepsRoom)
+        const both = merged ?? withRoomBeside(plan, stored, room, { doc: work, base: home }, planner)
+        const [after] = both?.doc.levels ?? []
+        const ids = new Set([...after.rooms, ...after.items].map(({ id }) => id))
+        expect([...stored.rooms, ...stored.items].filter(({ id }) => !ids.has(id))).toEqual([])
+        if (merged && !keepsRoom) expect(after.items).toHaveLength(stored.items.length)
+      }
+    }
+  }
 })
 
 it('leaves both versions of a room, with all its parts, where both have built', () => {

@@ -2,7 +2,7 @@ import { cutOut, insertRoom, isOnRoom } from '../plan/cut'
 import type { NameOf } from '../plan/edit'
 import { newId } from '../plan/ids'
 import { withHeight } from '../plan/level'
-import { keeping, mergeLevel, type Versions } from '../plan/merge/mergeLevel'
+import { withOwnRoom, mergeLevel, type Versions } from '../plan/merge/mergeLevel'
 import { begunFrom, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
 import { levelWith, roomIdsIn } from '../plan/rooms'
 import { withLevel } from '../plan/session'
@@ -41,9 +41,9 @@ export function withRoomOf(
   const height = heightOf(stored, drawn, former)
   const [own, other] = [drawn, stored].map(level => withHeight(level, height, hangs))
   const versions = former && { base: withHeight(former, height, hangs), own, other }
-  const known = versions && keepsRoom ? keeping(room, versions) : versions
+  const merging = versions && keepsRoom ? withOwnRoom(room, versions) : versions
   const merged =
-    (known && mergeLevel(known, nameOf)) ?? withRoomAlone(room, versions ?? { own, other }, nameOf, keepsRoom)
+    (merging && mergeLevel(merging, nameOf)) ?? withRoomAlone(room, versions ?? { own, other }, nameOf, keepsRoom)
   return merged && { doc: withLevel(plan, merged), base: plan }
 }
 
@@ -65,11 +65,7 @@ function withRoomAlone(
   if (isJoined || partedFrom(begun ?? present, own, home).length) return undefined
   const from = keepsRoom ? present : (begun ?? present)
   const merged = mergeRoom(other, begunFrom(from, cut, own), cut, nameOf)
-  if (!merged || !keepsRooms(other, merged, room)) return undefined
-  // The other version may have pushed a wall to where a thing stands. What it has carried into another room stays there.
-  const carried = other.items.filter(item => !present.items.includes(item))
-  const left = new Set([...(cutOut(merged, room)?.items ?? []), ...carried].map(({ id }) => id))
-  return keepsRoom && !cut.items.every(({ id }) => left.has(id)) ? undefined : merged
+  return merged && keepsRooms(other, merged, room) ? merged : undefined
 }
 
 type Merging = Pick<Planner, 'nameOf' | 'hangs'>

@@ -42,10 +42,10 @@ export async function offerBackup(planner: Planner): Promise<boolean> {
 
 /**
  * Work on one room is offered when that is opened. If it can't be opened by itself any more, because another device has
- * removed it or left it alone on its level, the work comes with the whole home.
+ * removed it, opened its walls or left it alone on its level, the work comes with the whole home.
  */
 function comesWithHome({ singleRoom, doc }: Session): (room: string) => boolean {
-  const indoors = doc.levels.map(({ rooms }) => rooms.filter(({ type }) => !isOutdoor(type)))
+  const indoors = doc.levels.map(({ rooms }) => rooms.filter(({ id, type }) => !isOutdoor(type) && roomIn(doc, id)))
   const opened = new Set(indoors.flatMap(rooms => (rooms.length > 1 ? rooms.map(({ id }) => id) : [])))
   return room => !singleRoom && !opened.has(room)
 }

@@ -162,13 +162,16 @@ export function saveCommands(planner: Planner): Handlers {
       planner.take(new Arrange(planner))
     }
     const { session } = planner
-    const { singleRoom, undo, redo } = session
+    const { base, singleRoom, undo, redo } = session
     const merged = withRoomOf(plan.doc, singleRoom, session, planner, true)?.doc
-    if (merged) {
+    if (singleRoom && merged) {
       const [before, after] = [undo, redo].map(steps => brought(steps, plan.doc, { keepsRoom: true }))
-      planner.set({ ...session, doc: merged, undo: before, redo: after })
+      const [was, is] = [base, plan.doc].map(home => home && roomIn(home, singleRoom))
+      // All that was accepted since is still there, unless it was accepted in this room.
+      const basedOn = was && is && isSameRoom(was, is) ? plan.revision : session.basedOn
+      planner.set({ ...session, doc: merged, undo: before, redo: after, basedOn })
     } else if (singleRoom) {
-      planner.set({ ...session, ...besideHome(plan.doc, singleRoom) })
+      planner.set({ ...session, ...besideHome(plan.doc, singleRoom), basedOn: plan.revision })
       planner.reframe()
     }
     return asked.revision ?? plan.revision

@@ -593,6 +593,15 @@ it('undoing the other version brings back only what changed since the last save,
   await saveElsewhere(level => ({ ...level, items: level.items.slice(0, -1) }))
   await add('sofa')
   expect(await undoOther()).toBe(before + 1)
+
+  // Keeping the open room takes back nothing that was accepted in others.
+  await add('sofa')
+  await saveElsewhere(level => ({ ...level, name: 'Below' }))
+  await expect(ask('save')).rejects.toThrow('changed_elsewhere')
+  const { revision } = await stored()
+  const sent = page.waitForRequest(request => request.method() === 'PUT')
+  await ask('save', true)
+  expect((await sent).postDataJSON()).toMatchObject({ revision, basedOn: revision })
 })
 
 it('offers work on one room with the whole home once another device has deleted that room', async () => {

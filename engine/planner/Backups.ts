@@ -57,10 +57,10 @@ export class Backups {
   }
 
   /** Fails when the device's storage is full. */
-  keep(key: BackupKey, backup: Backup): Promise<void> {
+  keep(key: BackupKey, { doc, base, ...backup }: Backup): Promise<void> {
     const name = textOf(key) + PAGE + this.page
     return this.inTurn(async () => {
-      await set(name, { ...backup, doc: storedPlan(backup.doc) }, this.store)
+      await set(name, { ...backup, doc: storedPlan(doc), base: base && storedPlan(base) }, this.store)
       // The plan got a project since, or another room shows: the backup goes under a new name.
       if (this.held !== name) await this.letGo()
       this.held = name
@@ -141,7 +141,7 @@ const textOf = ({ projectID, proposedFor, intentUUID, room, userId }: BackupKey)
 
 function read(copy: Backup | undefined, name: string): LeftCopy[] {
   try {
-    return copy ? [{ ...copy, doc: readPlan(copy.doc), name }] : []
+    return copy ? [{ ...copy, doc: readPlan(copy.doc), base: copy.base && readPlan(copy.base), name }] : []
   } catch {
     // A copy that a later version of this page wrote can't be read here; it stays for when that version is back.
     return []

@@ -1,4 +1,4 @@
-import { backInto } from '../aside'
+import { asideFromWalls, backInto } from '../aside'
 import { isOnRoom } from '../cut'
 import { add, directionAt, distanceToAxis, dot, placeOf, pointAt, sub, type P } from '../geometry'
 import { isInFace, outlineOf, type Side } from '../outline'
@@ -113,4 +113,14 @@ export function itemsWith(
   const isBack = new Set(back.map(({ id }) => id))
   const isGone = (item: Item) => was.has(item.id) && !left.has(item.id) && isHere(item)
   return [...level.items.filter(item => !isBack.has(item.id) && !isGone(item)), ...back]
+}
+
+/** What one of the two has put where the other has pushed a wall steps out of it. */
+export function withFreeFurniture(merged: Level, own: Level, other: Level): Level {
+  const placed = byId(own.items)
+  const [here, there] = [own, other].map(before => asideFromWalls(before, merged, () => false).items)
+  return {
+    ...merged,
+    items: merged.items.map(({ id, pos }, i) => (isSame(placed.get(id)?.pos, pos) ? here[i] : there[i])),
+  }
 }

@@ -1,6 +1,6 @@
-import { byId, isSame, newsOf, surfaceOf, withContents } from './contents'
+import { byId, isSame, newsOf, surfaceOf, withContents, withFreeFurniture } from './contents'
 import { begunFrom, isBuiltSame } from './mergeRoom'
-import { asideFromWalls, shapeOf } from '../aside'
+import { shapeOf } from '../aside'
 import { cutOut } from '../cut'
 import { holdOpenings, type NameOf } from '../edit'
 import { outlineOf, roomFaces, type Side } from '../outline'
@@ -22,7 +22,7 @@ export interface Versions {
 export function mergeLevel({ base, own, other }: Versions, nameOf: NameOf): Level | undefined {
   const versions = [base, own, other]
   const former = byId(base.items)
-  const roomOf = (level: Level, item?: Item) => item && roomAt(level, [item.pos.x, item.pos.y])?.id
+  const roomOf = (item?: Item) => item && roomAt(base, [item.pos.x, item.pos.y])?.id
   const corners = mergeParts(versions.map(level => level.corners))
   const walls = mergeParts(versions.map(level => level.walls))
   const known = new Set(corners.map(({ id }) => id))
@@ -38,10 +38,10 @@ export function mergeLevel({ base, own, other }: Versions, nameOf: NameOf): Leve
     items: mergeParts(
       versions.map(level => level.items),
       // What was removed here, but carried into another room there, stays in that room.
-      item => roomOf(other, item) !== roomOf(base, former.get(item.id)),
+      item => roomOf(item) !== roomOf(former.get(item.id)),
     ),
   }
-  const level = keepRooms(own, planar({ ...drawn, walls: covered(drawn, { base, own, other }) }), nameOf)
+  const level = keepRooms(own, planar({ ...drawn, walls: wallsWithCoverings(drawn, { base, own, other }) }), nameOf)
   const [faces, ...seen] = [level, own, other].map(roomFaces)
   const ids = new Set(rooms.map(({ id }) => id))
   const isAsDrawn =
@@ -50,8 +50,8 @@ export function mergeLevel({ base, own, other }: Versions, nameOf: NameOf): Leve
   return isAsDrawn ? withFreeFurniture(level, own, other) : undefined
 }
 
-/** What `mergeLevel` needs so that one room comes out as it is in `own`, whatever was changed in it elsewhere. */
-export function keeping(room: string, { base, own, other }: Versions): Versions | undefined {
+/** The versions from which one room comes out as it is in `own`, as if all that differs in it were changed there. */
+export function withOwnRoom(room: string, { base, own, other }: Versions): Versions | undefined {
   const [was, is] = [base, other].map(level => cutOut(level, room))
   if (!was || !is || !isBuiltSame({ ...was, openings: [] }, { ...is, openings: [] })) return undefined
   const change = { begun: begunFrom(was, is, other), changed: is }
@@ -106,7 +106,7 @@ function mergeParts<Part extends { id: string }>(
 const settingsOf = ({ light, plan2d }: Level) => ({ light, plan2d })
 
 /** The walls of a merged level with what each version has covered them with. A wall may have become several. */
-function covered(merged: Level, { base, own, other }: Versions): Wall[] {
+function wallsWithCoverings(merged: Level, { base, own, other }: Versions): Wall[] {
   const was = byId(base.walls)
   const news = [own, other].map(level =>
     [...outlineOf(level).walls.values()]
@@ -128,14 +128,4 @@ function covered(merged: Level, { base, own, other }: Versions): Wall[] {
     })
     return { ...wall, sides: [one, two] }
   })
-}
-
-/** What one of the two has put where the other has pushed a wall steps out of it. */
-function withFreeFurniture(merged: Level, own: Level, other: Level): Level {
-  const placed = byId(own.items)
-  const [here, there] = [own, other].map(before => asideFromWalls(before, merged, () => false).items)
-  return {
-    ...merged,
-    items: merged.items.map(({ id, pos }, i) => (isSame(placed.get(id)?.pos, pos) ? here[i] : there[i])),
-  }
 }

@@ -1,4 +1,16 @@
-import { byId, covered, faceOf, isSame, itemsWith, newsOf, sameSide, sidesOf, toldOf, type Change } from './contents'
+import {
+  byId,
+  covered,
+  faceOf,
+  isSame,
+  itemsWith,
+  newsOf,
+  sameSide,
+  sidesOf,
+  toldOf,
+  withFreeFurniture,
+  type Change,
+} from './contents'
 import { isBuiltAlike, near } from './way'
 import { asideFromWalls } from '../aside'
 import { cutOut, withFarSides, withFreeIds } from '../cut'
@@ -80,20 +92,8 @@ export function withRoom(
   // What was a corner before may now lie in the middle of a straight wall.
   const corners = was.corners.filter(corner => joinStraight(home, corner.id) === home)
   const straightened = corners.reduce((plan, corner) => joinStraight(plan, corner.id), merged)
-  return withFreeFurniture(home, changed, withOwnIds(straightened, next, changed))
-}
-
-/**
- * What stands where a room was drawn with it has moved out of the drawn walls already. All else was placed among the
- * home's.
- */
-function withFreeFurniture(home: Level, changed: RoomCut, merged: Level): Level {
-  const drawn = byId(changed.items)
-  const [own, others] = [{ ...merged, ...changed, rooms: [changed.room] }, home].map(
-    before => asideFromWalls(before, merged, () => false).items,
-  )
-  const items = merged.items.map(({ id, pos }, i) => (isSame(drawn.get(id)?.pos, pos) ? own : others)[i])
-  return { ...merged, items }
+  const result = withOwnIds(straightened, next, changed)
+  return withFreeFurniture(result, { ...result, ...changed, rooms: [changed.room] }, home)
 }
 
 /** Gives the parts of a room their own ids again, so that they are known as the same ones. `next` has them anew. */
