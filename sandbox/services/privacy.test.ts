@@ -243,6 +243,30 @@ it('a home keeps the products that others hide later, for its owner, who may not
   expect([proposal.status, copy.status, await seenBy(lucas)]).toEqual([200, 200, []])
 })
 
+it('what was public when it was deleted stays for everybody in the homes that held it, and in no later one', async () => {
+  const { body } = await ask<{ userProducts: { id: string; availability: 0 | 1 }[] }>(
+    'platform',
+    '/api/3/userProducts/_filter?page[size]=50',
+    emma,
+  )
+  const { doc } = await planOf(flat, emma)
+  const taken = JSON.stringify(doc)
+  const [held, late] = body.userProducts.filter(({ id, availability }) => availability && !taken.includes(id))
+  const [level] = structuredClone(doc.levels)
+  level.items[0].product = uploaded(held.id)
+  const plan = { levels: [level] }
+  const { body: home } = await ask<Project>('platform', '/api/3/projects', noah, 'POST', { projectName: 'Mine', plan })
+  for (const { id } of [held, late]) await ask('platform', `/api/3/userProducts/${id}`, emma, 'DELETE')
+  level.items[1].product = uploaded(late.id)
+  const { revision } = await planOf(home.projectID, noah)
+  await ask('platform', `/api/3/projects/${home.projectID}/plan`, noah, 'PUT', { revision, doc: plan })
+  const seenBy = async (token: string) => {
+    const path = `/api/3/userProducts/?ids[]=${held.id}&ids[]=${late.id}`
+    return (await ask<{ id: string }[]>('platform', path, token)).body.map(({ id }) => id)
+  }
+  expect([await seenBy(noah), await seenBy('')]).toEqual([[held.id, late.id], [held.id]])
+})
+
 it('a proposal keeps what others hide or take out later, and the home what came with it', async () => {
   const picture = await sharp({ create: { width: 9, height: 9, channels: 3, background: '#304ee4' } })
     .jpeg()

@@ -282,7 +282,12 @@ interface Made {
   isDeleted: boolean
   availability: number | null
   keptFor?: number[]
+  keptIn?: number[]
 }
+
+/** Whether everybody goes on seeing a deleted product in this home, as it was public and stood there. */
+const isLeftIn = ({ projectID }: StoredProject, { isDeleted, availability, keptIn }: Made) =>
+  isDeleted && availability !== 0 && (!keptIn || keptIn.includes(projectID))
 
 /**
  * Tells which products are shown to this reader: those that their maker uses in a project that the reader may open, in
@@ -295,10 +300,10 @@ export function shownTo(world: World, reader: number | undefined): (product: Mad
   const homes = world.data.projects.filter(home => mayOpen(home, reader))
   const shared = homes.filter(home => mayChange(home, reader))
   const open = new Map(homes.map(home => [home.projectID, home]))
+  const given = homes.flatMap(home => home.given?.filter(id => productsIn(world, home).has(id)) ?? [])
   const byMaker = new Map<number, Set<string>>()
   const shownBy = (maker: number) => {
     const plans = homes.filter(({ ownerId }) => ownerId === maker || ownerId === reader)
-    const given = homes.map(home => home.given?.filter(id => productsIn(world, home).has(id)) ?? [])
     const rooms = world.data.intents.map(intent => {
       const project = open.get(intent.projectID)
       if (!project || ![intent.userID, project.ownerId].includes(maker)) return []
@@ -308,38 +313,54 @@ export function shownTo(world: World, reader: number | undefined): (product: Mad
       const home = productsIn(world, project)
       return isAccepted(intent.metaContent.SCdata?.reviewStatus) ? ids.filter(id => home.has(id)) : []
     })
-    return new Set([...plans.map(home => [...productsIn(world, home)]), ...given, ...rooms].flat())
+    return new Set([...plans.map(home => [...productsIn(world, home)]), given, ...rooms].flat())
   }
-  let held: Set<string> | undefined
-  return ({ id, userId, isDeleted, availability, keptFor }) => {
+  let held: Map<string, StoredProject[]> | undefined
+  return product => {
+    const { id, userId, isDeleted, keptFor } = product
     const ids = byMaker.get(userId) ?? shownBy(userId)
     byMaker.set(userId, ids)
-    const isKept = (isDeleted && availability !== 0) || keptFor?.some(user => user === reader)
-    if (ids.has(id) || !isKept) return ids.has(id)
-    held ??= productsOf(world, homes, shared)
-    return held.has(id)
+    const isKept = keptFor?.some(user => user === reader)
+    if (ids.has(id) || !(isDeleted || isKept)) return ids.has(id)
+    held ??= holdersOf(world, homes, shared)
+    return held.get(id)?.some(home => isKept || isLeftIn(home, product)) ?? false
   }
 }
 
-/** The uploaded products in the plans of `homes`, and in the rooms that were drawn for those of `withRooms`. */
-export function productsOf(world: World, homes: StoredProject[], withRooms: StoredProject[]): Set<string> {
-  const ids = new Set(withRooms.map(({ projectID }) => projectID))
-  const rooms = world.data.intents.filter(({ projectID }) => ids.has(projectID))
-  return new Set([
-    ...homes.flatMap(home => [...productsIn(world, home)]),
-    ...rooms.flatMap(room => [...idsInRoom(world, room)]),
-  ])
+/** The homes that hold each uploaded product: those of `homes` in their plan, those of `withRooms` in rooms drawn for them. */
+export function holdersOf(
+  world: World,
+  homes: StoredProject[],
+  withRooms: StoredProject[],
+): Map<string, StoredProject[]> {
+  const holders = new Map<string, StoredProject[]>()
+  const add = (home: StoredProject, ids: Set<string>) => {
+    for (const id of ids) {
+      const others = holders.get(id)
+      if (others) others.push(home)
+      else holders.set(id, [home])
+    }
+  }
+  for (const home of homes) add(home, productsIn(world, home))
+  const drawnFor = new Map(withRooms.map(home => [home.projectID, home]))
+  for (const room of world.data.intents) {
+    const home = drawnFor.get(room.projectID)
+    if (home) add(home, idsInRoom(world, room))
+  }
+  return holders
 }
 
-/** What others have given to a home with proposals that its owner accepted, as far as its plan still holds it. */
+/** What others have given to a home with proposals that its owner accepted. Not all of it need stand there now. */
 export function givenTo(world: World, project: StoredProject): string[] {
   const accepted = world.data.intents.filter(
     ({ projectID, metaContent }) => projectID === project.projectID && isAccepted(metaContent.SCdata?.reviewStatus),
   )
-  const isGiven = ({ id, userId }: Made) =>
-    project.given?.includes(id) || accepted.some(room => room.userID === userId && idsInRoom(world, room).has(id))
   const held = productsIn(world, project)
-  return world.data.userProducts.filter(product => held.has(product.id) && isGiven(product)).map(({ id }) => id)
+  const isGiven = (product: Made) =>
+    project.given?.includes(product.id) ||
+    (held.has(product.id) && isLeftIn(project, product)) ||
+    accepted.some(room => room.userID === product.userId && idsInRoom(world, room).has(product.id))
+  return world.data.userProducts.filter(isGiven).map(({ id }) => id)
 }
 
 /**

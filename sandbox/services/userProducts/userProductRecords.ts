@@ -24,7 +24,8 @@ export interface StoredUserProduct extends Omit<UserProduct, 'presentation_statu
   dateUpdate: Iso
   /** When its maker took it from everybody else. */
   hiddenAt?: number
-  /** The users who had it in a proposal then, for a home on which they work. */
+  /** The projects in which it stood or was proposed then, and the users who worked on them. */
+  keptIn?: number[]
   keptFor?: number[]
 }
 
@@ -44,6 +45,7 @@ export function userProductRecord(
     dateCreation: _created,
     dateUpdate: _updated,
     hiddenAt: _hidden,
+    keptIn: _keptIn,
     keptFor: _keptFor,
     ...record
   } = product

@@ -5,7 +5,7 @@ import type { World } from '../World'
 import { bodyOf, formOf, Name, told, wholeNumber } from '../answers'
 import type { FeatureWithRecords } from '../feature'
 import { checkAllowance } from '../projects/allowance'
-import { idsInRoom, productsOf } from '../projects/projectRecords'
+import { holdersOf } from '../projects/projectRecords'
 import { mayChange } from '../projects/rights'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
@@ -42,7 +42,7 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
   forget(world, { id }) {
     const { projects, userProducts: all } = world.data
     const homes = projects.filter(({ ownerId }) => ownerId !== id)
-    const kept = productsOf(world, homes, homes)
+    const kept = holdersOf(world, homes, homes)
     world.data.userProducts = all.flatMap(product => {
       if (product.userId !== id) return [product]
       // Whoever has it in their home keeps it there, without what its maker has said of it.
@@ -120,12 +120,12 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
       }),
 }
 
-/** Notes when a product is taken from everybody else, and who keeps it because it is proposed for a home of theirs. */
+/** Notes when a product is taken from everybody else, where it stood or was proposed then, and who works there. */
 function noteHidden(world: World, product: StoredUserProduct) {
   if (!product.availability) return
-  const { intents, projects, users } = world.data
-  const ids = new Set(intents.filter(room => idsInRoom(world, room).has(product.id)).map(({ projectID }) => projectID))
-  const homes = projects.filter(({ projectID }) => ids.has(projectID))
+  const { projects, users } = world.data
+  const homes = holdersOf(world, projects, projects).get(product.id) ?? []
   product.hiddenAt = Date.now()
+  product.keptIn = homes.map(({ projectID }) => projectID)
   product.keptFor = users.map(({ id }) => id).filter(id => homes.some(home => mayChange(home, id)))
 }
