@@ -228,10 +228,10 @@ function planWith(world: World, project: StoredProject, plan: Doc, { metaContent
   const { plan: room, begun, isDivided, levelUUID } = metaContent
   if (!room) return undefined
   // A product may have been hidden since the proposal was sent. The room is the owner's now, with what is theirs.
-  const shown = withoutHidden(world, { room: room as RoomCut, begun }, project.ownerId, project)
+  const shown = withoutHidden(world, { cut: room as RoomCut, begun }, project.ownerId, project)
   const { byId } = catalogOf(world)
   const hangs = ({ product }: Item) => kindOf(byId.get(product.dbId))?.place === 'ceiling'
-  return withProposal(plan, levelUUID, hangs, shown.room, shown.begun, isDivided)
+  return withProposal(plan, { ...shown, levelUUID, isDivided }, hangs)
 }
 
 /** The room as it would come into the plan, if that has changed since its author began. */

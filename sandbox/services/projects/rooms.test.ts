@@ -204,9 +204,11 @@ it.each(['flat', 'family', 'house'])(
           const plan = { levels: doc.levels.map(l => (l === stored ? level : l)) }
           let merged: Level
           try {
-            merged = withProposal(plan, level.id, () => false, proposed, begun, author === 'divides').levels[
-              doc.levels.indexOf(stored)
-            ]
+            merged = withProposal(
+              plan,
+              { cut: proposed, begun, levelUUID: level.id, isDivided: author === 'divides' },
+              () => false,
+            ).levels[doc.levels.indexOf(stored)]
           } catch {
             expect([owner in walls, builds.includes(author)], told).toEqual([true, true])
             counts.refused++
@@ -309,7 +311,11 @@ it('the walls of an accepted room are bare where its author has stripped them, a
     const others = stored.rooms.filter(room => room.id !== id)
     const level = others.reduce((next, room) => paints(next, room.id, rolled), base)
     const cuts = [drawn, base].map(state => cutOut(state, id) as RoomCut)
-    const [merged] = withProposal({ levels: [level] }, level.id, () => false, cuts[0], cuts[1]).levels
+    const [merged] = withProposal(
+      { levels: [level] },
+      { cut: cuts[0], begun: cuts[1], levelUUID: level.id },
+      () => false,
+    ).levels
     const sidesOf = (room: string) => roomFaces(merged).get(room)?.sides ?? []
     expect(sidesOf(id).filter(isPainted)).toEqual([])
     // The pushed wall has left new pieces of wall, as long as it was pushed.

@@ -13,16 +13,21 @@ import { once } from './planSummary'
 const noPlace = { message: 'The room has no place in the plan' }
 const otherWalls = { message: 'The room has other walls by now' }
 
-/** Merges an accepted proposal into the plan. `begun` is the room from which its author began. */
+interface ProposedRoom {
+  cut: RoomCut
+  /** The room from which its author began. */
+  begun?: RoomCut
+  levelUUID: string
+  isDivided?: boolean
+}
+
+/** Merges an accepted proposal into the plan. */
 export function withProposal(
   plan: Doc,
-  levelId: string,
+  { cut, begun = roomIn(plan, cut.room.id), levelUUID, isDivided }: ProposedRoom,
   hangs: (item: Item) => boolean,
-  cut: RoomCut,
-  begun = roomIn(plan, cut.room.id),
-  isDivided = false,
 ): Doc {
-  const named = plan.levels.find(({ id }) => id === levelId)
+  const named = plan.levels.find(({ id }) => id === levelUUID)
   const holders = plan.levels.filter(level => roomFaces(level).has(cut.room.id))
   const place = holders.find(level => level === named) ?? holders.at(0)
   if (!place || !begun) return refuse(400, noPlace)
