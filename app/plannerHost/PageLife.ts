@@ -1,5 +1,6 @@
 import { translate } from '@/i18n/translate'
 import type { Answer, LifecycleListener } from '@/plannerHost/page/MessageBridge'
+import { distrustBuild } from '@/plannerHost/page/plannerBuild'
 import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
 import type { AppStart } from '@/services/planner/start'
@@ -52,6 +53,7 @@ export class PageLife {
       this.finishOpening()
       this.report('loading', 1)
     } else if (event === 'killed') {
+      if (!state.hasBeenReady) void distrustBuild()
       // Unsaved work is in a backup, and the next page reports its state anew.
       state.set({ isReady: false, hasChanges: false, canUndo: false, canRedo: false })
       this.askAfterCrash()

@@ -6,7 +6,7 @@ import { files } from '@/platform/files'
 import { setReachable } from '@/platform/network.node'
 import { settings } from '@/services/settings'
 
-import { pathOfBuild, refreshBuild } from './plannerBuild'
+import { distrustBuild, pathOfBuild, refreshBuild } from './plannerBuild'
 
 const page = (text: string) => ({
   'MobileApp/index.html': bytes(text),
@@ -81,4 +81,20 @@ test('a build that works survives whatever comes after it', async () => {
   manifest = { latest: 'one' }
   expect(await refresh()).toBe('one')
   expect(await entry('one')).toBe('one')
+})
+
+test('a build that is damaged on the device comes anew, unless there is no connection', async () => {
+  await refresh()
+  const damage = () => files.write(`served${pathOfBuild('one')}/index.html`, '')
+  await damage()
+  setReachable(false)
+  await distrustBuild()
+  setReachable(true)
+  expect([await refresh(), await entry('one')]).toEqual(['one', ''])
+  await distrustBuild()
+  expect([await refresh(), await entry('one')]).toEqual(['one', 'one'])
+  // Some phones leave a file full of zeros when they go out.
+  await damage()
+  await files.write('storage/nimoapiBuildID', '\0'.repeat(8))
+  expect([await refresh(), await entry('one')]).toEqual(['one', 'one'])
 })

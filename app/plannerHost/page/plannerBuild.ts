@@ -31,7 +31,7 @@ export type Report = (phase: LoadingPhase, fraction: number) => void
 export async function refreshBuild(report: Report, mayReplace = true): Promise<{ id: string; isNew: boolean }> {
   report('prepare', 0.33)
   const storedId = (await loadString(BUILD_ID_KEY)) ?? ''
-  const isCached = storedId !== '' && (await files.kind(`${BUILDS}/${storedId}/${ENTRY}`)) === 'file'
+  const isCached = isBuildId(storedId) && (await files.kind(`${BUILDS}/${storedId}/${ENTRY}`)) === 'file'
   if (isCached && !mayReplace) return { id: storedId, isNew: false }
   const latestId = await getLatestMobileApp()
   report('prepare', 0.66)
@@ -52,6 +52,14 @@ export async function refreshBuild(report: Report, mayReplace = true): Promise<{
   return { id, isNew }
 }
 
+/** The build never got ready. In case it is damaged on the device, the next start brings it anew. */
+export async function distrustBuild(): Promise<void> {
+  if ((await checkInternetConnection()) === true) await remove(BUILD_ID_KEY)
+}
+
+/** The id becomes part of an address and of a folder's name. */
+const isBuildId = (id: string) => /^\w[\w.-]*$/.test(id)
+
 export const pathOfBuild = (id: string) => `/www/${id}/MobileApp`
 
 /**
@@ -66,8 +74,7 @@ export async function getLatestMobileApp(): Promise<string | undefined> {
     if (!response.ok) throw new Error(`The list of planner builds was answered with ${response.status}`)
     const builds = (await response.json()) as Record<string, unknown>
     const id = builds[device.appVersion] ?? builds.latest
-    // The id becomes part of an address and of a folder's name.
-    if (typeof id !== 'string' || !/^\w[\w.-]*$/.test(id)) throw new Error('The list of planner builds names no build')
+    if (typeof id !== 'string' || !isBuildId(id)) throw new Error('The list of planner builds names no build')
     Logger.devLog(`[Planner::Resources] Build version ${id}`)
     return id
   } catch (error) {
