@@ -91,6 +91,7 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
         if (definition?.commercialInfos?.length) product.definition.commercialInfos = definition.commercialInfos
         if (availability !== undefined && availability !== null) {
           if (!availability) noteHidden(world, product)
+          else product.hiddenAt = product.keptIn = product.keptFor = undefined
           product.availability = availability ? 1 : 0
         }
         product.dateUpdate = new Date().toISOString()
