@@ -162,19 +162,23 @@ export function saveCommands(planner: Planner): Handlers {
       planner.take(new Arrange(planner))
     }
     const { session } = planner
-    const { base, singleRoom, undo, redo } = session
+    const { base, singleRoom, undo, redo, revision: former } = session
+    const revision = asked.revision ?? plan.revision
+    if (!singleRoom) return revision
+    // If the answer to the save gets lost, the next one has to know what came in here already.
+    const now = { ...session, revision, base: plan.doc }
     const merged = withRoomOf(plan.doc, singleRoom, session, planner, true)?.doc
-    if (singleRoom && merged) {
+    if (merged) {
       const [before, after] = [undo, redo].map(steps => brought(steps, plan.doc, { keepsRoom: true }))
       const [was, is] = [base, plan.doc].map(home => home && roomIn(home, singleRoom))
-      // All that was accepted since is still there, unless it was accepted in this room.
-      const basedOn = was && is && isSameRoom(was, is) ? plan.revision : session.basedOn
-      planner.set({ ...session, doc: merged, undo: before, redo: after, basedOn })
-    } else if (singleRoom) {
-      planner.set({ ...session, ...besideHome(plan.doc, singleRoom), basedOn: plan.revision })
+      // What was accepted elsewhere since is still there, but what was accepted in this room is taken back.
+      const basedOn = was && is && isSameRoom(was, is) ? session.basedOn : (session.basedOn ?? former)
+      planner.set({ ...now, doc: merged, undo: before, redo: after, basedOn })
+    } else {
+      planner.set({ ...now, ...besideHome(plan.doc, singleRoom) })
       planner.reframe()
     }
-    return asked.revision ?? plan.revision
+    return revision
   }
 
   const areaFloor = () => {

@@ -602,6 +602,22 @@ it('undoing the other version brings back only what changed since the last save,
   const sent = page.waitForRequest(request => request.method() === 'PUT')
   await ask('save', true)
   expect((await sent).postDataJSON()).toMatchObject({ revision, basedOn: revision })
+
+  // A version that was kept in vain brings back nothing that is taken away elsewhere afterwards.
+  const [, { inside }] = (await stored()).doc.levels[0].rooms as Level['rooms']
+  await add('sofa')
+  await saveElsewhere(level => {
+    const [thing] = level.items
+    return { ...level, items: [...level.items, { ...thing, id: 'guest', pos: { x: inside[0], y: inside[1], z: 0 } }] }
+  })
+  await expect(ask('save')).rejects.toThrow('changed_elsewhere')
+  await page.route('**/plan', route => (route.request().method() === 'PUT' ? route.abort() : route.continue()))
+  await expect(ask('save', true)).rejects.toThrow('NetworkError')
+  await page.unroute('**/plan')
+  await saveElsewhere(level => ({ ...level, items: level.items.filter(({ id }) => id !== 'guest') }))
+  await expect(ask('save')).rejects.toThrow('changed_elsewhere')
+  await ask('save', true)
+  expect((await stored()).doc.levels[0].items.map(({ id }) => id)).not.toContain('guest')
 })
 
 it('offers work on one room with the whole home once another device has deleted that room', async () => {
