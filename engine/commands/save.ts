@@ -65,6 +65,15 @@ export function saveCommands(planner: Planner): Handlers {
     return next
   }
 
+  /** The things that stand behind a new wall since the room was sent: it lacks them, but nobody has removed them. */
+  const partedFrom = ({ plan }: SentRoom): string[] => {
+    const { base } = planner.session
+    const former = base && plan && roomIn(base, plan.room.id)
+    if (!former) return []
+    const left = new Set(begunFrom(former, plan, planner.level).items)
+    return former.items.flatMap(item => (left.has(item) ? [] : [item.id]))
+  }
+
   /** Replaces a room that was drawn apart, in the same way. `dateUpdate` is the state that it was changed from. */
   const replaceRoom = async (
     id: string,
@@ -75,7 +84,9 @@ export function saveCommands(planner: Planner): Handlers {
     const turn = ++sent
     const path = `api/3/intents/${encodeURIComponent(id)}`
     const current = () => platform.get<{ dateUpdate: string; metaContent: SentRoom }>(path)
-    const put = (state: string | undefined) => sendIntent(planner, 'PUT', id, { metaContent, dateUpdate: state })
+    const elsewhere = partedFrom(metaContent)
+    const put = (state: string | undefined) =>
+      sendIntent(planner, 'PUT', id, { metaContent, dateUpdate: state, elsewhere })
     const sentRoom = markOf(metaContent)
     unanswered.add(sentRoom)
     const state = replacesOthers ? (asked.dateUpdate ?? (await current()).dateUpdate) : dateUpdate

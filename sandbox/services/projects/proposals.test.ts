@@ -177,6 +177,23 @@ it('a proposal changes only the room that it names, and is refused where it woul
   expect(await plan()).toEqual(before)
 })
 
+it('what a wall parts from a room that was proposed already stays in the home', async () => {
+  const [level] = (await plan()).doc.levels
+  const room = cutOut(level, level.rooms[1].id) as RoomCut
+  const [removed, parted, ...items] = room.items
+  const id = randomUUID()
+  const send = async (method: 'POST' | 'PUT', left: Item[], more: object) => {
+    const order = { projectID: project, metaContent: changeOf(room.room, level.id, { ...room, items: left }), ...more }
+    return (await ask<Sent>(lucas, method, `intents/${id}`, order)).body
+  }
+  const { dateUpdate } = await send('POST', [parted, ...items], {})
+  const latest = await send('PUT', items, { dateUpdate, elsewhere: [parted.id] })
+  expect(await review(emma, id, 'accepted', latest.dateUpdate)).toBe(200)
+  const [merged] = (await plan()).doc.levels
+  expect([removed, parted].map(thing => merged.items.some(item => item.id === thing.id))).toEqual([false, true])
+  expect(await save(emma, () => level)).toBe(200)
+})
+
 it('a proposal that has no place in the plan is not said to be accepted', async () => {
   const [level] = (await plan()).doc.levels
   const { room, ...contents } = cutOut(level, level.rooms[0].id) as RoomCut

@@ -82,6 +82,8 @@ const IntentOrder = z.object({
   metaContent: Content,
   /** The state that the room was changed from. */
   dateUpdate: z.string().optional(),
+  /** The things that a new wall has parted from a room that is sent again. */
+  elsewhere: z.array(z.string()).optional(),
   /** The author knows that the owner has changed the room since, and keeps their own version. */
   replacesOthers: z.boolean().optional(),
   /** The plan with which the room was compared. The owner may have saved another one while it was on its way. */
@@ -148,7 +150,7 @@ export const proposals: Feature = {
       })
       .put('/api/3/intents/:id', async c => {
         const user = userOf(c)
-        const { dateUpdate, ...sent } = await sentRoom(c.req, user.id)
+        const { dateUpdate, elsewhere, ...sent } = await sentRoom(c.req, user.id)
         const intent = find(world, c.req.param('id'))
         const project = findProject(world, String(intent.projectID))
         const before = intent.metaContent.SCdata
@@ -159,7 +161,8 @@ export const proposals: Feature = {
         // aren't proposals may come without a state.
         if ((before || dateUpdate !== undefined) && dateUpdate !== intent.dateUpdate)
           return c.json(changedElsewhere, 409)
-        sent.metaContent.begun = intent.metaContent.begun
+        const { begun } = intent.metaContent
+        sent.metaContent.begun = begun && { ...begun, items: begun.items.filter(({ id }) => !elsewhere?.includes(id)) }
         sent.metaContent.isDivided ||= intent.metaContent.isDivided
         checkAllowance(world, intent.userID, sent.metaContent, withoutHistory(intent.metaContent))
         // The history keeps both wordings.
