@@ -7,6 +7,7 @@ import { answer, onQuestion, type Question } from '@/platform/alert'
 import { loseAttention } from '@/platform/attention.node'
 
 import { createPlannerServices } from './PlannerServices'
+import * as plannerBuild from './page/plannerBuild'
 import type { PlannerInputs } from './plannerInputs'
 
 /** A page that takes every command and answers as the test says. */
@@ -409,4 +410,13 @@ test('a new room gets its doors, then its windows, once no other tool is open', 
   services.disarmRoomCreationFlow()
   say({ event: 'RoomCreated' })
   expect(commands).toEqual([])
+})
+
+test('the build is doubted only if its page never got ready', () => {
+  const distrust = vi.spyOn(plannerBuild, 'distrustBuild').mockResolvedValue()
+  openPlanner({}).lifecycle('init', 'ready', 'killed')
+  expect(distrust).not.toHaveBeenCalled()
+  openPlanner({}).lifecycle('init', 'killed')
+  expect(distrust).toHaveBeenCalledOnce()
+  distrust.mockRestore()
 })

@@ -40,17 +40,16 @@ export function withRoomOf(
   if (!room || !drawn || !stored) return undefined
   const height = heightOf(stored, drawn, former)
   const [own, other] = [drawn, stored].map(level => withHeight(level, height, hangs))
-  const versions = former && { base: withHeight(former, height, hangs), own, other }
-  const merging = versions && keepsRoom ? withOwnRoom(room, versions) : versions
-  const merged =
-    (merging && mergeLevel(merging, nameOf)) ?? withRoomAlone(room, versions ?? { own, other }, nameOf, keepsRoom)
+  const versions = { base: former && withHeight(former, height, hangs), own, other }
+  const merging = keepsRoom ? withOwnRoom(room, versions) : versions
+  const merged = (merging && mergeLevel(merging, nameOf)) ?? withRoomAlone(room, versions, nameOf, keepsRoom)
   return merged && { doc: withLevel(plan, merged), base: plan }
 }
 
 /** The other version with only the open room of this one: where both have built, or nobody knows from what. */
 function withRoomAlone(
   room: string,
-  { base, own, other }: Partial<Versions> & Omit<Versions, 'base'>,
+  { base, own, other }: Versions,
   nameOf: NameOf,
   keepsRoom: boolean,
 ): Level | undefined {

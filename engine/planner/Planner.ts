@@ -164,8 +164,7 @@ export class Planner implements ViewHost {
     this.reframe()
   }
 
-  openBackup({ base = this.session.base, ...backup }: Backup, proposal: Session['proposal']) {
-    const { doc, revision, basedOn, currentLevel, singleRoom } = backup
+  openBackup({ doc, revision, basedOn, base, currentLevel, singleRoom }: Backup, proposal: Session['proposal']) {
     this.isNewPlan = true
     const state = { doc, revision, basedOn, base, proposal, currentLevel, singleRoom }
     this.set({ ...this.session, ...state, undo: [], redo: [], selection: [] }, { byLevelCommand: true })

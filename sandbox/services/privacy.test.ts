@@ -1,10 +1,11 @@
-import { randomUUID } from 'node:crypto'
+import { createHash, randomUUID } from 'node:crypto'
 import sharp from 'sharp'
 import { afterAll, afterEach, beforeEach, expect, it, vi } from 'vitest'
 
 import type { ServiceName } from './addresses'
-import { askPlatform, platformTokens, startForTest } from './testing'
+import { askPlatform, platformTokens, signIn, startForTest } from './testing'
 import type { Collection, Intent, Media, Project } from '../../app/services/api/types'
+import { settings } from '../../app/services/settings'
 import { cutOut } from '../../engine/plan/cut'
 import type { Doc, Item, Level, RoomCut } from '../../engine/plan/types'
 import { digest } from '../data/ids'
@@ -339,4 +340,37 @@ it('no room or home is taken over that would fill the plan of its new owner', as
   const copy = (token: string) =>
     ask('webService', `/service/project/${flat}/duplicate`, token, 'POST', { name: 'Copy' })
   expect([(await copy(lucas)).status, (await copy(emma)).status]).toEqual([413, 200])
+})
+
+it.each(['product', 'account'])('what was public when its %s was deleted stays out of later homes', async what => {
+  const { body } = await ask<{ userProducts: { id: string; availability: 0 | 1 }[] }>(
+    'platform',
+    '/api/3/userProducts/_filter?page[size]=50',
+    emma,
+  )
+  const { doc } = await planOf(flat, emma)
+  const taken = JSON.stringify(doc)
+  const [held] = body.userProducts.filter(({ id, availability }) => availability && !taken.includes(id))
+  const [level] = structuredClone(doc.levels)
+  level.items[0].product = uploaded(held.id)
+  const plan = { levels: [level] }
+  const make = async () =>
+    (await ask<Project>('platform', '/api/3/projects', noah, 'POST', { projectName: 'Mine', plan })).body
+  const first = await make()
+  await ask('platform', `/api/3/projects/${first.projectID}/`, noah, 'PUT', { private: true })
+  if (what === 'product') await ask('platform', `/api/3/userProducts/${held.id}`, emma, 'DELETE')
+  else {
+    const { access_token: token } = await signIn(services.origins, 'emma@rovelle.test')
+    const hash = createHash('sha256').update(`otherbye${settings.accountDeletionText}${token}`).digest('hex')
+    const answer = await fetch(`${services.origins.webService}/service/user?reason=other&comment=bye`, {
+      method: 'DELETE',
+      headers: { token, 'security-hash': hash },
+    })
+    expect(answer.status).toBe(204)
+  }
+  const seenBy = async (token: string) =>
+    (await ask<{ id: string }[]>('platform', `/api/3/userProducts/?ids[]=${held.id}`, token)).body.length
+  expect([await seenBy(noah), await seenBy('')]).toEqual([1, 0])
+  await make()
+  expect([await seenBy(noah), await seenBy('')]).toEqual([1, 0])
 })

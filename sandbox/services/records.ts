@@ -89,7 +89,10 @@ export interface StoredProject extends Pick<
   revision: number
   /** Products of other users that the plan has held: undoing brings them back, even if they are hidden by then. */
   held?: string[]
-  /** Products of other users in the plan whose accepted proposals were deleted, or stayed with the original of a copy. */
+  /**
+   * Products of others that everybody who may open the home sees while they stand in it. Noted when the proposal that they
+   * came with is deleted, or when the owner copies the home.
+   */
   given?: string[]
 }
 

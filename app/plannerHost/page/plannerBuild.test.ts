@@ -98,3 +98,11 @@ test('a build that is damaged on the device comes anew, unless there is no conne
   await files.write('storage/nimoapiBuildID', '\0'.repeat(8))
   expect([await refresh(), await entry('one')]).toEqual(['one', 'one'])
 })
+
+test('a second page leaves the build alone that a restarted one runs from', async () => {
+  await refresh()
+  await distrustBuild()
+  manifest = { latest: 'two' }
+  expect(await refreshBuild(() => {}, false)).toEqual({ id: 'one', isNew: false })
+  expect(await entry('one')).toBe('one')
+})

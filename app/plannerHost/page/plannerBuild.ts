@@ -13,6 +13,7 @@ import { loadString, remove, saveString } from '@/services/storage'
 import type { LoadingPhase } from './loading'
 
 const BUILD_ID_KEY = 'nimoapiBuildID'
+const DOUBT_KEY = 'nimoapiBuildDoubt'
 /**
  * Each build has a folder of its own. The stored id names the one in use, so that a new build takes over in one step.
  */
@@ -38,13 +39,14 @@ export async function refreshBuild(report: Report, mayReplace = true): Promise<{
   const id = latestId ?? (isCached ? storedId : undefined)
   if (id === undefined) throw new Error('The planner has no build for this version of the app')
 
-  const isNew = !isCached || id !== storedId
+  const isNew = !isCached || id !== storedId || (await loadString(DOUBT_KEY)) === id
   if (isNew) {
     report('update', 0)
     // A build that is replaced by itself must not count as complete if the app ends in between.
     if (id === storedId) await remove(BUILD_ID_KEY)
     await install(id, report)
     await saveString(BUILD_ID_KEY, id)
+    await remove(DOUBT_KEY)
     Logger.devLog('[Planner::Resources] MobileApp has been cached')
     await removeAllBut(id).catch(error => Logger.captureException('plannerBuild.removeAllBut', error))
   }
@@ -52,9 +54,10 @@ export async function refreshBuild(report: Report, mayReplace = true): Promise<{
   return { id, isNew }
 }
 
-/** The build never got ready. In case it is damaged on the device, the next start brings it anew. */
+/** The build never got ready. In case it is damaged on the device, it comes anew as soon as no page needs its files. */
 export async function distrustBuild(): Promise<void> {
-  if ((await checkInternetConnection()) === true) await remove(BUILD_ID_KEY)
+  const id = await loadString(BUILD_ID_KEY)
+  if (id && (await checkInternetConnection()) === true) await saveString(DOUBT_KEY, id)
 }
 
 /** The id becomes part of an address and of a folder's name. */

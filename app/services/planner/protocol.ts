@@ -220,8 +220,8 @@ export interface Commands {
 
   getScreenshotFromCurrentViewpoint(size: Size): Screenshot
   /**
-   * True for a new room, which the user then puts in its place. Fails with "unclosed_room" while the room lacks a wall in
-   * the plan.
+   * `isAddedRoom`: it was proposed as a new room, and the app waits for "loadingCompleted". The user puts the room in its
+   * place if the plan lacks it. Fails with "unclosed_room" while its walls are open there.
    */
   acceptRoomIntent(isAddedRoom?: boolean): boolean
   refuseRoomIntent(message: string): void

@@ -8,9 +8,9 @@ import { planar } from '../planar'
 import { isAlong, keepRooms, roomAt } from '../rooms'
 import type { Item, Level, Opening, Surface, Wall } from '../types'
 
-/** A level that two have changed since `base`. */
+/** A level that two have changed since `base`, if that is known. */
 export interface Versions {
-  base: Level
+  base?: Level
   own: Level
   other: Level
 }
@@ -20,6 +20,7 @@ export interface Versions {
  * if a room then had other walls than either of them has given it.
  */
 export function mergeLevel({ base, own, other }: Versions, nameOf: NameOf): Level | undefined {
+  if (!base) return undefined
   const versions = [base, own, other]
   const former = byId(base.items)
   const roomOf = (item?: Item) => item && roomAt(base, [item.pos.x, item.pos.y])?.id
@@ -41,7 +42,7 @@ export function mergeLevel({ base, own, other }: Versions, nameOf: NameOf): Leve
       item => roomOf(item) !== roomOf(former.get(item.id)),
     ),
   }
-  const level = keepRooms(own, planar({ ...drawn, walls: wallsWithCoverings(drawn, { base, own, other }) }), nameOf)
+  const level = keepRooms(own, planar({ ...drawn, walls: wallsWithCoverings(drawn, versions) }), nameOf)
   const [faces, ...seen] = [level, own, other].map(roomFaces)
   const ids = new Set(rooms.map(({ id }) => id))
   const isAsDrawn =
@@ -52,8 +53,8 @@ export function mergeLevel({ base, own, other }: Versions, nameOf: NameOf): Leve
 
 /** The versions from which one room comes out as it is in `own`, as if all that differs in it were changed there. */
 export function withOwnRoom(room: string, { base, own, other }: Versions): Versions | undefined {
-  const [was, is] = [base, other].map(level => cutOut(level, room))
-  if (!was || !is || !isBuiltSame({ ...was, openings: [] }, { ...is, openings: [] })) return undefined
+  const [was, is] = [base, other].map(level => level && cutOut(level, room))
+  if (!base || !was || !is || !isBuiltSame({ ...was, openings: [] }, { ...is, openings: [] })) return undefined
   const change = { begun: begunFrom(was, is, other), changed: is }
   const openings = new Set([...was.openings, ...is.openings].map(({ id }) => id))
   const isOwn = ({ id }: Opening) => openings.has(id)
@@ -106,9 +107,9 @@ function mergeParts<Part extends { id: string }>(
 const settingsOf = ({ light, plan2d }: Level) => ({ light, plan2d })
 
 /** The walls of a merged level with what each version has covered them with. A wall may have become several. */
-function wallsWithCoverings(merged: Level, { base, own, other }: Versions): Wall[] {
+function wallsWithCoverings(merged: Level, [base, ...changed]: Level[]): Wall[] {
   const was = byId(base.walls)
-  const news = [own, other].map(level =>
+  const news = changed.map(level =>
     [...outlineOf(level).walls.values()]
       .flatMap(({ sides }) => sides)
       .filter(side => {

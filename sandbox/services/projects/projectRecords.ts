@@ -17,6 +17,7 @@ import type { Doc } from '../../../engine/plan/types'
 import { readPlan, storedPlan } from '../../../engine/plan/versions'
 import { seedPlan } from '../../data/plans'
 import type { StoredIntent, StoredProject, User } from '../records'
+import type { StoredUserProduct } from '../userProducts/userProductRecords'
 
 /** The project as it is sent to this reader. */
 export function projectRecord(
@@ -276,17 +277,8 @@ export function setNumberOfProjects(world: World, owner: User, count: number) {
 const planFile = (world: World, { projectUUID }: StoredProject, revision: number) =>
   world.path('uploads', projectUUID, `plan.${revision}.json`)
 
-interface Made {
-  id: string
-  userId: number
-  isDeleted: boolean
-  availability: number | null
-  keptFor?: number[]
-  keptIn?: number[]
-}
-
 /** Whether everybody goes on seeing a deleted product in this home, as it was public and stood there. */
-const isLeftIn = ({ projectID }: StoredProject, { isDeleted, availability, keptIn }: Made) =>
+const isLeftIn = ({ projectID }: StoredProject, { isDeleted, availability, keptIn }: StoredUserProduct) =>
   isDeleted && availability !== 0 && (!keptIn || keptIn.includes(projectID))
 
 /**
@@ -296,7 +288,7 @@ const isLeftIn = ({ projectID }: StoredProject, { isDeleted, availability, keptI
  * product in them, and the reader's own ones also when somebody hides it. What each maker shows is worked out once, as a
  * list may ask for thousands of products.
  */
-export function shownTo(world: World, reader: number | undefined): (product: Made) => boolean {
+export function shownTo(world: World, reader: number | undefined): (product: StoredUserProduct) => boolean {
   const homes = world.data.projects.filter(home => mayOpen(home, reader))
   const shared = homes.filter(home => mayChange(home, reader))
   const open = new Map(homes.map(home => [home.projectID, home]))
@@ -315,24 +307,20 @@ export function shownTo(world: World, reader: number | undefined): (product: Mad
     })
     return new Set([...plans.map(home => [...productsIn(world, home)]), given, ...rooms].flat())
   }
-  let held: Map<string, StoredProject[]> | undefined
+  let holders: Map<string, StoredProject[]> | undefined
   return product => {
     const { id, userId, isDeleted, keptFor } = product
     const ids = byMaker.get(userId) ?? shownBy(userId)
     byMaker.set(userId, ids)
     const isKept = keptFor?.some(user => user === reader)
     if (ids.has(id) || !(isDeleted || isKept)) return ids.has(id)
-    held ??= holdersOf(world, homes, shared)
-    return held.get(id)?.some(home => isKept || isLeftIn(home, product)) ?? false
+    holders ??= holdersOf(world, homes, shared)
+    return holders.get(id)?.some(home => isKept || isLeftIn(home, product)) ?? false
   }
 }
 
 /** The homes that hold each uploaded product: those of `homes` in their plan, those of `withRooms` in rooms drawn for them. */
-export function holdersOf(
-  world: World,
-  homes: StoredProject[],
-  withRooms: StoredProject[],
-): Map<string, StoredProject[]> {
+export function holdersOf(world: World, homes: StoredProject[], withRooms = homes): Map<string, StoredProject[]> {
   const holders = new Map<string, StoredProject[]>()
   const add = (home: StoredProject, ids: Set<string>) => {
     for (const id of ids) {
@@ -356,7 +344,7 @@ export function givenTo(world: World, project: StoredProject): string[] {
     ({ projectID, metaContent }) => projectID === project.projectID && isAccepted(metaContent.SCdata?.reviewStatus),
   )
   const held = productsIn(world, project)
-  const isGiven = (product: Made) =>
+  const isGiven = (product: StoredUserProduct) =>
     project.given?.includes(product.id) ||
     (held.has(product.id) && isLeftIn(project, product)) ||
     accepted.some(room => room.userID === product.userId && idsInRoom(world, room).has(product.id))

@@ -24,7 +24,7 @@ export function withoutHidden<Sent>(
   const known = new Set([...(project ? productsIn(world, project) : []), ...idsIn(JSON.stringify(before?.metaContent))])
   const mayName = (product: StoredUserProduct): boolean => {
     if (isFor(sender, product)) return true
-    // In a room of its maker it passes for shown by them, so nobody else puts it there.
+    // What a room holds of its author's products counts as shown by the author. So nobody else may add one.
     if (product.userId === before?.userID) return idsInRoom(world, before).has(product.id)
     // What home and room show already, or did before somebody undid a change, is shown to nobody else by this.
     if (known.has(product.id) || project?.held?.includes(product.id)) return true

@@ -42,12 +42,15 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
   forget(world, { id }) {
     const { projects, userProducts: all } = world.data
     const homes = projects.filter(({ ownerId }) => ownerId !== id)
-    const kept = holdersOf(world, homes, homes)
+    const kept = holdersOf(world, homes)
     world.data.userProducts = all.flatMap(product => {
       if (product.userId !== id) return [product]
       // Whoever has it in their home keeps it there, without what its maker has said of it.
-      if (kept.has(product.id))
+      const holders = kept.get(product.id)
+      if (holders) {
+        noteHidden(world, product, holders)
         return [{ ...product, isDeleted: true, definition: { ...product.definition, commercialInfos: [] } }]
+      }
       world.discard(world.path('uploads', 'products', product.nk3UUID))
       return []
     })
@@ -122,11 +125,13 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
 }
 
 /** Notes when a product is taken from everybody else, where it stood or was proposed then, and who works there. */
-function noteHidden(world: World, product: StoredUserProduct) {
+function noteHidden(
+  world: World,
+  product: StoredUserProduct,
+  homes = holdersOf(world, world.data.projects).get(product.id) ?? [],
+) {
   if (!product.availability) return
-  const { projects, users } = world.data
-  const homes = holdersOf(world, projects, projects).get(product.id) ?? []
   product.hiddenAt = Date.now()
   product.keptIn = homes.map(({ projectID }) => projectID)
-  product.keptFor = users.map(({ id }) => id).filter(id => homes.some(home => mayChange(home, id)))
+  product.keptFor = world.data.users.map(({ id }) => id).filter(id => homes.some(home => mayChange(home, id)))
 }

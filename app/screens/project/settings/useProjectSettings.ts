@@ -47,17 +47,21 @@ export function useProjectSettings(project: ProjectV2) {
     isProtected !== project.private
   const save = useLiveRef(() => {
     if (!hasChanged || !userID) return
+    const { activeCoverURL } = project
     project
       .updateParameters({
         userID,
         projectName: edits.title,
         description: edits.description,
-        image: project.activeCoverURL,
+        image: activeCoverURL,
         projectTypeID: edits.type,
         projectBuildingTypeID: edits.buildingType,
         private: edits.isProtected,
       })
-      .then(() => setEdits(now => newer(now, edits)))
+      .then(() => {
+        setEdits(now => newer(now, edits))
+        if (project.activeCoverURL === activeCoverURL) project.setActiveCoverURL(null)
+      })
       .catch(message => handleError({ message }))
   })
   useEffect(() => {
