@@ -61,7 +61,7 @@ function withRoomAlone(
     other.rooms.some(({ id, inside }) => id !== room && isOnRoom(cut, inside)) ||
     // The neighbour would lose its walls if the room became as small again as it was.
     (keepsRoom && own.rooms.some(({ id, inside }) => !rooms.has(id) && isOnRoom(present, inside)))
-  if (isJoined || partedFrom(begun ?? present, own, home).length) return undefined
+  if (isJoined || roomsPartedFrom(begun ?? present, own, home).length) return undefined
   const from = keepsRoom ? present : (begun ?? present)
   const merged = mergeRoom(other, begunFrom(from, cut, own), cut, nameOf)
   return merged && keepsRooms(other, merged, room) ? merged : undefined
@@ -74,7 +74,7 @@ const heightOf = (level: Level, own: Level, base: Level | undefined): number =>
   base && base.height !== own.height ? own.height : level.height
 
 /** The rooms that new walls have parted from a room, which no other version of the home knows. */
-const partedFrom = (begun: RoomCut, own: Level, home: Doc): RoomCut[] => {
+export const roomsPartedFrom = (begun: RoomCut, own: Level, home: Doc): RoomCut[] => {
   const known = roomIdsIn(home)
   const parts = own.rooms.filter(({ id, inside }) => id !== begun.room.id && !known.has(id) && isOnRoom(begun, inside))
   return parts.flatMap(({ id }) => cutOut(own, id) ?? [])
@@ -100,7 +100,7 @@ export function withRoomBeside(
   if (!own || !cut) return undefined
   const height = heightOf(level, own, former)
   const named = (version: RoomCut) => ({ ...version, room: { ...version.room, id: singleRoom } })
-  const parts = [named(cut), ...(begun ? partedFrom(begun, own, plan) : [])]
+  const parts = [named(cut), ...(begun ? roomsPartedFrom(begun, own, plan) : [])]
   const place = beside(level, { ...cut, corners: parts.flatMap(({ corners }) => corners) }, apart)
   const withParts = (added: RoomCut[]) =>
     withLevel(

@@ -1,5 +1,5 @@
 import { loadPlan, loadProposal, type Opened, revisionOf } from './openPlan'
-import { inStorey, loadProducts, withRoomBeside, withRoomOf } from './openRoom'
+import { inStorey, loadProducts, roomsPartedFrom, withRoomBeside, withRoomOf } from './openRoom'
 import type { ProposalDetails } from '../../app/services/planner/records'
 import { cutOut, insertRoom, isSameRoom, roomIn } from '../plan/cut'
 import { begunFrom, knownIn } from '../plan/merge/mergeRoom'
@@ -66,7 +66,7 @@ export function saveCommands(planner: Planner): Handlers {
   }
 
   /** The things that stand behind a new wall since the room was sent: it lacks them, but nobody has removed them. */
-  const partedFrom = ({ plan }: SentRoom): string[] => {
+  const thingsPartedFrom = ({ plan }: SentRoom): string[] => {
     const { base } = planner.session
     const former = base && plan && roomIn(base, plan.room.id)
     if (!former) return []
@@ -84,7 +84,7 @@ export function saveCommands(planner: Planner): Handlers {
     const turn = ++sent
     const path = `api/3/intents/${encodeURIComponent(id)}`
     const current = () => platform.get<{ dateUpdate: string; metaContent: SentRoom }>(path)
-    const elsewhere = partedFrom(metaContent)
+    const elsewhere = thingsPartedFrom(metaContent)
     const put = (state: string | undefined) =>
       sendIntent(planner, 'PUT', id, { metaContent, dateUpdate: state, elsewhere })
     const sentRoom = markOf(metaContent)
@@ -378,7 +378,7 @@ export function saveCommands(planner: Planner): Handlers {
     const status = roomIdsIn(doc).has(cut.room.id) ? 'updateRoom' : 'addRoom'
     const metaContent = {
       ...contentOf(cut, area, status, levelUUID),
-      isDivided: isDivided(cut, doc),
+      isDivided: isDivided(cut),
       SCdata: {
         title: null,
         ...details,
@@ -400,9 +400,10 @@ export function saveCommands(planner: Planner): Handlers {
   }
 
   /** Whether a part of the room has become one of its own: the proposal then lacks it, but nobody has given it up. */
-  function isDivided({ room }: RoomCut, home: Doc | undefined): boolean {
-    const known = home && roomIdsIn(home)
-    return planner.level.rooms.some(({ id }) => id !== room.id && !known?.has(id))
+  function isDivided({ room }: RoomCut): boolean {
+    const { base } = planner.session
+    const former = base && roomIn(base, room.id)
+    return Boolean(base && former && roomsPartedFrom(former, planner.level, base).length)
   }
 
   async function firstProposal(
@@ -431,7 +432,7 @@ export function saveCommands(planner: Planner): Handlers {
     if (!proposal || !cut) throw new Refusal('unclosed_room')
     const content = {
       ...contentOf(cut, areaFloorOf(level, cut.room.id), proposal.status, proposal.levelUUID),
-      isDivided: isDivided(cut, planner.session.saved),
+      isDivided: isDivided(cut),
     }
     const dateUpdate = await replaceRoom(proposal.intentUUID, content, proposal.dateUpdate, replacesOthers).catch(doubt)
     await markStored(doc, { projectID, proposal: { ...proposal, dateUpdate, modified: cut } })
