@@ -65,11 +65,16 @@ export function saveCommands(planner: Planner): Handlers {
     return next
   }
 
+  /** A room as it was when the user began. */
+  const begunFor = (room: string | undefined): RoomCut | undefined => {
+    const { base } = planner.session
+    return base && room ? roomIn(base, room) : undefined
+  }
+
   /** The things that stand behind a new wall since the room was sent: it lacks them, but nobody has removed them. */
   const thingsPartedFrom = ({ plan }: SentRoom): string[] => {
-    const { base } = planner.session
-    const former = base && plan && roomIn(base, plan.room.id)
-    if (!former) return []
+    const former = begunFor(plan?.room.id)
+    if (!plan || !former) return []
     const left = new Set(begunFrom(former, plan, planner.level).items)
     return former.items.flatMap(item => (left.has(item) ? [] : [item.id]))
   }
@@ -173,7 +178,7 @@ export function saveCommands(planner: Planner): Handlers {
       planner.take(new Arrange(planner))
     }
     const { session } = planner
-    const { base, singleRoom, undo, redo, revision: former } = session
+    const { singleRoom, undo, redo, revision: former } = session
     const revision = asked.revision ?? plan.revision
     if (!singleRoom) return revision
     // If the answer to the save gets lost, the next one has to know what came in here already.
@@ -181,7 +186,7 @@ export function saveCommands(planner: Planner): Handlers {
     const merged = withRoomOf(plan.doc, singleRoom, session, planner, true)?.doc
     if (merged) {
       const [before, after] = [undo, redo].map(steps => brought(steps, plan.doc, { keepsRoom: true }))
-      const [was, is] = [base, plan.doc].map(home => home && roomIn(home, singleRoom))
+      const [was, is] = [begunFor(singleRoom), roomIn(plan.doc, singleRoom)]
       // What was accepted elsewhere since is still there, but what was accepted in this room is taken back.
       const basedOn = was && is && isSameRoom(was, is) ? session.basedOn : (session.basedOn ?? former)
       planner.set({ ...now, doc: merged, undo: before, redo: after, basedOn })
@@ -366,10 +371,10 @@ export function saveCommands(planner: Planner): Handlers {
     details: ProposalDetails,
     replacesOthers?: true,
   ): Promise<Proposal> {
-    const { proposal, base, singleRoom } = planner.session
+    const { proposal, singleRoom } = planner.session
     const { doc, revision } = await loadPlan(planner, projectID)
     const original = roomIn(doc, cut.room.id)
-    const begun = singleRoom && base ? roomIn(base, singleRoom) : undefined
+    const begun = begunFor(singleRoom)
     // The owner has changed the room since.
     const isChanged = original && begun && !isSameRoom(original, begun)
     if (!proposal && isChanged && !replacesOthers) throw new Refusal('changed_elsewhere')
@@ -402,7 +407,7 @@ export function saveCommands(planner: Planner): Handlers {
   /** Whether a part of the room has become one of its own: the proposal then lacks it, but nobody has given it up. */
   function isDivided({ room }: RoomCut): boolean {
     const { base } = planner.session
-    const former = base && roomIn(base, room.id)
+    const former = begunFor(room.id)
     return Boolean(base && former && roomsPartedFrom(former, planner.level, base).length)
   }
 

@@ -35,6 +35,19 @@ const statusOf = async (address: string | null = '') => (await fetch(address ?? 
 const flat = 500001
 const planOf = async (id: number, token: string) =>
   (await ask<{ revision: number; doc: Doc }>('platform', `/api/3/projects/${id}/plan`, token)).body
+/** Emma's products that everybody may use and her home lacks, and a copy of its first level to put them into. */
+async function publicProducts() {
+  const { body } = await ask<{ userProducts: { id: string; availability: 0 | 1 }[] }>(
+    'platform',
+    '/api/3/userProducts/_filter?page[size]=50',
+    emma,
+  )
+  const [level] = (await planOf(flat, emma)).doc.levels
+  const taken = JSON.stringify(level)
+  const free = body.userProducts.filter(({ id, availability }) => availability && !taken.includes(id))
+  return { level, ids: free.map(({ id }) => id) }
+}
+
 const change = (token: string, fields: object) => ask('platform', `/api/3/projects/${flat}/`, token, 'PUT', fields)
 
 const uploaded = (dbId: string): Item['product'] => ({ dbId, type: 'userProductFurniture' })
@@ -210,14 +223,8 @@ it('nobody can bring a private product of others into a home where it would be s
 })
 
 it('a home keeps the products that others hide later, for its owner, who may not have saved them yet', async () => {
-  const { body } = await ask<{ userProducts: { id: string; availability: 0 | 1 }[] }>(
-    'platform',
-    '/api/3/userProducts/_filter?page[size]=50',
-    emma,
-  )
-  const [saved, unsaved] = body.userProducts.filter(({ availability }) => availability).map(({ id }) => id)
-  const { doc } = await planOf(flat, emma)
-  const [level] = structuredClone(doc.levels)
+  const { level, ids } = await publicProducts()
+  const [saved, unsaved] = ids
   level.items[0].product = uploaded(saved)
   const plan = { levels: [level] }
   const { body: home } = await ask<Project>('platform', '/api/3/projects', noah, 'POST', { projectName: 'Mine', plan })
@@ -245,27 +252,20 @@ it('a home keeps the products that others hide later, for its owner, who may not
 })
 
 it('what was public when it was deleted stays for everybody in the homes that held it, and in no later one', async () => {
-  const { body } = await ask<{ userProducts: { id: string; availability: 0 | 1 }[] }>(
-    'platform',
-    '/api/3/userProducts/_filter?page[size]=50',
-    emma,
-  )
-  const { doc } = await planOf(flat, emma)
-  const taken = JSON.stringify(doc)
-  const [held, late] = body.userProducts.filter(({ id, availability }) => availability && !taken.includes(id))
-  const [level] = structuredClone(doc.levels)
-  level.items[0].product = uploaded(held.id)
+  const { level, ids } = await publicProducts()
+  const [held, late] = ids
+  level.items[0].product = uploaded(held)
   const plan = { levels: [level] }
   const { body: home } = await ask<Project>('platform', '/api/3/projects', noah, 'POST', { projectName: 'Mine', plan })
-  for (const { id } of [held, late]) await ask('platform', `/api/3/userProducts/${id}`, emma, 'DELETE')
-  level.items[1].product = uploaded(late.id)
+  for (const id of [held, late]) await ask('platform', `/api/3/userProducts/${id}`, emma, 'DELETE')
+  level.items[1].product = uploaded(late)
   const { revision } = await planOf(home.projectID, noah)
   await ask('platform', `/api/3/projects/${home.projectID}/plan`, noah, 'PUT', { revision, doc: plan })
   const seenBy = async (token: string) => {
-    const path = `/api/3/userProducts/?ids[]=${held.id}&ids[]=${late.id}`
+    const path = `/api/3/userProducts/?ids[]=${held}&ids[]=${late}`
     return (await ask<{ id: string }[]>('platform', path, token)).body.map(({ id }) => id)
   }
-  expect([await seenBy(noah), await seenBy('')]).toEqual([[held.id, late.id], [held.id]])
+  expect([await seenBy(noah), await seenBy('')]).toEqual([[held, late], [held]])
 })
 
 it('a proposal keeps what others hide or take out later, and the home what came with it', async () => {
@@ -343,22 +343,15 @@ it('no room or home is taken over that would fill the plan of its new owner', as
 })
 
 it.each(['product', 'account'])('what was public when its %s was deleted stays out of later homes', async what => {
-  const { body } = await ask<{ userProducts: { id: string; availability: 0 | 1 }[] }>(
-    'platform',
-    '/api/3/userProducts/_filter?page[size]=50',
-    emma,
-  )
-  const { doc } = await planOf(flat, emma)
-  const taken = JSON.stringify(doc)
-  const [held] = body.userProducts.filter(({ id, availability }) => availability && !taken.includes(id))
-  const [level] = structuredClone(doc.levels)
-  level.items[0].product = uploaded(held.id)
+  const { level, ids } = await publicProducts()
+  const [held] = ids
+  level.items[0].product = uploaded(held)
   const plan = { levels: [level] }
   const make = async () =>
     (await ask<Project>('platform', '/api/3/projects', noah, 'POST', { projectName: 'Mine', plan })).body
   const first = await make()
   await ask('platform', `/api/3/projects/${first.projectID}/`, noah, 'PUT', { private: true })
-  if (what === 'product') await ask('platform', `/api/3/userProducts/${held.id}`, emma, 'DELETE')
+  if (what === 'product') await ask('platform', `/api/3/userProducts/${held}`, emma, 'DELETE')
   else {
     const { access_token: token } = await signIn(services.origins, 'emma@rovelle.test')
     const hash = createHash('sha256').update(`otherbye${settings.accountDeletionText}${token}`).digest('hex')
@@ -369,7 +362,7 @@ it.each(['product', 'account'])('what was public when its %s was deleted stays o
     expect(answer.status).toBe(204)
   }
   const seenBy = async (token: string) =>
-    (await ask<{ id: string }[]>('platform', `/api/3/userProducts/?ids[]=${held.id}`, token)).body.length
+    (await ask<{ id: string }[]>('platform', `/api/3/userProducts/?ids[]=${held}`, token)).body.length
   expect([await seenBy(noah), await seenBy('')]).toEqual([1, 0])
   await make()
   expect([await seenBy(noah), await seenBy('')]).toEqual([1, 0])
