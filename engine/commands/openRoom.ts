@@ -1,4 +1,4 @@
-import { cutOut, insertRoom, isOnRoom } from '../plan/cut'
+import { cutOut, insertRoom, isOnRoom, roomIn } from '../plan/cut'
 import type { NameOf } from '../plan/edit'
 import { newId } from '../plan/ids'
 import { withHeight } from '../plan/level'
@@ -6,7 +6,7 @@ import { withOwnRoom, mergeLevel, type Versions } from '../plan/merge/mergeLevel
 import { begunFrom, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
 import { levelWith, roomIdsIn } from '../plan/rooms'
 import { withLevel } from '../plan/session'
-import type { Doc, Level, RoomCut } from '../plan/types'
+import type { Doc, Level, RoomCut, Session } from '../plan/types'
 import type { Backup } from '../planner/Backups'
 import type { Planner } from '../planner/Planner'
 import { beside } from '../tools/PlaceRoom'
@@ -14,6 +14,10 @@ import { beside } from '../tools/PlaceRoom'
 /** Only of loaded products it is known whether they hang from the ceiling. */
 export const loadProducts = ({ catalog }: Planner, storeys: Pick<Level, 'items'>[]) =>
   catalog.load([...new Set(storeys.flatMap(({ items }) => items.map(({ product }) => product.dbId)))])
+
+/** A room as it was when the user began. */
+export const roomBegun = ({ base }: Session, room: string | undefined): RoomCut | undefined =>
+  base && room ? roomIn(base, room) : undefined
 
 /** A room as it is in a storey of this height. */
 export async function inStorey(planner: Planner, { height }: Level, cut: RoomCut): Promise<RoomCut> {

@@ -1,0 +1,95 @@
+import { loadPlan, loadProposal, type Opened } from './openPlan'
+import { loadProducts, roomBegun, withRoomBeside, withRoomOf } from './openRoom'
+import { isSameRoom, roomIn } from '../plan/cut'
+import { change, levelOf } from '../plan/session'
+import type { Doc, Session, Step } from '../plan/types'
+import { Refusal } from '../planner/Bridge'
+import type { Planner } from '../planner/Planner'
+import { Arrange } from '../tools/Arrange'
+
+/**
+ * Prepares to replace a version that was saved elsewhere, and answers with its revision: the one that the user was asked
+ * about, if they were. If only a room is open, the other rooms come in from there.
+ */
+export async function keepOwnVersion(planner: Planner, projectID: number, asked?: number): Promise<number> {
+  const plan = await loadPlan(planner, projectID)
+  if (planner.session.singleRoom) {
+    await loadProducts(planner, plan.doc.levels)
+    planner.take(new Arrange(planner))
+  }
+  const { session } = planner
+  const { singleRoom, undo, redo, revision: former } = session
+  const revision = asked ?? plan.revision
+  if (!singleRoom) return revision
+  // If the answer to the save gets lost, the next one has to know what came in here already.
+  const now = { ...session, revision, base: plan.doc }
+  const merged = withRoomOf(plan.doc, singleRoom, session, planner, true)?.doc
+  if (merged) {
+    const [before, after] = [undo, redo].map(steps => brought(planner, steps, plan.doc, { keepsRoom: true }))
+    const [was, is] = [roomBegun(session, singleRoom), roomIn(plan.doc, singleRoom)]
+    // What was accepted elsewhere since is still there, but what was accepted in this room is taken back.
+    const basedOn = was && is && isSameRoom(was, is) ? session.basedOn : (session.basedOn ?? former)
+    planner.set({ ...now, doc: merged, undo: before, redo: after, basedOn })
+  } else {
+    planner.set({ ...now, ...besideHome(planner, plan.doc, singleRoom) })
+    planner.reframe()
+  }
+  return revision
+}
+
+/** Opens the version that was saved elsewhere. It comes in as a step, so that undoing it brings back the work of this page. */
+export async function openOtherVersion(planner: Planner, projectID: number) {
+  const { proposal } = planner.session
+  const opened: Opened = proposal
+    ? await loadProposal(planner, proposal.intentUUID)
+    : await loadPlan(planner, projectID)
+  const { doc, revision, proposal: now, singleRoom = planner.session.singleRoom } = opened
+  await loadProducts(planner, doc.levels)
+  await planner.backups.setAside()
+  planner.take(new Arrange(planner))
+  planner.isNewPlan = false
+  const { session } = planner
+  const next = change({ ...session, singleRoom }, doc)
+  // The open room may be gone there.
+  const { basedOn, singleRoom: own } = session
+  const state = { basedOn, singleRoom: own, ...(now && { base: session.base }) }
+  const steps = next.undo.map((step, i) => (i === session.undo.length ? { ...step, state } : step))
+  const undo = now ? steps : brought(planner, steps, doc, { keepsRoom: false })
+  planner.set({ ...next, undo, saved: doc, base: doc, revision, basedOn: undefined, proposal: now })
+  planner.reframe()
+}
+
+/**
+ * Steps of this page, made from another version of the home, as far as that can be. Where it can't, saving asks again
+ * before it replaces the other version.
+ */
+function brought(planner: Planner, steps: Step[], home: Doc, { keepsRoom }: { keepsRoom: boolean }): Step[] {
+  const next: Step[] = []
+  const { singleRoom } = planner.session
+  let { revision, base } = planner.session
+  for (const step of steps.toReversed()) {
+    const { revision: itsRevision = revision, base: itsBase = base, ...state } = step.state ?? {}
+    revision = itsRevision
+    base = itsBase
+    const own = withRoomOf(home, singleRoom, { doc: step.doc, base }, planner, keepsRoom)
+    next.unshift(own ? { ...step, doc: own.doc, state } : { ...step, state: { ...state, revision, base } })
+  }
+  return next
+}
+
+/** Both versions of the open room stay: the user goes on with theirs beside the home, and so do the steps. */
+function besideHome(planner: Planner, home: Doc, room: string): Partial<Session> {
+  const { session } = planner
+  const { base, undo, redo } = session
+  const place = (doc: Doc, id?: string) =>
+    withRoomBeside(home, levelOf(session, home), room, { doc, base }, planner, id)
+  const now = place(session.doc)
+  if (!now) throw new Refusal('unclosed_room')
+  const [before, after] = [undo, redo].map(steps =>
+    steps.flatMap(({ doc, from, to }) => {
+      const placed = place(doc, now.singleRoom)
+      return placed ? [{ doc: placed.doc, from, to }] : []
+    }),
+  )
+  return { ...now, undo: before, redo: after }
+}

@@ -1,0 +1,156 @@
+import { loadPlan } from './openPlan'
+import { roomBegun, roomsPartedFrom } from './openRoom'
+import type { ProposalDetails } from '../../app/services/planner/records'
+import { cutOut, isSameRoom, roomIn } from '../plan/cut'
+import { begunFrom, knownIn } from '../plan/merge/mergeRoom'
+import { areaFloorOf, roomIdsIn } from '../plan/rooms'
+import { levelOf } from '../plan/session'
+import type { Level, Proposal, RoomCut } from '../plan/types'
+import { Refusal } from '../planner/Bridge'
+import { Delivery } from '../planner/Delivery'
+import type { Planner } from '../planner/Planner'
+import { StatusError } from '../planner/Platform'
+
+interface SentRoom {
+  plan?: RoomCut
+  SCdata?: { description: string | null }
+}
+interface StoredRoom {
+  id: string
+  dateUpdate: string
+  metaContent: SentRoom
+}
+
+/** Sends rooms to the owner of their home, who judges them. */
+export function proposing(planner: Planner) {
+  const { platform } = planner
+  const delivery = new Delivery<string>()
+  /** The id of the next proposal. It is kept when no answer comes, so that sending again makes no second one. */
+  const newProposal = crypto.randomUUID()
+
+  /** Only an answer with its record counts as stored. */
+  const send = async (method: 'POST' | 'PUT', id: string, intent: object): Promise<string> => {
+    const stored = await platform.send<StoredRoom | undefined>(method, pathOf(id), intent)
+    if (stored?.id !== id) throw new Error('The server did not confirm the room')
+    return stored.dateUpdate
+  }
+
+  const latest = (id: string) => async () => {
+    const { dateUpdate, metaContent } = await platform.get<StoredRoom>(pathOf(id))
+    return { version: markOf(metaContent), state: dateUpdate }
+  }
+
+  const replace = (id: string, metaContent: SentRoom) => {
+    const elsewhere = thingsParted(metaContent)
+    return (dateUpdate: string | undefined) =>
+      send('PUT', id, { metaContent, dateUpdate, elsewhere }).catch((error: unknown) => {
+        const isAccepted = error instanceof StatusError && error.body.includes('SC_edit_already_accepted')
+        throw isAccepted ? new Refusal('SC_edit_already_accepted') : error
+      })
+  }
+
+  /** Sends a proposal again, changed from the state that its `dateUpdate` names. */
+  const sendAgain = async ({ intentUUID, dateUpdate }: Proposal, metaContent: SentRoom, replacesOthers?: true) => {
+    const way = { put: replace(intentUUID, metaContent), latest: latest(intentUUID) }
+    const state = replacesOthers ? (delivery.asked ?? (await way.latest()).state) : dateUpdate
+    return delivery.send(markOf(metaContent), state, way)
+  }
+
+  const sendFirst = (order: {
+    projectID: number
+    metaContent: SentRoom
+    revision: number
+    replacesOthers?: boolean
+  }) => {
+    const change = replace(newProposal, order.metaContent)
+    return delivery.send(markOf(order.metaContent), undefined, {
+      // It may have arrived at an earlier try, whose answer never came.
+      put: state => (state === undefined ? send('POST', newProposal, order) : change(state)),
+      latest: latest(newProposal),
+    })
+  }
+
+  /** The things that stand behind a new wall since the room was sent: it lacks them, but nobody has removed them. */
+  const thingsParted = ({ plan }: SentRoom): string[] => {
+    const former = roomBegun(planner.session, plan?.room.id)
+    if (!plan || !former) return []
+    const left = new Set(begunFrom(former, plan, planner.level).items)
+    return former.items.flatMap(item => (left.has(item) ? [] : [item.id]))
+  }
+
+  const contentOf = (level: Level, cut: RoomCut, status: Proposal['status'], levelUUID: string) => {
+    const { room, items } = cut
+    const counts = new Map<string, number>()
+    for (const { product } of items) counts.set(product.dbId, (counts.get(product.dbId) ?? 0) + 1)
+    const { base } = planner.session
+    const former = roomBegun(planner.session, room.id)
+    return {
+      currentUUID: room.id,
+      designIntentUUID: room.id,
+      name: room.name,
+      typeID: room.type,
+      areaFloor: areaFloorOf(level, room.id),
+      furnitures: [...counts].map(([id, count]) => ({ id, count })),
+      levelUUID,
+      status,
+      plan: cut,
+      /** Whether a part of the room has become one of its own: it is missing, but nobody has given it up. */
+      isDivided: Boolean(base && former && roomsPartedFrom(former, level, base).length),
+    }
+  }
+
+  return {
+    /** Proposes a room with a description and a picture. One that was opened is replaced, unless it was accepted. */
+    async propose(
+      projectID: number,
+      levelUUID: string,
+      cut: RoomCut,
+      details: ProposalDetails,
+      replacesOthers?: true,
+    ): Promise<Proposal> {
+      const { level, session, userId } = planner
+      const { proposal } = session
+      const { doc, revision } = await loadPlan(planner, projectID)
+      const original = roomIn(doc, cut.room.id)
+      const begun = roomBegun(session, session.singleRoom)
+      // The owner has changed the room since.
+      const isChanged = original && begun && !isSameRoom(original, begun)
+      if (!proposal && isChanged && !replacesOthers) throw new Refusal('changed_elsewhere')
+      // Whoever keeps their version overrules what the owner has changed, but not what was added: they haven't seen it.
+      const from = isChanged ? knownIn(begun, original) : begun
+      const status = roomIdsIn(doc).has(cut.room.id) ? 'updateRoom' : 'addRoom'
+      const SCdata = {
+        title: null,
+        ...details,
+        userID: Number(userId) || 0,
+        reviewStatus: 'pending',
+        reviewHistory: [],
+      }
+      const metaContent = { ...contentOf(level, cut, status, levelUUID), SCdata }
+      const dateUpdate = proposal
+        ? await sendAgain(proposal, metaContent, replacesOthers)
+        : await sendFirst({
+            projectID,
+            metaContent: { ...metaContent, ...(from && { begun: begunFrom(from, cut, level) }) },
+            revision,
+            replacesOthers: isChanged,
+          })
+      return { intentUUID: proposal?.intentUUID ?? newProposal, dateUpdate, status, levelUUID, original, modified: cut }
+    },
+
+    /** Stores what was changed in the proposal that is open. */
+    async store(proposal: Proposal, replacesOthers?: true): Promise<Proposal> {
+      const level = levelOf(planner.session, planner.decided)
+      const room = planner.room ?? level.rooms.at(0)
+      const cut = room && cutOut(level, room.id)
+      if (!cut) throw new Refusal('unclosed_room')
+      const content = contentOf(level, cut, proposal.status, proposal.levelUUID)
+      return { ...proposal, dateUpdate: await sendAgain(proposal, content, replacesOthers), modified: cut }
+    },
+  }
+}
+
+const pathOf = (id: string) => `api/3/intents/${encodeURIComponent(id)}`
+
+/** What tells whether two versions of a proposal are the same: the room, and what its author says of it. */
+const markOf = ({ plan, SCdata }: SentRoom) => JSON.stringify([plan, SCdata?.description])
