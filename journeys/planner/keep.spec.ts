@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { strToU8, zipSync } from 'fflate'
 
 import { press } from '../hand'
@@ -45,7 +46,9 @@ test('a save that fails while leaving keeps the planner open; saved, the change 
   expect(await levels(page)).toHaveLength(4)
 })
 
-test('work that was never saved comes back after the app was ended, unless the user gives it up', async ({ page }) => {
+test('work that was never saved comes back after the app was ended, also on a full device, unless the user gives it up', async ({
+  page,
+}) => {
   test.slow()
   await openPlan(page)
   await addFloor(page)
@@ -53,11 +56,18 @@ test('work that was never saved comes back after the app was ended, unless the u
   await expect.poll(() => said(page, 'backup')).toContain(true)
   await page.reload()
   await page.goto('/en/project/500002/3d')
-  // The question comes after the plan has loaded.
-  await expect(alert(page)).toContainText(
-    /Would you like to recover from the last saved version of this project\? \((Today|\d\d\/\d\d\/\d\d) at/,
-    { timeout: 60_000 },
-  )
+  const isOffered = () =>
+    // The question comes after the plan has loaded.
+    expect(alert(page)).toContainText(
+      /Would you like to recover from the last saved version of this project\? \((Today|\d\d\/\d\d\/\d\d) at/,
+      { timeout: 60_000 },
+    )
+  await isOffered()
+  const limitStorage = await storageLimit(page)
+  await limitStorage('as it is')
+  await page.goto('/en/project/500002/3d')
+  await isOffered()
+  await limitStorage('none')
   await choose(page, 'Yes')
   await expect(page.getByTestId('saveBT')).toBeEnabled()
   expect(await levels(page)).toHaveLength(4)
@@ -180,3 +190,13 @@ test('work that is left without a connection is there again later', async ({ pag
   await loaded(page)
   expect(await levels(page)).toHaveLength(4)
 })
+
+/** Lets the browser keep no more than it does already, as on a device whose memory is full. */
+async function storageLimit(page: Page) {
+  const browser = await page.context().newCDPSession(page)
+  const { origin } = new URL(page.url())
+  return async (limit: 'as it is' | 'none') => {
+    const { usage } = await page.evaluate(() => navigator.storage.estimate())
+    await browser.send('Storage.overrideQuotaForOrigin', { origin, ...(limit === 'as it is' && { quotaSize: usage }) })
+  }
+}

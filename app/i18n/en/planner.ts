@@ -141,6 +141,7 @@ export const planner = {
     keepMine: 'Keep my version',
     openOther: 'Open the other version',
   },
+  noSpaceToOpen: 'Your device has no space left to open the planner. Please free some space.',
   storageFull: 'Your device has no space left to back up your changes. Save your project now, or free some space.',
   inputError: {
     title: 'Invalid value',

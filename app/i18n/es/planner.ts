@@ -142,6 +142,7 @@ export const planner = {
     keepMine: 'Conservar mi versión',
     openOther: 'Abrir la otra versión',
   },
+  noSpaceToOpen: 'Tu dispositivo no tiene espacio para abrir el planificador. Libera espacio.',
   storageFull:
     'Tu dispositivo no tiene espacio para guardar una copia de tus cambios. Guarda tu proyecto ahora o libera espacio.',
   inputError: {

@@ -143,6 +143,7 @@ export const planner = {
     keepMine: 'Garder ma version',
     openOther: 'Ouvrir l’autre version',
   },
+  noSpaceToOpen: 'Votre appareil n’a plus de place pour ouvrir le planificateur. Libérez de l’espace.',
   storageFull:
     'Votre appareil n’a plus de place pour sauvegarder vos modifications. Enregistrez votre projet maintenant ou libérez de l’espace.',
   inputError: {

@@ -141,6 +141,7 @@ export const planner = {
     keepMine: 'Manter minha versão',
     openOther: 'Abrir a outra versão',
   },
+  noSpaceToOpen: 'Seu dispositivo não tem espaço para abrir o planejador. Libere espaço.',
   storageFull:
     'Seu dispositivo não tem espaço para uma cópia das suas alterações. Salve seu projeto agora ou libere espaço.',
   inputError: {

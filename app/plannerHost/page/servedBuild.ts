@@ -65,8 +65,7 @@ const ENTRY = 'start.html'
 async function writeEntry(id: string, script: string): Promise<void> {
   const folder = `${SERVED_FOLDER}${pathOfBuild(id)}`
   const page = (await files.read(`${folder}/index.html`)) ?? ''
-  await files.write(
-    `${folder}/${ENTRY}`,
-    page.replace(/<head[^>]*>/i, head => `${head}<script>${script}</script>`),
-  )
+  const entry = page.replace(/<head[^>]*>/i, head => `${head}<script>${script}</script>`)
+  // On a full device nothing can be written, but homes still open.
+  if ((await files.read(`${folder}/${ENTRY}`)) !== entry) await files.write(`${folder}/${ENTRY}`, entry)
 }

@@ -6,6 +6,7 @@ import { alert } from '@/platform/alert'
 import { SERVED_FOLDER } from '@/platform/deviceServer'
 import { files } from '@/platform/files'
 import { Logger } from '@/services/Logger'
+import { isStorageFull } from '@/services/storage'
 import { useLiveRef } from '@/services/useLiveRef'
 
 import { MessageBridge } from './MessageBridge'
@@ -36,9 +37,10 @@ export function usePlannerManager(
       const reason = error instanceof Error ? error.message : String(error)
       if (/Network|Unable to resolve host/.test(reason)) return goTo?.('networkError')
       Logger.captureException('Fail to initPlanner', error)
-      alert(translate('fallbackErrorJS.title'), translate('fallbackErrorJS.subtitle'), [
-        { text: translate('common.ok'), onPress: leave },
-      ])
+      const [title, text] = isStorageFull(error)
+        ? (['errors.storageFull.title', 'planner.noSpaceToOpen'] as const)
+        : (['fallbackErrorJS.title', 'fallbackErrorJS.subtitle'] as const)
+      alert(translate(title), translate(text), [{ text: translate('common.ok'), onPress: leave }])
     },
     loader ?? noLoader,
     mayStart,

@@ -19,11 +19,12 @@ export async function buildProjectsList(projects: readonly LegacyProject[]): Pro
   return list
 }
 
-/** Throws if a layout can't be read, as it would be deleted once its project is uploaded. */
+/**
+ * Null if the room has none, or its file is gone: the others mustn't wait for it. Throws if a layout can't be read, as it
+ * would be deleted once its project is uploaded.
+ */
 async function layoutOf({ layout }: LegacyRoom): Promise<string | null> {
-  if (!layout) return null
   // The path comes from a file, and must not lead out of the storage folder.
-  const content = layout.split('/').includes('..') ? undefined : await files.read(`${defaultStoragePath}${layout}`)
-  if (content === undefined) throw new Error(`The layout of a room can't be read: ${layout}`)
-  return content
+  if (!layout || layout.split('/').includes('..')) return null
+  return (await files.read(`${defaultStoragePath}${layout}`)) ?? null
 }
