@@ -9,11 +9,10 @@ import type { Level, Proposal, RoomCut } from '../plan/types'
 import { Refusal } from '../planner/Bridge'
 import { Delivery } from '../planner/Delivery'
 import type { Planner } from '../planner/Planner'
-import { StatusError } from '../planner/Platform'
 
 interface SentRoom {
   plan?: RoomCut
-  SCdata?: { description: string | null }
+  SCdata?: { description: string | null; reviewStatus?: string }
 }
 interface StoredRoom {
   id: string
@@ -28,53 +27,11 @@ export function proposing(planner: Planner) {
   /** The id of the next proposal. It is kept when no answer comes, so that sending again makes no second one. */
   const newProposal = crypto.randomUUID()
 
-  /** Only an answer with its record counts as stored. */
-  const send = async (method: 'POST' | 'PUT', id: string, intent: object): Promise<string> => {
-    const stored = await platform.send<StoredRoom | undefined>(method, pathOf(id), intent)
-    if (stored?.id !== id) throw new Error('The server did not confirm the room')
-    return stored.dateUpdate
-  }
-
-  const latest = (id: string) => async () => {
-    const { dateUpdate, metaContent } = await platform.get<StoredRoom>(pathOf(id))
-    return { version: markOf(metaContent), state: dateUpdate }
-  }
-
-  const replace = (id: string, metaContent: SentRoom) => {
-    const elsewhere = thingsParted(metaContent)
-    return (dateUpdate: string | undefined) =>
-      send('PUT', id, { metaContent, dateUpdate, elsewhere }).catch((error: unknown) => {
-        const isAccepted = error instanceof StatusError && error.body.includes('SC_edit_already_accepted')
-        throw isAccepted ? new Refusal('SC_edit_already_accepted') : error
-      })
-  }
-
-  /** Sends a proposal again, changed from the state that its `dateUpdate` names. */
-  const sendAgain = async ({ intentUUID, dateUpdate }: Proposal, metaContent: SentRoom, replacesOthers?: true) => {
-    const way = { put: replace(intentUUID, metaContent), latest: latest(intentUUID) }
-    const state = replacesOthers ? (delivery.asked ?? (await way.latest()).state) : dateUpdate
-    return delivery.send(markOf(metaContent), state, way)
-  }
-
-  const sendFirst = (order: {
-    projectID: number
-    metaContent: SentRoom
-    revision: number
-    replacesOthers?: boolean
-  }) => {
-    const change = replace(newProposal, order.metaContent)
-    return delivery.send(markOf(order.metaContent), undefined, {
-      // It may have arrived at an earlier try, whose answer never came.
-      put: state => (state === undefined ? send('POST', newProposal, order) : change(state)),
-      latest: latest(newProposal),
-    })
-  }
-
   /** The things that stand behind a new wall since the room was sent: it lacks them, but nobody has removed them. */
-  const thingsParted = ({ plan }: SentRoom): string[] => {
-    const former = roomBegun(planner.session, plan?.room.id)
-    if (!plan || !former) return []
-    const left = new Set(begunFrom(former, plan, planner.level).items)
+  const thingsParted = (level: Level, cut: RoomCut): string[] => {
+    const former = roomBegun(planner.session, cut.room.id)
+    if (!former) return []
+    const left = new Set(begunFrom(former, cut, level).items)
     return former.items.flatMap(item => (left.has(item) ? [] : [item.id]))
   }
 
@@ -97,6 +54,36 @@ export function proposing(planner: Planner) {
       /** Whether a part of the room has become one of its own: it is missing, but nobody has given it up. */
       isDivided: Boolean(base && former && roomsPartedFrom(former, level, base).length),
     }
+  }
+
+  /** Stores a room as the proposal that is open, else as a new one, for which `order` tells the rest. */
+  const send = (
+    level: Level,
+    metaContent: SentRoom & { plan: RoomCut },
+    proposal: Proposal | undefined,
+    replacesOthers?: true,
+    order?: { projectID: number; revision: number; replacesOthers?: boolean },
+  ): Promise<string> => {
+    const id = proposal?.intentUUID ?? newProposal
+    const seen = proposal?.dateUpdate
+    const path = `api/3/intents/${encodeURIComponent(id)}`
+    const elsewhere = thingsParted(level, metaContent.plan)
+    return delivery.send(markOf(metaContent), replacesOthers ? (delivery.asked ?? seen) : seen, {
+      async put(dateUpdate) {
+        // The first try of a new one may have arrived, though its answer never came.
+        const stored = await (dateUpdate === undefined
+          ? platform.send<StoredRoom | undefined>('POST', path, { ...order, metaContent })
+          : platform.send<StoredRoom | undefined>('PUT', path, { metaContent, dateUpdate, elsewhere }))
+        // Only an answer with its record counts as stored.
+        if (stored?.id !== id) throw new Error('The server did not confirm the room')
+        return stored.dateUpdate
+      },
+      async latest() {
+        const { dateUpdate, metaContent: stored } = await platform.get<StoredRoom>(path)
+        if (stored.SCdata?.reviewStatus?.startsWith('accepted')) throw new Refusal('SC_edit_already_accepted')
+        return { version: markOf(stored), state: dateUpdate }
+      },
+    })
   }
 
   return {
@@ -126,15 +113,13 @@ export function proposing(planner: Planner) {
         reviewStatus: 'pending',
         reviewHistory: [],
       }
-      const metaContent = { ...contentOf(level, cut, status, levelUUID), SCdata }
-      const dateUpdate = proposal
-        ? await sendAgain(proposal, metaContent, replacesOthers)
-        : await sendFirst({
-            projectID,
-            metaContent: { ...metaContent, ...(from && { begun: begunFrom(from, cut, level) }) },
-            revision,
-            replacesOthers: isChanged,
-          })
+      const metaContent = {
+        ...contentOf(level, cut, status, levelUUID),
+        SCdata,
+        ...(!proposal && from && { begun: begunFrom(from, cut, level) }),
+      }
+      const order = { projectID, revision, replacesOthers: isChanged }
+      const dateUpdate = await send(level, metaContent, proposal, replacesOthers, order)
       return { intentUUID: proposal?.intentUUID ?? newProposal, dateUpdate, status, levelUUID, original, modified: cut }
     },
 
@@ -145,12 +130,10 @@ export function proposing(planner: Planner) {
       const cut = room && cutOut(level, room.id)
       if (!cut) throw new Refusal('unclosed_room')
       const content = contentOf(level, cut, proposal.status, proposal.levelUUID)
-      return { ...proposal, dateUpdate: await sendAgain(proposal, content, replacesOthers), modified: cut }
+      return { ...proposal, dateUpdate: await send(level, content, proposal, replacesOthers), modified: cut }
     },
   }
 }
-
-const pathOf = (id: string) => `api/3/intents/${encodeURIComponent(id)}`
 
 /** What tells whether two versions of a proposal are the same: the room, and what its author says of it. */
 const markOf = ({ plan, SCdata }: SentRoom) => JSON.stringify([plan, SCdata?.description])

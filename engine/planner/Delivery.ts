@@ -1,7 +1,8 @@
 import { Refusal } from './Bridge'
 import { StatusError } from './Platform'
 
-interface Way<State, Answer> {
+/** Where versions of one thing go to. A state names what the server has. */
+export interface Destination<State, Answer> {
   /** Replaces what the server has, if that is still in this state. */
   put: (state: State | undefined) => Promise<Answer>
   /** What the server has now. */
@@ -19,7 +20,12 @@ export class Delivery<State> {
   asked?: State
   private sent = 0
 
-  async send<Answer>(version: string, state: State | undefined, { put, latest }: Way<State, Answer>): Promise<Answer> {
+  /** `state` is the one that the version was made from, or that the user wants to replace. */
+  async send<Answer>(
+    version: string,
+    state: State | undefined,
+    { put, latest }: Destination<State, Answer>,
+  ): Promise<Answer> {
     const turn = ++this.sent
     this.unanswered.add(version)
     const answer = await put(state).catch(async (error: unknown) => {
@@ -32,7 +38,8 @@ export class Delivery<State> {
       }
       return put(stored.state)
     })
-    this.unanswered.clear()
+    // A later version that is on its way may meet this one there.
+    if (turn === this.sent) this.unanswered.clear()
     return answer
   }
 }

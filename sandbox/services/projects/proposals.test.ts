@@ -181,17 +181,23 @@ it('what a wall parts from a room that was proposed already stays in the home', 
   const [level] = (await plan()).doc.levels
   const room = cutOut(level, level.rooms[1].id) as RoomCut
   const [removed, parted, ...items] = room.items
-  const id = randomUUID()
-  const send = async (method: 'POST' | 'PUT', left: Item[], more: object) => {
-    const order = { projectID: project, metaContent: changeOf(room.room, level.id, { ...room, items: left }), ...more }
-    return (await ask<Sent>(lucas, method, `intents/${id}`, order)).body
+  const areLeft = async (first: Item[], begun: Item[] | undefined, next: object) => {
+    const id = randomUUID()
+    const send = async (method: 'POST' | 'PUT', left: Item[], from: Item[] | undefined, more?: object) => {
+      const change = changeOf(room.room, level.id, { ...room, items: left })
+      const metaContent = { ...change, begun: from && { ...room, items: from } }
+      return (await ask<Sent>(lucas, method, `intents/${id}`, { projectID: project, metaContent, ...more })).body
+    }
+    const { dateUpdate } = await send('POST', first, begun)
+    const latest = await send('PUT', items, begun && room.items, { dateUpdate, ...next })
+    expect(await review(emma, id, 'accepted', latest.dateUpdate)).toBe(200)
+    const [merged] = (await plan()).doc.levels
+    expect(await save(emma, () => level)).toBe(200)
+    return [removed, parted].map(thing => merged.items.some(item => item.id === thing.id))
   }
-  const { dateUpdate } = await send('POST', [parted, ...items], {})
-  const latest = await send('PUT', items, { dateUpdate, elsewhere: [parted.id] })
-  expect(await review(emma, id, 'accepted', latest.dateUpdate)).toBe(200)
-  const [merged] = (await plan()).doc.levels
-  expect([removed, parted].map(thing => merged.items.some(item => item.id === thing.id))).toEqual([false, true])
-  expect(await save(emma, () => level)).toBe(200)
+  expect(await areLeft([parted, ...items], undefined, { elsewhere: [parted.id] })).toEqual([false, true])
+  // The answer to the first try was lost, the wall is gone again, and so is what had stood behind it.
+  expect(await areLeft(items, [removed, ...items], {})).toEqual([false, false])
 })
 
 it('a proposal that has no place in the plan is not said to be accepted', async () => {

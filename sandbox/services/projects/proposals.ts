@@ -161,9 +161,13 @@ export const proposals: Feature = {
         // aren't proposals may come without a state.
         if ((before || dateUpdate !== undefined) && dateUpdate !== intent.dateUpdate)
           return c.json(changedElsewhere, 409)
-        const { begun } = intent.metaContent
-        sent.metaContent.begun = begun && { ...begun, items: begun.items.filter(({ id }) => !elsewhere?.includes(id)) }
-        sent.metaContent.isDivided ||= intent.metaContent.isDivided
+        // Only a page whose first try got no answer still tells from what the room was begun.
+        if (!sent.metaContent.begun) {
+          const { begun, isDivided } = intent.metaContent
+          const items = begun?.items.filter(({ id }) => !elsewhere?.includes(id))
+          sent.metaContent.begun = begun && items && { ...begun, items }
+          sent.metaContent.isDivided ||= isDivided
+        }
         checkAllowance(world, intent.userID, sent.metaContent, withoutHistory(intent.metaContent))
         // The history keeps both wordings.
         const description = sent.metaContent.SCdata?.description
