@@ -59,6 +59,10 @@ it('takes back no light, no lamp and no setting of the drawing', () => {
   expect(lit.undo).toHaveLength(1)
   expect(undo(lit).doc.levels[0]).toMatchObject({ light, plan2d, items: [{ angle: 0, lightOn: true }] })
   expect(unsavedSteps(undo(lit))).toBeGreaterThan(0)
+  const { lightOn: _, ...chair } = { ...lamp, product: { ...lamp.product, dbId: 'chair' } }
+  const replaced = change(lit, { levels: [{ ...level, items: [chair] }] })
+  expect(undo(replaced).doc.levels[0].items[0].lightOn).toBe(true)
+  expect(redo(undo(replaced)).doc.levels[0].items).toEqual([chair])
 
   const floorPlan = { url: 'plan', opacity: 0.5, mmPerPixel: 2, x: 0, y: 0, width: 9, height: 9 }
   const traced = { ...level, floorPlan }

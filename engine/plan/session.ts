@@ -90,7 +90,9 @@ function withSettings(doc: Doc, now: Doc): Doc {
     const lamps = new Map(shown.items.map(item => [item.id, item]))
     const items = level.items.map(item => {
       const lamp = lamps.get(item.id)
-      return !lamp || lamp.lightOn === item.lightOn ? item : { ...item, lightOn: lamp.lightOn }
+      // What another product has replaced comes back with its own light.
+      const isSwitched = lamp?.product.dbId === item.product.dbId && lamp.lightOn !== item.lightOn
+      return isSwitched ? { ...item, lightOn: lamp.lightOn } : item
     })
     const isLit = items.every((item, i) => item === level.items[i])
     if (isLit && light === level.light && plan2d === level.plan2d && floorPlan === level.floorPlan) return level
