@@ -15,7 +15,7 @@ import { offlineCopies } from './offlineCopies'
 
 /**
  * The user's collections, and those of others that were opened by a link. A start shows the copies on the device; the
- * server is asked when the list is opened.
+ * server is asked when the list is opened, or when a product is added and nothing is known yet.
  */
 export class FavoritesListsStore extends FeatureStore {
   /** All known collections: new ones first, those of others last. */

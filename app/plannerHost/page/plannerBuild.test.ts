@@ -92,6 +92,10 @@ test('a build that is damaged on the device comes anew, unless there is no conne
   setReachable(true)
   expect([await refresh(), await entry('one')]).toEqual(['one', ''])
   await distrustBuild()
+  const { 'one.zip': archive } = archives
+  archives = {}
+  expect([await refresh(), await entry('one')]).toEqual(['one', ''])
+  archives = { 'one.zip': archive }
   expect([await refresh(), await entry('one')]).toEqual(['one', 'one'])
   // Some phones leave a file full of zeros when they go out.
   await damage()

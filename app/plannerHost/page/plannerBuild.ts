@@ -39,19 +39,25 @@ export async function refreshBuild(report: Report, mayReplace = true): Promise<{
   const id = latestId ?? (isCached ? storedId : undefined)
   if (id === undefined) throw new Error('The planner has no build for this version of the app')
 
-  const isNew = !isCached || id !== storedId || (await loadString(DOUBT_KEY)) === id
-  if (isNew) {
-    report('update', 0)
+  const isPresent = isCached && id === storedId
+  const isWanted = !isPresent || (await loadString(DOUBT_KEY)) === id
+  const archive =
+    isWanted &&
+    (await download(id, report).catch((error: unknown) => {
+      // A build that is only in doubt may still work.
+      if (!isPresent) throw error
+    }))
+  if (archive) {
     // A build that is replaced by itself must not count as complete if the app ends in between.
-    if (id === storedId) await remove(BUILD_ID_KEY)
-    await install(id, report)
+    if (isPresent) await remove(BUILD_ID_KEY)
+    await install(archive, id)
     await saveString(BUILD_ID_KEY, id)
     await remove(DOUBT_KEY)
     Logger.devLog('[Planner::Resources] MobileApp has been cached')
     await removeAllBut(id).catch(error => Logger.captureException('plannerBuild.removeAllBut', error))
   }
   report('update', 1)
-  return { id, isNew }
+  return { id, isNew: Boolean(archive) }
 }
 
 /** The build never got ready. In case it is damaged on the device, it comes anew as soon as no page needs its files. */
@@ -87,10 +93,14 @@ export async function getLatestMobileApp(): Promise<string | undefined> {
   }
 }
 
-async function install(id: string, report: Report) {
-  const archive = await transfer.download(`${plannerCdn()}/builds/${id}.zip`, (done, total) =>
+function download(id: string, report: Report): Promise<Uint8Array> {
+  report('update', 0)
+  return transfer.download(`${plannerCdn()}/builds/${id}.zip`, (done, total) =>
     report('update', done / (total > 0 ? total : LIKELY_SIZE)),
   )
+}
+
+async function install(archive: Uint8Array, id: string) {
   const folder = `${BUILDS}/${id}`
   await files.remove(folder)
   try {
