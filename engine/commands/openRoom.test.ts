@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 
 import { withRoomBeside, withRoomOf } from './openRoom'
 import { seedPlan } from '../../sandbox/data/plans'
-import { cutOut, isOnRoom } from '../plan/cut'
+import { cutOut, insertRoom, isOnRoom, removeRoom } from '../plan/cut'
 import { edit, pushWall, removeWalls } from '../plan/edit'
 import { newLevel, withHeight } from '../plan/level'
 import { roomFaces } from '../plan/outline'
@@ -102,6 +102,24 @@ it('brings in whatever was built in one room, with what the other version has fu
       expect(new Set(merged.items)).toEqual(new Set(stored.items))
       expect(merged.walls.find(({ id }) => id === wall.id)?.sides[index]).toEqual(red)
     }
+})
+
+it('brings the work of one room to where the other version has moved that room', () => {
+  const home = seedPlan('flat')
+  const [level] = home.levels
+  const cut = cutOut(level, level.rooms[0].id) as RoomCut
+  const { id } = cut.room
+  const [gone, shifted, ...others] = cut.items
+  const right = { ...shifted, pos: { ...shifted.pos, x: shifted.pos.x + 100 } }
+  const items = level.items.flatMap(item => (item === gone ? [] : [item === shifted ? right : item]))
+  const work = { doc: { levels: [{ ...level, items }] }, base: home }
+  const rest = removeRoom(level, id, planner.nameOf)
+  const places = ({ items }: Level) => items.map(({ id, pos }) => [id, Math.round(pos.x), Math.round(pos.y)].join(' '))
+  for (const angle of [0, Math.PI / 2]) {
+    const elsewhere = (moved: RoomCut) => insertRoom(rest, { cut: moved, x: 15_000, y: 0, angle }, planner.nameOf)
+    const merged = withRoomOf({ levels: [elsewhere(cut)] }, id, work, planner)?.doc.levels[0]
+    expect(merged && new Set(places(merged))).toEqual(new Set(places(elsewhere({ ...cut, items: [right, ...others] }))))
+  }
 })
 
 it('leaves doors, windows and furniture as they are when the other version has pushed or removed the walls beside them', () => {

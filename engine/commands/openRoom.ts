@@ -3,7 +3,7 @@ import type { NameOf } from '../plan/edit'
 import { newId } from '../plan/ids'
 import { withHeight } from '../plan/level'
 import { withOwnRoom, mergeLevel, type Versions } from '../plan/merge/mergeLevel'
-import { begunFrom, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
+import { begunFrom, hasMoved, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
 import { levelWith, roomIdsIn } from '../plan/rooms'
 import { withLevel } from '../plan/session'
 import type { Doc, Level, RoomCut, Session } from '../plan/types'
@@ -45,7 +45,8 @@ export function withRoomOf(
   const height = heightOf(stored, drawn, former)
   const [own, other] = [drawn, stored].map(level => withHeight(level, height, hangs))
   const versions = { base: former && withHeight(former, height, hangs), own, other }
-  const merging = keepsRoom ? withOwnRoom(room, versions) : versions
+  const isMoved = hasMoved(former && cutOut(former, room), cutOut(other, room))
+  const merging = keepsRoom ? withOwnRoom(room, versions) : isMoved ? undefined : versions
   const merged = (merging && mergeLevel(merging, nameOf)) ?? withRoomAlone(room, versions, nameOf, keepsRoom)
   return merged && { doc: withLevel(plan, merged), base: plan }
 }

@@ -1,7 +1,7 @@
 import { loadPlan, loadProposal, type Opened } from './openPlan'
 import { loadProducts, roomBegun, withRoomBeside, withRoomOf } from './openRoom'
 import { isSameRoom, roomIn } from '../plan/cut'
-import { change, levelOf } from '../plan/session'
+import { levelOf, openVersion } from '../plan/session'
 import type { Doc, Session, Step } from '../plan/types'
 import { Refusal } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
@@ -49,12 +49,11 @@ export async function openOtherVersion(planner: Planner, projectID: number) {
   planner.take(new Arrange(planner))
   planner.isNewPlan = false
   const { session } = planner
-  const next = change({ ...session, singleRoom }, doc)
   // The open room may be gone there.
   const { basedOn, singleRoom: own } = session
   const state = { basedOn, singleRoom: own, ...(now && { base: session.base }) }
-  const steps = next.undo.map((step, i) => (i === session.undo.length ? { ...step, state } : step))
-  const undo = now ? steps : brought(planner, steps, doc, { keepsRoom: false })
+  const next = openVersion({ ...session, singleRoom }, doc, state)
+  const undo = now ? next.undo : brought(planner, next.undo, doc, { keepsRoom: false })
   planner.set({ ...next, undo, saved: doc, base: doc, revision, basedOn: undefined, proposal: now })
   planner.reframe()
 }

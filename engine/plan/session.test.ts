@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 
 import { emptyLevel } from './level'
-import { change, cancelTool, keepTool, openSession, redo, startTool, undo, unsavedSteps } from './session'
+import { change, cancelTool, keepTool, openSession, openVersion, redo, startTool, undo, unsavedSteps } from './session'
 import type { Item, Session } from './types'
 import { readPlan, storedPlan } from './versions'
 
@@ -38,7 +38,7 @@ it('shows the floor that a step was about, whatever floor is shown by then', () 
   expect(shown(change(up, { levels: [...house.levels] }))).toBe('ground')
 })
 
-it('takes back no light, no lamp and no setting of the drawing', () => {
+it('takes back no light, no lamp and no setting of the drawing, unless another version of the plan was opened', () => {
   const lamp: Item = {
     id: 'lamp',
     product: { dbId: 'lamp', type: 'productFurniture' },
@@ -59,6 +59,9 @@ it('takes back no light, no lamp and no setting of the drawing', () => {
   expect(lit.undo).toHaveLength(1)
   expect(undo(lit).doc.levels[0]).toMatchObject({ light, plan2d, items: [{ angle: 0, lightOn: true }] })
   expect(unsavedSteps(undo(lit))).toBeGreaterThan(0)
+  const other = openVersion(lit, { levels: [level] }, undefined)
+  expect(undo(other).doc).toBe(lit.doc)
+  expect(redo(undo(other)).doc).toBe(other.doc)
   const { lightOn: _, ...chair } = { ...lamp, product: { ...lamp.product, dbId: 'chair' } }
   const replaced = change(lit, { levels: [{ ...level, items: [chair] }] })
   expect(undo(replaced).doc.levels[0].items[0].lightOn).toBe(true)

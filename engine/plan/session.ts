@@ -39,7 +39,7 @@ export function undo(session: Session): Session {
   const { undo: before, redo: after } = session.tool ?? session
   const step = before.at(-1)
   if (!step) return session
-  const next = { ...session, ...step.state, doc: withSettings(step.doc, session.doc), currentLevel: step.from }
+  const next = { ...session, ...step.state, doc: docOf(step, session), currentLevel: step.from }
   return withSteps(next, before.slice(0, -1), [...after, reversed(step, session)])
 }
 
@@ -47,8 +47,21 @@ export function redo(session: Session): Session {
   const { undo: before, redo: after } = session.tool ?? session
   const step = after.at(-1)
   if (!step) return session
-  const next = { ...session, ...step.state, doc: withSettings(step.doc, session.doc), currentLevel: step.to }
+  const next = { ...session, ...step.state, doc: docOf(step, session), currentLevel: step.to }
   return withSteps(next, [...before, reversed(step, session)], after.slice(0, -1))
+}
+
+const docOf = ({ doc, isVersion }: Step, session: Session): Doc => (isVersion ? doc : withSettings(doc, session.doc))
+
+/** Opens another version of the plan, as one step. */
+export function openVersion(session: Session, doc: Doc, state: Step['state']): Session {
+  const { currentLevel: from, undo } = session
+  return settle({
+    ...session,
+    doc,
+    undo: [...undo, { doc: session.doc, from, to: from, state, isVersion: true }],
+    redo: [],
+  })
 }
 
 function reversed({ state = {}, ...step }: Step, session: Session): Step {

@@ -158,6 +158,8 @@ export interface Step {
   to: string
   /** What else is different on the other side. */
   state?: Partial<Pick<Session, 'revision' | 'basedOn' | 'base' | 'singleRoom'>>
+  /** It stands for another version of the plan, which has its own settings. */
+  isVersion?: true
 }
 
 export interface Session {

@@ -31,6 +31,12 @@ export function mergeRoom(
   return way && withRoom(level, present, { ...change, isMoved: way !== still, isDivided }, nameOf)
 }
 
+/** Whether a room has come to another place since, with the walls that it had. */
+export function hasMoved(begun: RoomCut | undefined, present: RoomCut | undefined): boolean {
+  const way = begun && present && wayBetween(begun, present)
+  return way !== undefined && way !== still
+}
+
 /** Whether all rooms of a level are left after one of them came back, and its neighbours have most of their floor. */
 export function keepsRooms(before: Level, after: Level, own: string): boolean {
   const ids = new Set(after.rooms.map(({ id }) => id))
