@@ -8,6 +8,8 @@ let source: EventSource | undefined
 let background: ((message: PushMessage) => Promise<void>) | undefined
 const inFront = new Set<Listener>()
 const opened = new Set<Listener>()
+/** What has waited for this browser comes as soon as it is connected, perhaps before anybody can show it. */
+const early: PushMessage[] = []
 
 // If a message is tapped while no page is open, the app starts with the message behind the "#" of its address.
 const launching = /^#push=(.+)$/.exec(location.hash)?.[1]
@@ -29,7 +31,10 @@ export const push: typeof phone = {
   },
   systemToken: async () => null,
   onToken: () => () => {},
-  onMessage: listener => follow(inFront, listener),
+  onMessage(listener) {
+    early.splice(0).forEach(listener)
+    return follow(inFront, listener)
+  },
   onOpened: listener => follow(opened, listener),
   launchingMessage: async () => (launching ? JSON.parse(decodeURIComponent(launching)) : undefined),
   onBackgroundMessage: handler => {
@@ -52,6 +57,7 @@ function listen(token: string) {
   source.onmessage = ({ data }) => {
     const message: PushMessage = JSON.parse(data)
     if (document.visibilityState === 'visible') {
+      if (!inFront.size) early.push(message)
       inFront.forEach(listener => listener(message))
       return
     }

@@ -78,8 +78,12 @@ test.describe('messages', () => {
     await isSelected('tabInspi')
 
     await page.goto('about:blank')
+    // Until the gateway has noticed that the app is closed.
+    await page.waitForTimeout(500)
+    await send('A lamp', {})
     await page.goto(`/#push=${encodeURIComponent(JSON.stringify({ data: { latestProducts: '1' } }))}`)
     await isSelected('tabCatalog')
+    await expect(page.getByText('A lamp', { exact: true })).toBeVisible()
   })
 
   test('which messages arrive is the user’s choice, and none of theirs after they have left', async ({

@@ -18,14 +18,15 @@ const mostWaiting = 100
 
 /** Push messages for browsers. Messages wait until the browser listens. */
 export function push(world: World) {
-  const listeners = new Map<string, (message: Message) => void>()
+  /** A browser may have several windows open: the latest one gets its messages. */
+  const listeners = new Map<string, ((message: Message) => void)[]>()
   const waiting = new Map<string, Message[]>()
   const followers = (topic: string) => world.data.topics?.[topic] ?? []
   const follow = (topic: string, tokens: string[]) => {
     world.data.topics = { ...world.data.topics, [topic]: tokens }
   }
   const send = (token: string, message: Message) => {
-    const deliver = listeners.get(token)
+    const deliver = listeners.get(token)?.at(-1)
     if (deliver) deliver(message)
     else waiting.set(token, [...(waiting.get(token) ?? []), message].slice(-mostWaiting))
   }
@@ -41,11 +42,13 @@ export function push(world: World) {
         streamSSE(c, async stream => {
           const token = c.req.param('token')
           const deliver = (message: Message) => void stream.writeSSE({ data: JSON.stringify(message) })
-          listeners.set(token, deliver)
+          listeners.set(token, [...(listeners.get(token) ?? []), deliver])
           waiting.get(token)?.forEach(deliver)
           waiting.delete(token)
           await new Promise<void>(resolve => stream.onAbort(resolve))
-          if (listeners.get(token) === deliver) listeners.delete(token)
+          const others = listeners.get(token)?.filter(other => other !== deliver) ?? []
+          if (others.length) listeners.set(token, others)
+          else listeners.delete(token)
         }),
       )
       .put(follower, c => {
