@@ -105,8 +105,12 @@ export function withFarSides<Far>({ room, ...cut }: RoomCut, far: (surface: Surf
   }))
 }
 
-/** What is a room's own: neither the far sides of its walls nor the height of its storey. */
-export const seenIn = ({ height: _height, ...cut }: RoomCut) => ({ ...cut, walls: withFarSides(cut, () => null) })
+/** What is a room's own: neither the far sides of its walls nor the height of its storey, nor whether its lamps are on. */
+export const seenIn = ({ height: _height, ...cut }: RoomCut) => ({
+  ...cut,
+  walls: withFarSides(cut, () => null),
+  items: cut.items.map(({ lightOn: _lightOn, ...item }) => item),
+})
 
 export const isSameRoom = (one: RoomCut, other: RoomCut): boolean =>
   JSON.stringify(seenIn(one)) === JSON.stringify(seenIn(other))

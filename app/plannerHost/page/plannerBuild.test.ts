@@ -1,6 +1,6 @@
 import { zipSync } from 'fflate'
 import { createServer } from 'node:http'
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
 import { files } from '@/platform/files'
 import { setReachable } from '@/platform/network.node'
@@ -101,6 +101,15 @@ test('a build that is damaged on the device comes anew, unless there is no conne
   await damage()
   await files.write('storage/nimoapiBuildID', '\0'.repeat(8))
   expect([await refresh(), await entry('one')]).toEqual(['one', 'one'])
+})
+
+test('the present build goes on where a newer one has no space', async () => {
+  await refresh()
+  manifest = { latest: 'two' }
+  const full = vi.spyOn(files, 'write').mockRejectedValueOnce(new Error('ENOSPC: no space left on device'))
+  expect([await refresh(), await files.list('served/www')]).toEqual(['one', ['one']])
+  full.mockRestore()
+  expect(await refresh()).toBe('two')
 })
 
 test('a second page leaves the build alone that a restarted one runs from', async () => {

@@ -8,7 +8,7 @@ import { NETWORK_REQUEST_FAILED } from '@/platform/xhr'
 import { Logger } from '@/services/Logger'
 import { checkInternetConnection } from '@/services/reachability'
 import { settings } from '@/services/settings'
-import { loadString, remove, saveString } from '@/services/storage'
+import { isStorageFull, loadString, remove, saveString } from '@/services/storage'
 
 import type { LoadingPhase } from './loading'
 
@@ -32,33 +32,28 @@ export type Report = (phase: LoadingPhase, fraction: number) => void
 export async function refreshBuild(report: Report, mayReplace = true): Promise<{ id: string; isNew: boolean }> {
   report('prepare', 0.33)
   const storedId = (await loadString(BUILD_ID_KEY)) ?? ''
-  const isCached = isBuildId(storedId) && (await files.kind(`${BUILDS}/${storedId}/${ENTRY}`)) === 'file'
-  if (isCached && !mayReplace) return { id: storedId, isNew: false }
+  const present = { id: storedId, isNew: false }
+  const isCached = await isThere(storedId)
+  if (isCached && !mayReplace) return present
   const latestId = await getLatestMobileApp()
   report('prepare', 0.66)
   const id = latestId ?? (isCached ? storedId : undefined)
   if (id === undefined) throw new Error('The planner has no build for this version of the app')
 
-  const isPresent = isCached && id === storedId
-  const isWanted = !isPresent || (await loadString(DOUBT_KEY)) === id
-  const archive =
-    isWanted &&
-    (await download(id, report).catch((error: unknown) => {
-      // A build that is only in doubt may still work.
-      if (!isPresent) throw error
-    }))
-  if (archive) {
-    // A build that is replaced by itself must not count as complete if the app ends in between.
-    if (isPresent) await remove(BUILD_ID_KEY)
-    await install(archive, id)
-    await saveString(BUILD_ID_KEY, id)
-    await remove(DOUBT_KEY)
-    Logger.devLog('[Planner::Resources] MobileApp has been cached')
-    await removeAllBut(id).catch(error => Logger.captureException('plannerBuild.removeAllBut', error))
+  const isWanted = !isCached || id !== storedId || (await loadString(DOUBT_KEY)) === id
+  try {
+    if (isWanted) await install(id, report)
+  } catch (error) {
+    // A build that is only in doubt may still work, and the one before goes on where a newer one has no space.
+    const mayGoOn = id === storedId || isStorageFull(error)
+    if (!mayGoOn || !(await isThere(storedId))) throw error
+    return present
   }
   report('update', 1)
-  return { id, isNew: Boolean(archive) }
+  return { id, isNew: isWanted }
 }
+
+const isThere = async (id: string) => isBuildId(id) && (await files.kind(`${BUILDS}/${id}/${ENTRY}`)) === 'file'
 
 /** The build never got ready. In case it is damaged on the device, it comes anew as soon as no page needs its files. */
 export async function distrustBuild(): Promise<void> {
@@ -93,14 +88,13 @@ export async function getLatestMobileApp(): Promise<string | undefined> {
   }
 }
 
-function download(id: string, report: Report): Promise<Uint8Array> {
+async function install(id: string, report: Report) {
   report('update', 0)
-  return transfer.download(`${plannerCdn()}/builds/${id}.zip`, (done, total) =>
+  const archive = await transfer.download(`${plannerCdn()}/builds/${id}.zip`, (done, total) =>
     report('update', done / (total > 0 ? total : LIKELY_SIZE)),
   )
-}
-
-async function install(archive: Uint8Array, id: string) {
+  // A build that is replaced by itself must not count as complete if the app ends in between.
+  if ((await loadString(BUILD_ID_KEY)) === id) await remove(BUILD_ID_KEY)
   const folder = `${BUILDS}/${id}`
   await files.remove(folder)
   try {
@@ -111,6 +105,10 @@ async function install(archive: Uint8Array, id: string) {
     await files.remove(folder).catch(() => {})
     throw error
   }
+  await saveString(BUILD_ID_KEY, id)
+  await remove(DOUBT_KEY)
+  Logger.devLog('[Planner::Resources] MobileApp has been cached')
+  await removeAllBut(id).catch(error => Logger.captureException('plannerBuild.removeAllBut', error))
 }
 
 async function removeAllBut(id: string) {
