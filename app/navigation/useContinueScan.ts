@@ -14,8 +14,8 @@ interface Options {
 }
 
 /**
- * Opens the planner with a room that was scanned without a connection, in the project where it was scanned. The scan is
- * kept until the planner has read it.
+ * Opens the planner with a room that was scanned before, in the project where it was scanned. The scan is kept until the
+ * room stands in the plan.
  */
 export function useContinueScan({
   analyticsCategory = 'pending_scan',

@@ -73,7 +73,7 @@ export function PlannerScreensWrapper({
       banner: message => around.current.banner(message),
       sendEvent: (name, data) => around.current.sendEvent(name, data),
       getServerURL: path => around.current.getServerURL(path),
-      scanOpened: path => {
+      scanDone: path => {
         const { pendingScans } = projects
         const scan = [...pendingScans.scans.values()].find(({ scanFilePath }) => scanFilePath === path)
         if (scan) pendingScans.removePendingScan(scan.id)

@@ -5,7 +5,6 @@ import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
 import type { AppStart } from '@/services/planner/start'
 
-import type { Backups } from './Backups'
 import type { PlannerCore } from './PlannerCore'
 import type { Saving } from './Saving'
 import type { Seeds } from './Seeds'
@@ -18,7 +17,6 @@ export class PageLife {
     private readonly planner: PlannerCore,
     private readonly seeds: Seeds,
     private readonly saveAs: Saving['saveAs'],
-    private readonly backups: Backups,
   ) {}
 
   /** Starts to listen, and returns what ends it. */
@@ -36,7 +34,6 @@ export class PageLife {
       // A room that was put into a project's plan is in its copies too: a page that starts again must not bring it
       // twice.
       bridge.addMessageListener('RoomCreated', () => {
-        void this.letScanGo()
         if (inputs.projectID !== undefined) this.seeds.forget()
       }),
     ]
@@ -80,13 +77,6 @@ export class PageLife {
     if (state.mode === 'saveAsStart' && projectID !== undefined && levelUUID)
       void this.saveAs(projectID, projectUUID, levelUUID, roomType, mediaID !== undefined)
     else if (state.mode === 'mergeAsStart') state.set({ mode: 'edit' })
-  }
-
-  /** A scan waits in its list until its room stands in a plan of which there is a copy. */
-  private async letScanGo() {
-    const { inputs, scanOpened } = this.planner
-    const { roomIMProjPath } = inputs
-    if (roomIMProjPath && (await this.backups.forceBackup())) scanOpened(roomIMProjPath)
   }
 
   private askAfterCrash() {

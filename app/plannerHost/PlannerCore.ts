@@ -23,8 +23,8 @@ export interface Surroundings {
   banner: (message: BannerMessage) => void
   sendEvent: ReturnType<typeof useSendEvent>
   platformToken: PageSignIn['platformToken']
-  /** Called when the page has read the file of a scanned room. */
-  scanOpened: (path: string) => void
+  /** Called when a scan needn't wait any longer: its room is in the plan, or isn't wanted. */
+  scanDone: (path: string) => void
   start: () => Omit<StartSurroundings, 'mode' | 'viewMode' | 'getServerURL'>
 }
 

@@ -5,6 +5,7 @@ import { setI18nConfig } from '@/i18n/translate'
 import { MessageBridge } from '@/plannerHost/page/MessageBridge'
 import { answer, onQuestion, type Question } from '@/platform/alert'
 import { loseAttention } from '@/platform/attention.node'
+import { files } from '@/platform/files'
 
 import { createPlannerServices } from './PlannerServices'
 import * as plannerBuild from './page/plannerBuild'
@@ -56,7 +57,7 @@ function openPlanner(inputs: PlannerInputs, answers: Record<string, (...args: un
       banner: message => banners.push(message),
       sendEvent: (name, data) => events.push({ name, ...data }),
       platformToken: async () => 'token',
-      scanOpened: path => scans.push(path),
+      scanDone: path => scans.push(path),
       start: () => ({ userId: '1', isAuthenticated: true, isImperial: false, isDark: false, useAutoInsert: false }),
       navigation: {
         backToPlanner: idle,
@@ -68,12 +69,13 @@ function openPlanner(inputs: PlannerInputs, answers: Record<string, (...args: un
       },
     },
   )
-  services.open()
+  const close = services.open()
   const lifecycle = (...events: string[]) => events.forEach(data => say({ event: 'lifecycle', data }))
   const steps = (filterUndoLength: number) =>
     say({ eventName: 'undoRedoStateChanged', undoStackLength: filterUndoLength, redoStackLength: 0, filterUndoLength })
   return {
     services,
+    close,
     state: services.plannerState,
     commands,
     banners,
@@ -292,6 +294,48 @@ test.each([
   say({ event: 'RoomCreated' })
   await settled()
   expect(scans).toEqual(gone)
+})
+
+test('on a full device a scan waits until its plan is saved', async () => {
+  let isSaved = false
+  const { services, lifecycle, scans, say } = openPlanner(
+    { roomIMProjPath: 'served/scans/a.json' },
+    {
+      backup: () => isSaved || Promise.reject('storage_full'),
+      save: () => ({ projectID: 12, areaFloor: (isSaved = true) }),
+    },
+  )
+  lifecycle('init', 'ready', 'loadingCompleted')
+  say({ event: 'RoomCreated' })
+  await settled()
+  expect(scans).toEqual([])
+  await services.save()
+  await settled()
+  expect(scans).toEqual(['served/scans/a.json'])
+})
+
+test('a room that is scanned into the open plan waits until it is placed or given up, whatever ends the page', async () => {
+  const [lost, unread, placed, unwanted] = ['lost', 'unread', 'placed', 'unwanted'].map(
+    name => `served/scans/${name}.json`,
+  )
+  for (const path of [lost, unread, placed, unwanted]) await files.write(path, '{}')
+  const { services, lifecycle, scans, say, close } = openPlanner({})
+  lifecycle('init', 'ready', 'loadingCompleted')
+  services.bringScan(lost)
+  lifecycle('killed', 'init', 'ready', 'loadingCompleted')
+  say({ event: 'RoomCreated' })
+  services.bringScan(unread)
+  services.armRoomCreationFlow()
+  say({ event: 'RoomCreated' })
+  services.bringScan(placed)
+  say({ event: 'RoomCreated' })
+  services.bringScan(unwanted)
+  services.giveUpScan()
+  await settled()
+  expect(scans.toSorted()).toEqual([placed, unwanted])
+  close()
+  await settled()
+  expect(await files.list('served/scans')).toEqual(['lost.json', 'unread.json'])
 })
 
 test('a page that ends during a save ends the save too', async () => {

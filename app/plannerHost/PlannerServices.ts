@@ -6,6 +6,7 @@ import { type CtxEditMode, PlannerState } from './PlannerState'
 import { temporaryRecord } from './PlannerTemp'
 import { RoomCreationFlow } from './RoomCreationFlow'
 import { Saving } from './Saving'
+import { ScannedRoom } from './ScannedRoom'
 import { Seeds } from './Seeds'
 import { bringProducts } from './bringProducts'
 import { hearNotifications } from './hearNotifications'
@@ -29,8 +30,9 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
   const seeds = new Seeds(inputs)
   const backups = new Backups(inputs, bridge, () => around.start().userId)
   const saving = new Saving({ inputs, state, bridge, backups, banner, forgetSeeds: seeds.forget })
-  const page = new PageLife(planner, seeds, saving.saveAs, backups)
+  const page = new PageLife(planner, seeds, saving.saveAs)
   const roomCreation = new RoomCreationFlow(planner)
+  const scannedRoom = new ScannedRoom(planner, backups)
 
   return {
     plannerInputs: inputs,
@@ -69,10 +71,16 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
 
     setMode: (mode: PlannerMode) => state.set({ mode }),
     setCtxEditMode: (ctxEditMode: CtxEditMode | null) => state.set({ ctxEditMode }),
-    armRoomCreationFlow: roomCreation.arm,
+    /** Called before a new room that isn't scanned. */
+    armRoomCreationFlow() {
+      scannedRoom.bring(undefined)
+      roomCreation.arm()
+    },
     disarmRoomCreationFlow: roomCreation.disarm,
     leaveRoomCreationStep: roomCreation.leaveStep,
     clearSkipRoomCreationForOnboarding: roomCreation.clearSkipForOnboarding,
+    bringScan: scannedRoom.bring,
+    giveUpScan: scannedRoom.giveUp,
 
     connectionChanged: new Connection(planner, backups).changed,
     themeChanged(isDark: boolean) {
@@ -84,6 +92,7 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
         backups.follow(),
         page.follow(),
         roomCreation.follow(),
+        scannedRoom.follow(),
         hearNotifications(planner, backups),
         keepInStep(planner),
         bringProducts(planner),

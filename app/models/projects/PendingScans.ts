@@ -9,7 +9,7 @@ import { load, save } from '@/services/storage'
 
 export const PENDING_SCANS_STORAGE_KEY = 'pendingScans'
 
-/** A room that was scanned without a connection, and waits to be put into a plan. */
+/** A room that was scanned and doesn't stand in a plan yet. */
 export interface PendingScan {
   id: string
   scanFilePath: string
@@ -33,7 +33,8 @@ type Stored = Record<string, PendingScan>
 export const roomNameKeyOf = ({ roomType }: PendingScan): string => `taxonomy.room.${roomType}`
 
 /**
- * Scans that wait for a connection. They are kept across runs, but only written once the stored ones have been read.
+ * Scans whose rooms wait to be put into a plan. They are kept across runs, but only written once the stored ones have
+ * been read.
  */
 export class PendingScans {
   readonly scans = observable.map<string, PendingScan>({}, { deep: false })

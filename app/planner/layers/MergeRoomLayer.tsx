@@ -12,12 +12,15 @@ const track = (label: string) => trackAction(event, label)
 
 /** Controls while the user puts a new room in its place on the level. */
 export function MergeRoomLayer() {
-  const { disarmRoomCreationFlow } = usePlannerServices()
+  const { disarmRoomCreationFlow, giveUpScan } = usePlannerServices()
   const { isBusy, send, end } = usePlacing('MergeRoomLayer')
 
   async function cancel() {
     disarmRoomCreationFlow()
-    if (await send('cancelCurrentMerge', 'cancel')) track('cancel_integrate_creation')
+    if (await send('cancelCurrentMerge', 'cancel')) {
+      giveUpScan()
+      track('cancel_integrate_creation')
+    }
     end()
   }
   async function validate() {

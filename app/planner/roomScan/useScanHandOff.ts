@@ -3,20 +3,25 @@ import { use, useRef, useState } from 'react'
 
 import { translate } from '@/i18n/translate'
 import { usePendingScans } from '@/models/projects/usePendingScans'
+import type { PlannerServices } from '@/plannerHost/PlannerServices'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { roomNameOf } from '@/plannerHost/plannerInputs'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
+import type { PlannerEntry } from '@/services/planner/plannerEntry'
 import { checkInternetConnection } from '@/services/reachability'
 import { uuid } from '@/services/uuid'
 
 import type { RoomCapture } from './RoomCapture'
 import { RoomScanContext } from './RoomScanContext'
-import { readScansOf, saveForPlanner } from './scanFiles'
+import { saveForPlanner } from './scanFiles'
 import { trackScan } from './trackScan'
 
-/** Puts the scanned room into the plan. Without a connection it is kept, and shown among the user's projects. */
+/**
+ * Puts the scanned room into the plan. Until it stands there, the scan is kept and shown among the user's projects:
+ * there may be no connection, or the app may end before.
+ */
 export function useScanHandOff(capture: RoomCapture, close: () => void) {
   const navigation = useNavigation<NavigationProp<PlannerRoutes>>()
   const planner = usePlannerServices()
@@ -26,15 +31,32 @@ export function useScanHandOff(capture: RoomCapture, close: () => void) {
   const [isSaving, setSaving] = useState(false)
 
   async function handOff() {
-    const { plannerInputs: inputs, isInit, getServerURL, backToPlanner, run } = planner
+    const { plannerInputs: inputs, isInit, getServerURL, backToPlanner, bringScan, run } = planner
     const { room, canFurnish, shallFurnish } = capture
     if (!room) return
     const roomType = Math.max(found, 0)
     const insertFurniture = canFurnish && shallFurnish
+    const keep = async (path: string) => {
+      // A room for somebody else's project can't be kept, as it couldn't be added there later.
+      if (inputs.SCMode) return
+      pendingScans.addPendingScan({
+        id: uuid(),
+        scanFilePath: path,
+        roomType,
+        roomSurface: room.roomSurface || null,
+        hasFurniture: canFurnish,
+        insertFurniture,
+        createdAt: Date.now(),
+        projectContext: await placeOf(planner),
+        hasError: false,
+        errorMessage: '',
+      })
+    }
     if (isInit()) {
       const path = await saveForPlanner(room.scanOutput)
       const roomIMProjURL = getServerURL(path)
-      readScansOf(planner).add(path)
+      await keep(path)
+      bringScan(path)
       backToPlanner()
       run('addNewRoom', {
         roomIMProjURL,
@@ -43,10 +65,11 @@ export function useScanHandOff(capture: RoomCapture, close: () => void) {
         roomName: roomNameOf(roomType),
       })
     } else if ((await checkInternetConnection()) === true) {
-      Object.assign(inputs, { roomType, roomIMProjPath: await saveForPlanner(room.scanOutput), insertFurniture })
+      const roomIMProjPath = await saveForPlanner(room.scanOutput)
+      await keep(roomIMProjPath)
+      Object.assign(inputs, { roomType, roomIMProjPath, insertFurniture })
       navigation.navigate('planner')
     } else if (inputs.SCMode) {
-      // A room for somebody else's project can't be kept, as it couldn't be added there later.
       return alert(
         translate('scanRoom.offline.title'),
         translate('scanRoom.offline.descShareAndCollab'),
@@ -54,19 +77,7 @@ export function useScanHandOff(capture: RoomCapture, close: () => void) {
         { cancelable: true },
       )
     } else {
-      pendingScans.addPendingScan({
-        id: uuid(),
-        scanFilePath: await saveForPlanner(room.scanOutput),
-        roomType,
-        roomSurface: room.roomSurface || null,
-        hasFurniture: canFurnish,
-        insertFurniture,
-        createdAt: Date.now(),
-        // The size comes from the scan.
-        projectContext: { ...inputs, roomID: inputs.roomUUID, roomSurface: undefined, mode: 'edit', isMine: true },
-        hasError: false,
-        errorMessage: '',
-      })
+      await keep(await saveForPlanner(room.scanOutput))
       trackScan('saved_offline')
       alert(translate('scanRoom.offline.title'), translate('scanRoom.offline.desc'), [
         { text: translate('common.ok'), onPress: close },
@@ -93,4 +104,15 @@ export function useScanHandOff(capture: RoomCapture, close: () => void) {
       setSaving(false)
     },
   }
+}
+
+/** Where the room belongs, for a planner that opens with it later. */
+async function placeOf({ plannerInputs, plannerState, isInit, runAndWait }: PlannerServices): Promise<PlannerEntry> {
+  const { projectID, projectConvId, levelIndex } = plannerInputs
+  const own = { mode: 'edit', isMine: true } as const
+  // The size comes from the scan.
+  if (!isInit()) return { ...plannerInputs, roomID: plannerInputs.roomUUID, roomSurface: undefined, ...own }
+  // The open plan may have begun with another room, and the user may have gone to another level.
+  const levels = plannerState.isReady ? await runAndWait('getFloors').catch(() => []) : []
+  return { projectID, projectConvId, levelIndex: levels.find(level => level.isCurrent)?.index ?? levelIndex, ...own }
 }
