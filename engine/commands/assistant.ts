@@ -5,7 +5,7 @@ import { isInFace, roomFaces } from '../plan/outline'
 import type { Item } from '../plan/types'
 import type { Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
-import { inPlaceOf } from '../planner/insert'
+import { withProduct } from '../planner/insert'
 
 const nothingSelected = { ok: false, reason: 'no_selection' } as const
 
@@ -47,11 +47,10 @@ export const assistantCommands = (planner: Planner): Handlers => ({
     const info = await productOf(planner, id)
     return unlessBusy(planner, () => {
       const { level } = planner
-      const count = level.items.filter(item => meant.has(item.id)).length
-      if (!count) return nothingSelected
-      const items = level.items.map(item => (meant.has(item.id) ? inPlaceOf(planner, level, item, info) : item))
-      planner.changeLevel({ ...level, items })
-      return { ok: true, count }
+      const items = level.items.filter(item => meant.has(item.id))
+      if (!items.length) return nothingSelected
+      planner.changeLevel(items.reduce((next, { id }) => withProduct(planner, next, id, info), level))
+      return { ok: true, count: items.length }
     })
   },
 

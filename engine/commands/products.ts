@@ -5,7 +5,7 @@ import type { Level, Thing } from '../plan/types'
 import { lengthText, readLength } from '../plan/units'
 import type { Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
-import { inPlaceOf, newItem, newOpening, setIntoWall } from '../planner/insert'
+import { newItem, newOpening, setIntoWall, withProduct } from '../planner/insert'
 import { Paint } from '../tools/Paint'
 import { PlaceOpening } from '../tools/PlaceOpening'
 import { Staged } from '../tools/Staged'
@@ -19,10 +19,8 @@ export const productCommands = (planner: Planner): Handlers => ({
     const [thing] = planner.session.selection
     const info = await productOf(planner, id)
     const { level } = planner
-    if (thing?.type === 'item') {
-      const items = level.items.map(i => (i.id === thing.id ? inPlaceOf(planner, level, i, info) : i))
-      planner.changeLevel({ ...level, items })
-    } else if (thing?.type === 'opening') {
+    if (thing?.type === 'item') planner.changeLevel(withProduct(planner, level, thing.id, info))
+    else if (thing?.type === 'opening') {
       const pattern = newOpening(info)
       const openings = level.openings.map(o =>
         o.id === thing.id

@@ -106,7 +106,7 @@ export function selectionCommands(planner: Planner): Handlers {
       }
       if (wasCut) planner.bridge.notify('createNotification', { type: 'outOfBoundsValue' })
       if (isSame(next, item)) return
-      planner.changeLevel({ ...level, items: level.items.map(i => (i === item ? next : i)) })
+      planner.changeLevel(planner.withItem(level, next))
       // The same product elsewhere on the level could take the new values too: the app offers it.
       const isAlike = (other: Item) =>
         other.id !== item.id &&
@@ -117,15 +117,15 @@ export function selectionCommands(planner: Planner): Handlers {
     },
 
     applyFurnitureParametersToSimilar() {
-      const { level } = planner
+      let { level } = planner
       const from = level.items.find(i => i.id === pattern)
-      if (from)
-        planner.changeLevel({
-          ...level,
-          items: level.items.map(i =>
-            i.product.dbId === from.product.dbId ? { ...resized(i, from.size), values: from.values } : i,
-          ),
-        })
+      for (const { id, product } of level.items) {
+        // Where one stands on another, it has moved by now.
+        const item = level.items.find(i => i.id === id)
+        if (from && item && product.dbId === from.product.dbId)
+          level = planner.withItem(level, { ...resized(item, from.size), values: from.values })
+      }
+      planner.changeLevel(level)
       pattern = undefined
     },
     undoFurnituresAutomaticMove() {

@@ -11,6 +11,7 @@ import type { ThingInSight } from '../dev/thingsInSight'
 import { flat } from '../fixtures/flat'
 import { cutOut, insertRoom, removeRoom } from '../plan/cut'
 import { edit, pushWall, removeWalls } from '../plan/edit'
+import { rotate } from '../plan/geometry'
 import { newLevel } from '../plan/level'
 import type { MediaOrder } from '../plan/order'
 import { roomAt } from '../plan/rooms'
@@ -332,6 +333,62 @@ it('lamps still hang from the ceiling when they get shorter', async () => {
     [2000, 600],
   ])
 })
+
+it('takes along what stands on a piece, however that is moved, in one step', async () => {
+  await open()
+  const items = async () => {
+    await ask('save')
+    const { doc } = (await (await page.request.get(new URL('/api/3/projects/1/plan', page.url()).href)).json()) as Sent
+    return doc.levels[0].items
+  }
+  const at = async (what: string) => {
+    await expect.poll(isStill).toBe(true)
+    const thing = (await inSight()).find(({ type, name }) => [type, name].includes(what))
+    return [thing?.x ?? 0, thing?.y ?? 0] as const
+  }
+  const drag = async ([x, y]: readonly [number, number], right: number, down: number) => {
+    await page.mouse.move(x, y)
+    await page.mouse.down()
+    await page.mouse.move(x + right, y + down, { steps: 4 })
+    await page.mouse.up()
+  }
+  await page.mouse.click(...(await at('Sideboard')))
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
+  const { uuid } = (await selected()).selection
+  const before = await items()
+  const television = before.find(({ id }) => id.startsWith('television'))
+  /** Where the television stands on the sideboard. */
+  const placeOf = (things: typeof before) => {
+    const [on, under] = [television?.id, uuid].map(id => things.find(thing => thing.id === id))
+    if (!on || !under) return undefined
+    const [x, y] = rotate([on.pos.x - under.pos.x, on.pos.y - under.pos.y], -under.angle)
+    return [x, y, on.pos.z - under.pos.z - under.size.z, Math.cos(on.angle - under.angle)].map(Math.round).join()
+  }
+
+  const ways: Record<string, () => Promise<unknown>> = {
+    dragged: async () => drag(await at('Sideboard'), 10, 60),
+    'turned by its handle': async () => drag(await at('handle'), 40, 20),
+    'turned by a tap on its handle': async () => page.mouse.click(...(await at('handle'))),
+    'made lower': () =>
+      ask('changeFurnitureParameterValues', { uuid, parameters: [{ id: 'height', currentValue: '50' }] }),
+    'replaced by a higher piece': () => ask('replaceItem', 'desk'),
+    'turned in space': async () => {
+      await run('switchView(1)')
+      await page.getByLabel('Turn').click()
+    },
+  }
+  for (const [way, move] of Object.entries(ways)) {
+    await move()
+    const after = await items()
+    expect(
+      after.find(({ id }) => id === uuid),
+      way,
+    ).not.toEqual(before.find(({ id }) => id === uuid))
+    expect(placeOf(after), way).toEqual(placeOf(before))
+    await run('undo()')
+    expect(await items(), way).toEqual(before)
+  }
+}, 150_000)
 
 it('changes all furniture of a kind in one step, and only what is selected of it', async () => {
   await open()

@@ -2,28 +2,34 @@ import { add, directionAt, dot, normal, placeOf, sub, type P } from './geometry'
 import { isInFace, isSolid, outlineOf, roomFaces, type Face, type Side } from './outline'
 import { footprint } from './place'
 import { roomAt } from './rooms'
+import { withItem } from './standing'
 import type { Item, Level } from './types'
 
 /** A thing nearer to a wall than this counts as standing or hanging on it (mm). */
 const touching = 60
 
 /**
- * After walls moved: furniture that would stand in one steps back into its room, and what hangs on a wall goes with it.
- * The same level when nothing had to move.
+ * After walls moved: furniture that would stand in one steps back into its room with all that stands on it, and what
+ * hangs on a wall goes along with the wall. The same level when nothing had to move.
  */
 export function asideFromWalls(before: Level, after: Level, isOnWall: (item: Item) => boolean): Level {
   const former = roomFaces(before)
   const faces = roomFaces(after)
-  const items = after.items.map(item => {
-    const middle: P = [item.pos.x, item.pos.y]
-    const [room, now] = [before, after].map(level => roomAt(level, middle))
+  // What reaches the ceiling hangs there.
+  const stays = (item: Item) => isOnWall(item) || item.pos.z + item.size.z > after.height - 10
+  let level = after
+  // From the floor upwards: what stands on a piece has gone along with it before it is looked at itself.
+  for (const { id, pos } of after.items.toSorted((a, b) => a.pos.z - b.pos.z)) {
+    const item = level.items.find(i => i.id === id)
+    const [room, now] = [before, after].map(plan => roomAt(plan, [pos.x, pos.y]))
     // A new wall may have parted the place from the room: what stands there stays.
     const face = room && faces.get(now && !former.has(now.id) ? now.id : room.id)
-    if (!face || shapeOf(face) === shapeOf(former.get(room.id))) return item
+    if (!item || !face || shapeOf(face) === shapeOf(former.get(room.id))) continue
     const carried = isOnWall(item) ? follow(before, after, item) : item
-    return backInto(face, carried, item)
-  })
-  return items.every((item, i) => item === after.items[i]) ? after : { ...after, items }
+    const next = backInto(face, carried, item)
+    if (next !== item) level = withItem(level, next, stays)
+  }
+  return level
 }
 
 /** Where the corners of a room are, whichever comes first. */

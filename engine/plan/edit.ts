@@ -17,7 +17,7 @@ import { newId } from './ids'
 import { outlineOf, type Side } from './outline'
 import { cutWall, planar } from './planar'
 import { keepRooms } from './rooms'
-import type { Item, Level, Opening, Wall } from './types'
+import type { Level, Opening, Wall } from './types'
 import { lengthOf } from './wallLength'
 
 export type NameOf = (type: number) => string
@@ -218,9 +218,3 @@ export function joinStraight(level: Level, corner: string): Level {
   })
   return { ...level, walls: level.walls.flatMap(w => (w === one ? [joined] : w === two ? [] : [w])), openings }
 }
-
-/** The level with this piece in the place of the one with its id. */
-export const withItem = (level: Level, item: Item): Level => ({
-  ...level,
-  items: level.items.map(i => (i.id === item.id ? item : i)),
-})

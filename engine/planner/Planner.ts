@@ -18,6 +18,7 @@ import { kindOf } from '../plan/products'
 import type { ProductInfo } from '../plan/products'
 import { areaFloorOf, isOutdoor, mayTouch, roomAt, roomsOf } from '../plan/rooms'
 import { change, levelOf, openSession, redo, undo, unsavedSteps, withLevel } from '../plan/session'
+import { withItem } from '../plan/standing'
 import { surroundings } from '../plan/surroundings'
 import type { Camera, Doc, Item, Level, Measure, Ref, Room, Session, Thing } from '../plan/types'
 import { createScene, type Scene } from '../scene'
@@ -125,7 +126,7 @@ export class Planner implements ViewHost {
     const before = this.level
     this.changeLevel(level)
     if (level.corners === before.corners) return
-    const after = asideFromWalls(before, level, item => this.placeOf(item.product) === 'wall')
+    const after = asideFromWalls(before, level, this.isOnWall)
     if (after === level) return
     this.changeLevel(after)
     this.aside = { before: level, after }
@@ -228,6 +229,13 @@ export class Planner implements ViewHost {
     return kindOf(this.catalog.find(product))?.place ?? 'floor'
   }
   readonly hangs = ({ product }: Item) => this.placeOf(product) === 'ceiling'
+  private readonly isOnWall = ({ product }: Item) => this.placeOf(product) === 'wall'
+
+  /** A level with a piece moved or changed. What stands on it goes along, as far as it may be touched. */
+  withItem(level: Level, item: Item): Level {
+    const isReached = ({ id }: Item) => mayTouch(level, this.session.singleRoom, { type: 'item', id })
+    return withItem(level, item, thing => this.hangs(thing) || this.isOnWall(thing) || !isReached(thing))
+  }
 
   /**
    * The room that is meant when none is named: the one edited, else that of the selection, if it is in sight, else the

@@ -1,5 +1,4 @@
 import type { Planner } from './Planner'
-import { withItem } from '../plan/edit'
 import { canTurn } from '../plan/products'
 import { quarterTurned, snapAngle } from '../plan/snap'
 import type { Level } from '../plan/types'
@@ -58,13 +57,14 @@ export class TurnKnob {
     const { drag, item } = this
     if (!drag || !item) return
     const angle = snapAngle(drag.angle - (event.clientX - drag.x) * radiansPerPixel)
-    this.turned = withItem(drag.level, { ...item, angle })
+    this.turned = this.planner.withItem(drag.level, { ...item, angle })
     this.planner.preview(this.turned)
   }
 
   private release(cancelled: boolean) {
     const { drag, item } = this
-    const turned = this.turned ?? (drag && item && withItem(drag.level, { ...item, angle: quarterTurned(drag.angle) }))
+    const turned =
+      this.turned ?? (drag && item && this.planner.withItem(drag.level, { ...item, angle: quarterTurned(drag.angle) }))
     this.drag = this.turned = undefined
     if (turned && !cancelled) this.planner.changeLevel(turned)
     else this.planner.preview(undefined)

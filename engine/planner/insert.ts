@@ -79,10 +79,23 @@ export function newItem(
 }
 
 /**
+ * Puts another product in the place of a piece. What stood on that stands on the new one, unless it belongs elsewhere:
+ * then things stay, as when the piece is removed.
+ */
+export function withProduct(planner: Planner, level: Level, id: string, info: ProductInfo): Level {
+  const item = level.items.find(i => i.id === id)
+  if (!item) return level
+  const next = inPlaceOf(planner, level, item, info)
+  return (kindOf(info)?.place ?? 'floor') === planner.placeOf(item.product)
+    ? planner.withItem(level, next)
+    : { ...level, items: level.items.map(i => (i === item ? next : i)) }
+}
+
+/**
  * Puts another product in the place of a piece. Its back keeps to the same wall, so that a deeper one doesn't reach
  * through it; a product of another sort goes where that sort belongs, as near as it can.
  */
-export function inPlaceOf(planner: Planner, level: Level, item: Item, info: ProductInfo): Item {
+function inPlaceOf(planner: Planner, level: Level, item: Item, info: ProductInfo): Item {
   const place = kindOf(info)?.place ?? 'floor'
   if (place !== planner.placeOf(item.product)) {
     const others = { ...level, items: level.items.filter(i => i !== item) }

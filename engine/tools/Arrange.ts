@@ -1,5 +1,5 @@
 import type { TutorialKey } from '../../app/services/planner/records'
-import { edit, moveCorners, pushWall, withItem } from '../plan/edit'
+import { edit, moveCorners, pushWall } from '../plan/edit'
 import { distance, type P } from '../plan/geometry'
 import { againstWall, beforeWalls, nearestSide, placeOpening, snapToWalls } from '../plan/place'
 import { mayTouch } from '../plan/rooms'
@@ -45,9 +45,11 @@ export class Arrange implements Tool {
   }
 
   private tappedHandle(id: string) {
-    const { level, session } = this.planner
+    const { planner } = this
+    const { level, session } = planner
     const item = level.items.find(({ id }) => id === session.selection.at(0)?.id)
-    if (id === 'turn' && item) this.planner.changeLevel(withItem(level, { ...item, angle: quarterTurned(item.angle) }))
+    if (id === 'turn' && item)
+      planner.changeLevel(planner.withItem(level, { ...item, angle: quarterTurned(item.angle) }))
   }
 
   private meant(thing: Hit['thing']): Thing | undefined {
@@ -67,7 +69,7 @@ export class Arrange implements Tool {
     if (thing.type === 'handle') {
       const item = level.items.find(i => i.id === session.selection.at(0)?.id)
       if (thing.id !== 'turn' || !item) return false
-      this.begin('DragMoveFurniture', now => withItem(level, turned(item, start, [now.floor.x, now.floor.y])))
+      this.begin('DragMoveFurniture', now => planner.withItem(level, turned(item, start, [now.floor.x, now.floor.y])))
       return true
     }
     // A mouse takes furniture along at once, but not at eye height: there, whoever drags looks around.
@@ -79,9 +81,12 @@ export class Arrange implements Tool {
       if (!item) return false
       if (!isSelected) planner.select([thing])
       this.begin('DragMoveFurniture', now => {
-        const next = withItem(level, this.carried(level, item, by(now), now))
-        // Outside the room that is open by itself, nobody could take the thing again.
-        return mayTouch(next, session.singleRoom, thing) ? next : (this.moved ?? level)
+        const next = planner.withItem(level, this.carried(level, item, by(now), now))
+        // Outside the room that is open by itself, nobody could take the thing again, nor what stands on it.
+        const isInReach = next.items.every(
+          (moved, i) => moved === level.items[i] || mayTouch(next, session.singleRoom, { type: 'item', id: moved.id }),
+        )
+        return isInReach ? next : (this.moved ?? level)
       })
       return true
     }
