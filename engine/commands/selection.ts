@@ -27,6 +27,10 @@ export function selectionCommands(planner: Planner): Handlers {
     return { ...item, pos: { ...item.pos, z }, size }
   }
 
+  /** All of this product that the user may change: none outside the room that is open by itself. */
+  const alike = ({ product }: Item) =>
+    planner.level.items.filter(i => i.product.dbId === product.dbId && planner.mayTouch({ type: 'item', id: i.id }))
+
   return {
     undo: () => planner.step('undo'),
     redo: () => planner.step('redo'),
@@ -108,23 +112,20 @@ export function selectionCommands(planner: Planner): Handlers {
       if (isSame(next, item)) return
       planner.changeLevel(planner.withItem(level, next))
       // The same product elsewhere on the level could take the new values too: the app offers it.
-      const isAlike = (other: Item) =>
-        other.id !== item.id &&
-        other.product.dbId === item.product.dbId &&
-        !isSame(valuesAndSize(other), valuesAndSize(next))
-      pattern = level.items.some(isAlike) ? uuid : undefined
+      const isOther = (other: Item) => !isSame(valuesAndSize(other), valuesAndSize(next))
+      pattern = alike(next).some(isOther) ? uuid : undefined
       if (pattern) planner.bridge.notify('createNotification', { type: 'furnituresApplySimilarParameters' })
     },
 
     applyFurnitureParametersToSimilar() {
       let { level } = planner
       const from = level.items.find(i => i.id === pattern)
-      for (const { id, product } of level.items) {
-        // Where one stands on another, it has moved by now.
-        const item = level.items.find(i => i.id === id)
-        if (from && item && product.dbId === from.product.dbId)
-          level = planner.withItem(level, { ...resized(item, from.size), values: from.values })
-      }
+      if (from)
+        for (const { id } of alike(from)) {
+          // Where one stands on another, it has moved by now.
+          const item = level.items.find(i => i.id === id)
+          if (item) level = planner.withItem(level, { ...resized(item, from.size), values: from.values })
+        }
       planner.changeLevel(level)
       pattern = undefined
     },

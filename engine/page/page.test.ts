@@ -334,6 +334,23 @@ it('lamps still hang from the ceiling when they get shorter', async () => {
   ])
 })
 
+it('gives new sizes to similar pieces, but to none outside the room that is open by itself', async () => {
+  const widths = async () => {
+    await ask('save')
+    const { doc } = (await (await page.request.get(new URL('/api/3/projects/1/plan', page.url()).href)).json()) as Sent
+    return doc.levels[0].items.flatMap(({ product, size }) => (product.dbId === 'pouf' ? [size.x] : []))
+  }
+  await open('?roomUUIDs=["study"]')
+  await ask('addProducts', ['pouf'])
+  const [standard] = await widths()
+  await open('?roomUUIDs=["bedroom"]')
+  await ask('addProducts', ['pouf', 'pouf'])
+  const { uuid } = (await selected()).selection
+  await ask('changeFurnitureParameterValues', { uuid, parameters: [{ id: 'width', currentValue: '70' }] })
+  await ask('applyFurnitureParametersToSimilar')
+  expect(await widths()).toEqual([standard, 700, 700])
+}, 150_000)
+
 it('takes along what stands on a piece, however that is moved, in one step', async () => {
   await open()
   const items = async () => {
