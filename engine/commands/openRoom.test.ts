@@ -4,8 +4,10 @@ import { withRoomBeside, withRoomOf } from './openRoom'
 import { seedPlan } from '../../sandbox/data/plans'
 import { cutOut, insertRoom, isOnRoom, removeRoom } from '../plan/cut'
 import { edit, pushWall, removeWalls } from '../plan/edit'
+import { add, directionAt, dot, normal, pointAt, sub } from '../plan/geometry'
 import { newLevel, withHeight } from '../plan/level'
-import { roomFaces } from '../plan/outline'
+import { mergeRoom } from '../plan/merge/mergeRoom'
+import { roomFaces, type Side } from '../plan/outline'
 import type { Doc, Item, Level, RoomCut, Surface, Wall } from '../plan/types'
 
 const lamp = '2387158'
@@ -102,6 +104,36 @@ it('brings in whatever was built in one room, with what the other version has fu
       expect(new Set(merged.items)).toEqual(new Set(stored.items))
       expect(merged.walls.find(({ id }) => id === wall.id)?.sides[index]).toEqual(red)
     }
+})
+
+it('hangs a new picture on the wall that the other version has pushed', () => {
+  const home = seedPlan('flat')
+  const [level] = home.levels
+  const [{ id: room }] = level.rooms
+  const side = roomFaces(level)
+    .get(room)
+    ?.sides.find(({ axis, wall }) => axis.length > 1500 && !wall.bulge)
+  if (!side) throw new Error('The room has no long wall')
+  const out = normal(directionAt(side.axis, 0))
+  const picture = (from: Side): Item => {
+    const [x, y] = add(pointAt(from.axis, 0.5), out, from.wall.thickness / 2 + 15)
+    const angle = Math.atan2(out[1], out[0]) - Math.PI / 2
+    return { ...level.items[0], id: 'picture', pos: { x, y, z: 1500 }, size: { x: 400, y: 30, z: 300 }, angle }
+  }
+  const own = { levels: [{ ...level, items: [...level.items, picture(side)] }] }
+  for (const by of [-600, 600]) {
+    const stored = edit(level, l => pushWall(l, side.wall.id, [out[0] * by, out[1] * by]))
+    const now = roomFaces(stored)
+      .get(room)
+      ?.sides.find(({ wall }) => wall.id === side.wall.id) as Side
+    const merged = withRoomOf({ levels: [stored] }, room, { doc: own, base: home }, planner)?.doc.levels[0]
+    const cuts = [home, own].map(plan => cutOut(plan.levels[0], room) as RoomCut)
+    for (const after of [merged, mergeRoom(stored, cuts[0], cuts[1], planner.nameOf)]) {
+      const pos = after?.items.find(({ id }) => id === 'picture')?.pos
+      const gap = pos && dot(sub([pos.x, pos.y], pointAt(now.axis, 0.5)), out)
+      expect(gap).toBeCloseTo(now.wall.thickness / 2 + 15, 0)
+    }
+  }
 })
 
 it('brings the work of one room to where the other version has moved that room', () => {

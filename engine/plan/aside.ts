@@ -5,6 +5,8 @@ import { roomAt } from './rooms'
 import { withItem } from './standing'
 import type { Item, Level } from './types'
 
+type Walls = Pick<Level, 'corners' | 'walls'>
+
 /** A thing nearer to a wall than this counts as standing or hanging on it (mm). */
 const touching = 60
 
@@ -25,7 +27,7 @@ export function asideFromWalls(before: Level, after: Level, isOnWall: (item: Ite
     // A new wall may have parted the place from the room: what stands there stays.
     const face = room && faces.get(now && !former.has(now.id) ? now.id : room.id)
     if (!item || !face || shapeOf(face) === shapeOf(former.get(room.id))) continue
-    const carried = isOnWall(item) ? follow(before, after, item) : item
+    const carried = isOnWall(item) ? alongWall(before, after, item) : item
     const next = backInto(face, carried, item)
     if (next !== item) level = withItem(level, next, stays)
   }
@@ -46,7 +48,8 @@ export function backFromAside(level: Level, { before, after }: { before: Level; 
   return items.every((item, i) => item === level.items[i]) ? level : { ...level, items }
 }
 
-function follow(before: Level, after: Level, item: Item): Item {
+/** What hung on a wall where that is now. */
+export function alongWall(before: Walls, after: Walls, item: Item): Item {
   for (const { sides } of outlineOf(before).walls.values()) {
     for (const side of sides) {
       const now = outlineOf(after).walls.get(side.wall.id)?.sides[side.index]

@@ -34,6 +34,9 @@ function bearerOf(items: Item[], thing: Item): Item | undefined {
     .at(0)
 }
 
+/** Whether nothing bears a thing: near a wall, it hangs there. */
+export const isInTheAir = (items: Item[], thing: Item) => thing.pos.z > near && !bearerOf(items, thing)
+
 /** A thing after the piece under it has changed. On a smaller one things move together, on a lower one they come down. */
 function along(thing: Item, was: Item, is: Item): Item {
   const turn = is.angle - was.angle

@@ -1,8 +1,9 @@
-import { asideFromWalls, backInto } from '../aside'
+import { alongWall, asideFromWalls, backInto } from '../aside'
 import { isOnRoom } from '../cut'
 import { add, directionAt, distanceToAxis, dot, placeOf, pointAt, sub, type P } from '../geometry'
 import { isInFace, outlineOf, type Side } from '../outline'
 import { isAlong } from '../rooms'
+import { isInTheAir } from '../standing'
 import type { Item, Level, RoomCut, Surface } from '../types'
 
 export interface Change {
@@ -17,7 +18,10 @@ export function withContents(
   hasOtherWalls: boolean,
 ): Level {
   const walls = byId(covered(present, { begun, changed }).walls)
-  const place = (item: Item) => (hasOtherWalls ? intoRoom(item, begun, present) : item)
+  const place = (item: Item) =>
+    hasOtherWalls
+      ? intoRoom(isInTheAir(changed.items, item) ? alongWall(begun, present, item) : item, begun, present)
+      : item
   return {
     ...level,
     walls: level.walls.map(wall => walls.get(wall.id) ?? wall),
@@ -115,10 +119,12 @@ export function itemsWith(
   return [...level.items.filter(item => !isBack.has(item.id) && !isGone(item)), ...back]
 }
 
-/** What one of the two has put where the other has pushed a wall steps out of it. */
+/** What one of the two has put where the other has pushed a wall steps out of it, or goes along with it if it hangs there. */
 export function withFreeFurniture(merged: Level, own: Level, other: Level): Level {
   const placed = byId(own.items)
-  const [here, there] = [own, other].map(before => asideFromWalls(before, merged, () => false).items)
+  const [here, there] = [own, other].map(
+    before => asideFromWalls(before, merged, item => isInTheAir(merged.items, item)).items,
+  )
   return {
     ...merged,
     items: merged.items.map(({ id, pos }, i) => (isSame(placed.get(id)?.pos, pos) ? here[i] : there[i])),
