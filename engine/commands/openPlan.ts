@@ -56,7 +56,8 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
     { byLevelCommand: true },
   )
   planner.openedRoom = opened.singleRoom
-  const isAlone = cut && !level.walls.length
+  // A new home begins with its room. In a stored one the room is a change that is still to be saved.
+  const isAlone = cut && !isStored && !level.walls.length
   if (isAlone) {
     const next = insertRoom(level, { cut, x: 0, y: 0, angle: 0 }, planner.nameOf)
     planner.replaceDoc({ levels: planner.doc.levels.map(l => (l === level ? next : l)) })

@@ -837,6 +837,16 @@ it('keeps what a guest drew for the user who signed in meanwhile, and offers it 
   await context.close()
 }, 150_000)
 
+it('has a room to save that a stored home is opened with, on an empty floor too', async () => {
+  const own = await servePlanner(0, { levels: [newLevel('Ground floor', 0)] })
+  await page?.close()
+  page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+  await page.goto(`http://localhost:${(own.address() as AddressInfo).port}/?roomShape="Square"&roomSurface=20`)
+  await heard(m => m.event === 'RoomCreated')
+  expect(await heard(m => m.eventName === 'undoRedoStateChanged')).toMatchObject({ filterUndoLength: 1 })
+  own.close()
+}, 150_000)
+
 it('builds a home from nothing: a room, doors, a second room put beside it, walls drawn by hand', async () => {
   await open('?projectID=null&roomShape="Square"&roomSurface=20&roomType=15&roomName="Living room"')
   await heard(m => m.event === 'RoomCreated')
