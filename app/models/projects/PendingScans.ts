@@ -29,6 +29,7 @@ export interface PendingScan {
   userId?: string | null
 }
 type Stored = Record<string, PendingScan>
+type Home = { levels: readonly { id: string }[]; groundIndex: number }
 
 export const roomNameKeyOf = ({ roomType }: PendingScan): string => `taxonomy.room.${roomType}`
 
@@ -92,13 +93,14 @@ export class PendingScans {
   getScan(id: string): PendingScan | undefined {
     return this.scans.get(id)
   }
-  /** The first scan of a project, or of one of its levels. Pages know the project's id as text. */
-  getScansForProjectId(projectId: number | string, levelIndex?: number | string): PendingScan | undefined {
+  /** The first scan of a project, or of one of its levels as they are now. Pages know the project's id as text. */
+  getScansForProjectId(projectId: number | string, levelIndex?: number | string, home?: Home): PendingScan | undefined {
     const isSame = (a: unknown, b: unknown) => a !== undefined && a !== null && String(a) === String(b)
     return this.own.find(
       ({ projectContext }) =>
         isSame(projectContext.projectID, projectId) &&
-        (levelIndex === undefined || isSame(projectContext.levelIndex, levelIndex)),
+        (levelIndex === undefined ||
+          isSame(home ? placeIn(home, projectContext) : projectContext.levelIndex, levelIndex)),
     )
   }
   /** Scans that belong to no project, the newest first. */
@@ -140,6 +142,12 @@ export class PendingScans {
       )
     trackAction('pending_scans_loaded', `${validScans.length}_scans_loaded`, { category: 'offline' })
   }
+}
+
+/** A scan whose level is gone goes to the ground floor. Older scans know only the place that their level had. */
+function placeIn({ levels, groundIndex }: Home, { levelUUID, levelIndex }: PlannerEntry): number {
+  const place = levels.findIndex(({ id }, i) => (levelUUID ? id === levelUUID : i === Number(levelIndex)))
+  return place < 0 ? groundIndex : place
 }
 
 /** Sorts out the scans whose file is gone. */

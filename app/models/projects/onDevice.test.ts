@@ -61,6 +61,21 @@ test('a waiting scan shows to its user, and one that a guest made to everybody',
   expect(shown().toSorted()).toEqual(['in a project', 'of a guest', 'own'])
 })
 
+test('a waiting scan stays with its floor, and comes to the ground floor when that is gone', () => {
+  const scans = new PendingScans(() => null)
+  const shownIn = (...ids: string[]) => {
+    const home = { levels: ids.map(id => ({ id })), groundIndex: ids.indexOf('ground') }
+    return ids.filter((_, i) => scans.getScansForProjectId('7', i, home))
+  }
+  scans.addPendingScan(scan('new', { projectContext: { projectID: 7, levelIndex: 1, levelUUID: 'first' } }))
+  expect(shownIn('basement', 'ground', 'first')).toEqual(['first'])
+  expect(shownIn('basement', 'ground')).toEqual(['ground'])
+  scans.clearAllScans()
+  scans.addPendingScan(scan('from before', { projectContext: { projectID: 7, levelIndex: 1 } }))
+  expect(shownIn('ground', 'first')).toEqual(['first'])
+  expect(shownIn('ground')).toEqual(['ground'])
+})
+
 test('scans that could not be read are not overwritten, but an emptied list takes new ones', async () => {
   vi.spyOn(Logger, 'captureException').mockReturnValue('')
   const after = async (stored: string) => {

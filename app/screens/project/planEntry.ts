@@ -13,6 +13,7 @@ export function planEntry(project: ProjectV2, levelIndex: number, role: ProjectR
     projectID: id,
     projectConvId: role === 'other' ? undefined : project.conversationID,
     levelIndex,
+    levelUUID: project.getLevelFromIndex(levelIndex)?.id,
     isMine,
     mode: isMine ? 'edit' : 'viewer-readonly',
     viewMode: ViewingModes.View2D,

@@ -10,7 +10,7 @@ import { type LevelProps, SECTION_INSET } from './section'
 
 /** The room that was scanned for this level and isn't in its plan yet. */
 export const ProjectPendingScansList = observer(function ProjectPendingScansList({ project, levelIndex }: LevelProps) {
-  const scan = usePendingScans().getScansForProjectId(project.id, levelIndex)
+  const scan = usePendingScans().getScansForProjectId(project.id, levelIndex, project)
   const continueScan = useContinueScan({
     analyticsCategory: 'project_page',
     errorContext: 'ProjectDetailsAccessories.handleContinueScan',
@@ -26,7 +26,9 @@ export const ProjectPendingScansList = observer(function ProjectPendingScansList
         <PendingScanCard
           {...testProp(`pendingScan${index}BT`)}
           scan={item}
-          onContinue={chosen => void continueScan(chosen)}
+          onContinue={chosen =>
+            void continueScan({ ...chosen, projectContext: { ...chosen.projectContext, levelIndex } })
+          }
         />
       )}
     />
