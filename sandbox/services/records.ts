@@ -134,9 +134,16 @@ export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
 export interface StoredIntent extends Omit<Intent, 'metaContent'> {
   /**
    * `plan` is the room's geometry, and `begun` the one from which its author began. `isDivided` tells that a part of it
-   * has become another room, and `acceptedIn` is the revision with which an accepted one came into the plan.
+   * has become another room, `isFixed` that the room had other walls than `begun` when it was sent, and `acceptedIn` is
+   * the revision with which an accepted one came into the plan.
    */
-  metaContent: IntentContent & { plan?: unknown; begun?: RoomCut; isDivided?: boolean; acceptedIn?: number }
+  metaContent: IntentContent & {
+    plan?: unknown
+    begun?: RoomCut
+    isDivided?: boolean
+    isFixed?: boolean
+    acceptedIn?: number
+  }
 }
 
 export interface Conversation {

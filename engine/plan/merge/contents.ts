@@ -115,7 +115,8 @@ export function itemsWith(
     return [isPlaced ? place({ ...next, pos: item.pos, angle: item.angle }) : next]
   })
   const isBack = new Set(back.map(({ id }) => id))
-  const isGone = (item: Item) => was.has(item.id) && !left.has(item.id) && isHere(item)
+  // What stands beside the room as it was can't have been removed from it.
+  const isGone = ({ id, pos }: Item) => was.has(id) && !left.has(id) && isOnRoom(floors[0], [pos.x, pos.y])
   return [...level.items.filter(item => !isBack.has(item.id) && !isGone(item)), ...back]
 }
 

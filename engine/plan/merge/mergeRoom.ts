@@ -13,6 +13,8 @@ import type { Level, RoomCut } from '../types'
  * - Only one of both has built: those walls count, also if the owner has moved the room with them.
  * - Both have other walls: undefined, as one of them would be lost.
  *
+ * `isFixed` tells that nobody knows whether the room was ever where it seems to have been moved from.
+ *
  * What they have left as it was, and what wasn't in the room when they began, is as the plan has it now.
  */
 export function mergeRoom(
@@ -20,12 +22,14 @@ export function mergeRoom(
   begun: RoomCut,
   changed: RoomCut,
   nameOf: NameOf,
-  isDivided = false,
+  { isDivided = false, isFixed = false } = {},
 ): Level | undefined {
   const present = cutOut(level, changed.room.id)
   if (!present) return undefined
   // Both may have pushed a wall to the same place.
-  const way = wayBetween(begun, present) ?? (isBuiltAlike(changed, present) ? still : undefined)
+  const way =
+    (isFixed ? undefined : wayBetween(begun, present)) ??
+    ([begun, changed].some(room => isBuiltAlike(room, present)) ? still : undefined)
   const change = { begun: along(way ?? still, begun), changed: along(way ?? still, changed) }
   if (isBuiltSame(begun, changed)) return withContents(level, present, change, !way)
   return way && withRoom(level, present, { ...change, isMoved: way !== still, isDivided }, nameOf)

@@ -200,6 +200,34 @@ it('what a wall parts from a room that was proposed already stays in the home', 
   expect(await areLeft(items, [removed, ...items], {})).toEqual([false, false])
 })
 
+it('an author who claims that the room was elsewhere moves it over no other one, and takes nothing out of them', async () => {
+  const [level] = (await plan()).doc.levels
+  const room = cutOut(level, level.rooms[0].id) as RoomCut
+  const { inside } = room.room
+  const others = level.items.filter(item => !room.items.includes(item))
+  const up = <Place extends { y: number }>(place: Place) => ({ ...place, y: place.y - 2000 })
+  const begun: RoomCut = {
+    ...room,
+    room: { ...room.room, inside: [inside[0], inside[1] - 2000] },
+    corners: room.corners.map(up),
+    items: [
+      ...room.items.map(item => ({ ...item, pos: up(item.pos) })),
+      ...others.map(item => ({ ...item, pos: { ...item.pos, x: inside[0], y: inside[1] - 2000 } })),
+    ],
+  }
+  const id = randomUUID()
+  const change = changeOf(room.room, level.id, { ...room, items: room.items.slice(1) })
+  const order = { projectID: project, metaContent: { ...change, begun } }
+  const { dateUpdate } = (await ask<Sent>(lucas, 'POST', `intents/${id}`, order)).body
+  expect(await review(emma, id, 'accepted', dateUpdate)).toBe(200)
+  const [merged] = (await plan()).doc.levels
+  expect(cutOut(merged, room.room.id)?.corners.map(({ x, y }) => [x, y])).toEqual(
+    room.corners.map(({ x, y }) => [x, y]),
+  )
+  expect(merged.items).toEqual(expect.arrayContaining(others))
+  expect(await save(emma, () => level)).toBe(200)
+})
+
 it('a proposal that has no place in the plan is not said to be accepted', async () => {
   const [level] = (await plan()).doc.levels
   const { room, ...contents } = cutOut(level, level.rooms[0].id) as RoomCut

@@ -6,6 +6,7 @@ import { z } from 'zod'
 
 import type { IntentContent, Proposal, Review, ReviewStep } from '../../../app/services/api/types'
 import { isSameRoom, roomIn } from '../../../engine/plan/cut'
+import { isBuiltAlike } from '../../../engine/plan/merge/way'
 import { kindOf } from '../../../engine/plan/products'
 import type { Doc, Item, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
@@ -142,6 +143,7 @@ export const proposals: Feature = {
           dateUpdate: now,
           metaContent: contentOf(world, project, id, sent, user.id),
         }
+        intent.metaContent.isFixed = isFromElsewhere(world, project, intent)
         // The owner is told, too, as accepting the proposal undoes their change.
         if (replacesOthers || (revision !== undefined && revision !== project.revision))
           intent.metaContent.SCdata?.reviewHistory.push(noteOf(project.ownerId, 'pending', 'contentUpdatedByOwner'))
@@ -162,8 +164,9 @@ export const proposals: Feature = {
         if ((before || dateUpdate !== undefined) && dateUpdate !== intent.dateUpdate)
           return c.json(changedElsewhere, 409)
         // Only a page whose first try got no answer still tells from what the room was begun.
-        if (!sent.metaContent.begun) {
-          const { begun, isDivided } = intent.metaContent
+        const isBegunAnew = sent.metaContent.begun !== undefined
+        const { begun, isDivided, isFixed } = intent.metaContent
+        if (!isBegunAnew) {
           const items = begun?.items.filter(({ id }) => !elsewhere?.includes(id))
           sent.metaContent.begun = begun && items && { ...begun, items }
           sent.metaContent.isDivided ||= isDivided
@@ -175,6 +178,7 @@ export const proposals: Feature = {
           checkAllowance(world, user.id, [before.description, description])
         sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project, intent)
         intent.metaContent = contentOf(world, project, intent.id, sent, user.id, before)
+        intent.metaContent.isFixed = isBegunAnew ? isFromElsewhere(world, project, intent) : isFixed
         intent.dateUpdate = stateAfter(intent)
         dropPicture(world, before?.thumbnail)
         return c.json(intentRecord(world, intent))
@@ -230,15 +234,24 @@ export const proposals: Feature = {
       }),
 }
 
+/**
+ * Whether the room has other walls than its author says it had. Only of walls that were seen here is it known how the
+ * owner moves them later: else an author could have a room moved over its neighbours.
+ */
+function isFromElsewhere(world: World, project: StoredProject, { metaContent: { begun, currentUUID } }: StoredIntent) {
+  const present = begun && roomIn(loadPlan(world, project) ?? { levels: [] }, currentUUID ?? '')
+  return Boolean(present && !isBuiltAlike(begun, present))
+}
+
 /** A home's plan with a proposed room, if that can be merged into it. */
 function planWith(world: World, project: StoredProject, plan: Doc, { metaContent }: StoredIntent): Doc | undefined {
-  const { plan: room, begun, isDivided, levelUUID } = metaContent
+  const { plan: room, begun, isDivided, isFixed, levelUUID } = metaContent
   if (!room) return undefined
   // A product may have been hidden since the proposal was sent. The room is the owner's now, with what is theirs.
   const shown = withoutHidden(world, { cut: room as RoomCut, begun }, project.ownerId, project)
   const { byId } = catalogOf(world)
   const hangs = ({ product }: Item) => kindOf(byId.get(product.dbId))?.place === 'ceiling'
-  return withProposal(plan, { ...shown, levelUUID, isDivided }, hangs)
+  return withProposal(plan, { ...shown, levelUUID, isDivided, isFixed }, hangs)
 }
 
 /** The room as it would come into the plan, if that has changed since its author began. */

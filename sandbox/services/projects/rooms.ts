@@ -19,12 +19,13 @@ interface ProposedRoom {
   begun?: RoomCut
   levelUUID: string
   isDivided?: boolean
+  isFixed?: boolean
 }
 
 /** Merges an accepted proposal into the plan. */
 export function withProposal(
   plan: Doc,
-  { cut, begun = roomIn(plan, cut.room.id), levelUUID, isDivided }: ProposedRoom,
+  { cut, begun = roomIn(plan, cut.room.id), levelUUID, isDivided, isFixed }: ProposedRoom,
   hangs: (item: Item) => boolean,
 ): Doc {
   const named = plan.levels.find(({ id }) => id === levelUUID)
@@ -33,7 +34,7 @@ export function withProposal(
   if (!place || !begun) return refuse(400, noPlace)
   // Nobody changes the height of a home by proposing a room: its lamps hang from the ceiling that is there.
   const [from, proposed] = [begun, cut].map(room => withHeight(room, place.height, hangs))
-  const merged = mergeRoom(place, from, proposed, () => 'Room', isDivided) ?? refuse(400, otherWalls)
+  const merged = mergeRoom(place, from, proposed, () => 'Room', { isDivided, isFixed }) ?? refuse(400, otherWalls)
   // The owner has seen the proposed room only: it may push a wall, but not take up others.
   if (!keepsRooms(place, merged, cut.room.id)) refuse(400, noPlace)
   return { levels: plan.levels.map(level => (level === place ? merged : level)) }
