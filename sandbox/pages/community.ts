@@ -49,6 +49,8 @@ const texts = {
     attach: 'Add from my projects',
     publish: 'Publish',
     message: 'Write a message',
+    earlier: 'Earlier messages',
+    latest: 'Latest messages',
     empty: 'Nothing here yet. Say hello!',
     postGone: 'This post no longer exists.',
     conversationGone: 'This conversation no longer exists, or you no longer take part in it.',
@@ -66,6 +68,8 @@ const texts = {
     attach: 'Ajouter depuis mes projets',
     publish: 'Publier',
     message: 'Écrire un message',
+    earlier: 'Messages précédents',
+    latest: 'Derniers messages',
     empty: 'Rien pour l’instant. Dites bonjour !',
     postGone: 'Cette publication n’existe plus.',
     conversationGone: 'Cette conversation n’existe plus, ou vous n’y participez plus.',
@@ -83,6 +87,8 @@ const texts = {
     attach: 'Añadir de mis proyectos',
     publish: 'Publicar',
     message: 'Escribe un mensaje',
+    earlier: 'Mensajes anteriores',
+    latest: 'Últimos mensajes',
     empty: 'Aún no hay nada. ¡Saluda!',
     postGone: 'Esta publicación ya no existe.',
     conversationGone: 'Esta conversación ya no existe o ya no participas en ella.',
@@ -100,6 +106,8 @@ const texts = {
     attach: 'Aus meinen Projekten',
     publish: 'Veröffentlichen',
     message: 'Nachricht schreiben',
+    earlier: 'Frühere Nachrichten',
+    latest: 'Neueste Nachrichten',
     empty: 'Noch nichts hier. Sag hallo!',
     postGone: 'Diesen Beitrag gibt es nicht mehr.',
     conversationGone: 'Diese Unterhaltung gibt es nicht mehr, oder du nimmst nicht mehr an ihr teil.',
@@ -117,6 +125,8 @@ const texts = {
     attach: 'Adicionar dos meus projetos',
     publish: 'Publicar',
     message: 'Escreva uma mensagem',
+    earlier: 'Mensagens anteriores',
+    latest: 'Últimas mensagens',
     empty: 'Ainda não há nada aqui. Diga olá!',
     postGone: 'Esta publicação não existe mais.',
     conversationGone: 'Esta conversa não existe mais ou você não participa mais dela.',
@@ -172,18 +182,29 @@ export const editorPage = (language: Language, community: string) => {
   )
 }
 
-export const messagesPage = (
-  language: Language,
-  { id, writer, title, messages }: { id: string; writer: number; title: string; messages: ShownMessage[] },
-) => {
+interface Messages {
+  id: string
+  writer: number
+  title: string
+  messages: ShownMessage[]
+  /** Address of the messages before these. */
+  earlier?: string
+  /** Address of the latest messages, unless these are they. */
+  latest?: string
+}
+
+export const messagesPage = (language: Language, { id, writer, title, messages, earlier, latest }: Messages) => {
   const t = texts[language]
   return frame(
     language,
     title,
     html`
+    ${earlier ? html`<p><a href="${earlier}">↑ ${t.earlier}</a></p>` : ''}
     ${messages.length ? messages.map(message => html`<div class="message ${message.own ? 'own' : ''}">${by(message.author, message.date, language)}${message.media.map(picture)}${message.text ? html`<p class="text">${message.text}</p>` : ''}</div>`) : html`<p class="soft">${t.empty}</p>`}`,
     {
-      below: html`<form data-to="/api/dm/${id}/messages" data-writer="${writer}" class="line bottom"><button type="button" class="plain" id="attach" aria-label="${t.attach}">+</button><input name="text" maxlength="${longest.message}" aria-label="${t.message}" placeholder="${t.message}"><button>${t.send}</button></form>`,
+      below: latest
+        ? html`<p class="line bottom"><a class="button" href="${latest}">↓ ${t.latest}</a></p>`
+        : html`<form data-to="/api/dm/${id}/messages" data-writer="${writer}" class="line bottom"><button type="button" class="plain" id="attach" aria-label="${t.attach}">+</button><input name="text" maxlength="${longest.message}" aria-label="${t.message}" placeholder="${t.message}"><button>${t.send}</button></form>`,
     },
   )
 }
@@ -249,7 +270,7 @@ button.like { color: var(--soft) } button.like[aria-pressed=true] { color: #d33a
 .line { display: flex; gap: 8px; margin-top: 12px; align-items: center } .line input { margin: 0; min-width: 0 } .line button { width: auto; margin: 0; flex: none }
 .message { width: fit-content; max-width: 85%; background: var(--paper); border: 1px solid var(--line); border-radius: 18px; padding: 12px 14px; margin: 0 0 12px } .message p { margin: 8px 0 0; overflow-wrap: anywhere } .message .media { margin-bottom: 0 }
 .message.own { margin-left: auto; background: color-mix(in srgb, var(--main) 14%, var(--paper)) }
-.bottom { margin-top: 0; padding: 10px calc(50vw - 50% + 20px) 10px calc(50vw - 50% + 8px); border-top-width: 1px } .bottom #attach { font-size: 28px; font-weight: 400; line-height: 1 }
+.bottom { margin-top: 0; padding: 10px calc(50vw - 50% + 20px) 10px calc(50vw - 50% + 8px); border-top-width: 1px } .bottom #attach { font-size: 28px; font-weight: 400; line-height: 1 } .bottom .button { margin-left: auto }
 `
 
 /**

@@ -8,7 +8,7 @@ import { z } from 'zod'
 
 import type { World } from './World'
 import { csrfToken, sessionUser } from './accounts/keyfold'
-import { bodyOf, formOf, found, Name, refuse, told } from './answers'
+import { bodyOf, formOf, found, Name, refuse, told, wholeNumber } from './answers'
 import { checkDiskShare, communityFile, portraitOf } from './diskShare'
 import type { FeatureWithRecords } from './feature'
 import { fileAnswer } from './files'
@@ -75,7 +75,7 @@ const PictureKey = z.object({ params: z.object({ filekey: z.string() }) })
 /** The latest are in the feed: whoever writes thousands must not close it for everybody. A post's own page has all comments. */
 const mostPosts = 100
 const mostComments = 20
-/** The latest of a conversation. */
+/** A conversation's page has the latest, and leads to those before, as many at a time. */
 const mostMessages = 300
 /**
  * How much one user writes in a day to the community, on one post and in one conversation: each change of anybody writes
@@ -118,12 +118,19 @@ function pages(world: World) {
         const user = await userOf(c)
         const conversation = conversationOf(c.req.param('uri'), user)
         if (!conversation) return c.html(closedPage(languageOf(c)), 403)
+        const { id, title, messages } = conversation
+        // The links keep what the app has asked for: without it nobody would renew a log-in that has expired.
+        const { before, ...query } = c.req.query()
+        const end = wholeNumber(before, messages.length)
+        const start = Math.max(0, end - mostMessages)
         return c.html(
           messagesPage(languageOf(c), {
-            id: String(conversation.id),
+            id: String(id),
             writer: user.id,
-            title: conversation.title,
-            messages: told(conversation.messages.slice(-mostMessages), message => shownMessage(message, user)),
+            title,
+            messages: told(messages.slice(start, end), message => shownMessage(message, user)),
+            earlier: start > 0 ? `?${new URLSearchParams({ ...query, before: String(start) })}` : undefined,
+            latest: before ? `?${new URLSearchParams(query)}` : undefined,
           }),
         )
       })

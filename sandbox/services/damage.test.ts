@@ -8,8 +8,9 @@ import { afterAll, beforeEach, expect, it, vi } from 'vitest'
 import { World } from './World'
 import { cellsOf } from './orders/orderRecords'
 import type { Data } from './records'
-import { platformTokens, startForTest } from './testing'
+import { platformTokens, signIn, startForTest } from './testing'
 import type { Intent, Project } from '../../app/services/api/types'
+import { settings } from '../../app/services/settings'
 import { bringUploads } from '../../engine/darkroom/bringUploads'
 import type { SeenItem } from '../../engine/darkroom/pins'
 import type { KeptOrder } from '../../engine/darkroom/work'
@@ -189,6 +190,37 @@ it('hundreds of posts and thousands of comments of one user leave the community 
   expect(page).toContain('Emma was here before')
   expect(page).toContain('Emma was the first')
   expect(page.length).toBeLessThan(2e6)
+})
+
+it('the first of hundreds of messages stays within reach, and the latest from there', async () => {
+  const texts = Array.from({ length: 650 }, (_, i) => `Message ${i}.`)
+  const date = new Date().toISOString()
+  await damage(({ conversations: [conversation] }) => {
+    conversation.messages = texts.map(text => ({ userId: 102, text, date, media: [] }))
+  })
+  const { access_token } = await signIn(services.origins, 'emma@rovelle.test')
+  const session = await fetch(`${services.origins.keyfold}/cas/authenticate/oauth2/account`, {
+    headers: { authorization: `Bearer ${access_token}` },
+  })
+  const cookie = session.headers.getSetCookie()[0].split(';')[0]
+  const start = `${services.origins.tavio}/dm/tavio:prd:${settings.tenant}:community:rt:700001?feature-manager=rovelle`
+  const open = async (address = start) => {
+    const page = await (await fetch(address, { headers: { cookie } })).text()
+    const linked = (name: string) => {
+      const [, link] = new RegExp(`href="([^"]+)">[^<]*${name}`).exec(page) ?? []
+      return link && new URL(link.replaceAll('&amp;', '&'), address).href
+    }
+    return {
+      texts: page.match(/Message \d+\./g) ?? [],
+      earlier: linked('Earlier messages'),
+      latest: linked('Latest messages'),
+    }
+  }
+  const latest = await open()
+  const middle = await open(latest.earlier)
+  const first = await open(middle.earlier)
+  expect([...first.texts, ...middle.texts, ...latest.texts]).toEqual(texts)
+  expect([first.earlier, first.latest, middle.latest, latest.latest]).toEqual([undefined, start, start, undefined])
 })
 
 it('records that would break the lists of others are refused', async () => {
