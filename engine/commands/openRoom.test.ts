@@ -144,13 +144,24 @@ it('brings the work of one room to where the other version has moved that room',
   const [gone, shifted, ...others] = cut.items
   const right = { ...shifted, pos: { ...shifted.pos, x: shifted.pos.x + 100 } }
   const items = level.items.flatMap(item => (item === gone ? [] : [item === shifted ? right : item]))
-  const work = { doc: { levels: [{ ...level, items }] }, base: home }
+  const changed = { ...cut, items: [right, ...others] }
+  // A room that was drawn by itself may lie where the home has another one.
+  const [x, y] = sub(level.rooms[1].inside, cut.room.inside)
+  const [drawn, begun] = [changed, cut].map(room => ({
+    levels: [insertRoom(newLevel('', 0, level.height), { cut: room, x, y, angle: 0 }, planner.nameOf)],
+  }))
+  const works = [
+    { doc: { levels: [{ ...level, items }] }, base: home },
+    { doc: drawn, base: begun },
+  ]
   const rest = removeRoom(level, id, planner.nameOf)
   const places = ({ items }: Level) => items.map(({ id, pos }) => [id, Math.round(pos.x), Math.round(pos.y)].join(' '))
   for (const angle of [0, Math.PI / 2]) {
     const elsewhere = (moved: RoomCut) => insertRoom(rest, { cut: moved, x: 15_000, y: 0, angle }, planner.nameOf)
-    const merged = withRoomOf({ levels: [elsewhere(cut)] }, id, work, planner)?.doc.levels[0]
-    expect(merged && new Set(places(merged))).toEqual(new Set(places(elsewhere({ ...cut, items: [right, ...others] }))))
+    for (const work of works) {
+      const merged = withRoomOf({ levels: [elsewhere(cut)] }, id, work, planner)?.doc.levels[0]
+      expect(merged && new Set(places(merged))).toEqual(new Set(places(elsewhere(changed))))
+    }
   }
 })
 

@@ -4,6 +4,7 @@ import { newId } from '../plan/ids'
 import { withHeight } from '../plan/level'
 import { withOwnRoom, mergeLevel, type Versions } from '../plan/merge/mergeLevel'
 import { begunFrom, hasMoved, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
+import { along, still, wayBetween } from '../plan/merge/way'
 import { levelWith, roomIdsIn } from '../plan/rooms'
 import { withLevel } from '../plan/session'
 import type { Doc, Level, RoomCut, Session } from '../plan/types'
@@ -62,8 +63,9 @@ function withRoomAlone(
   if (!cut || !present) return undefined
   const home = { levels: [other] }
   const rooms = roomIdsIn(home)
+  const inPlace = along((begun && wayBetween(begun, present)) ?? still, cut)
   const isJoined =
-    other.rooms.some(({ id, inside }) => id !== room && isOnRoom(cut, inside)) ||
+    other.rooms.some(({ id, inside }) => id !== room && isOnRoom(inPlace, inside)) ||
     // The neighbour would lose its walls if the room became as small again as it was.
     (keepsRoom && own.rooms.some(({ id, inside }) => !rooms.has(id) && isOnRoom(present, inside)))
   if (isJoined || roomsPartedFrom(begun ?? present, own, home).length) return undefined

@@ -15,6 +15,7 @@ export class Arrange implements Tool {
   private drag: ((at: Point) => Level) | undefined
   private key: TutorialKey = 'DragWall'
   private moved: Level | undefined
+  private before: Level | undefined
   /**
    * The thing that was tapped last. One that was just inserted is selected too, but needs a tap of its own before it
    * can be dragged.
@@ -132,6 +133,7 @@ export class Arrange implements Tool {
     this.key = key
     this.drag = drag
     this.moved = undefined
+    this.before = this.planner.level
     sendToolbar(this.planner, true)
   }
 
@@ -153,14 +155,17 @@ export class Arrange implements Tool {
   }
 
   dropped(cancelled: boolean) {
-    const { moved, planner } = this
-    this.drag = this.moved = undefined
+    const { before, moved, planner } = this
+    this.drag = this.moved = this.before = undefined
     planner.session = { ...planner.session, guides: [] }
     if (!moved || cancelled) {
       planner.preview(undefined)
       return sendToolbar(planner)
     }
-    planner.changeWalls(moved)
+    // On a slow line a product may have arrived meanwhile.
+    const known = new Set(before?.items.map(({ id }) => id))
+    const arrived = planner.level.items.filter(({ id }) => !known.has(id))
+    planner.changeWalls(arrived.length ? { ...moved, items: [...moved.items, ...arrived] } : moved)
     planner.happened(this.key)
   }
 }
