@@ -246,6 +246,27 @@ it('adds, moves and removes furniture, in steps that can be taken back, and stor
   expect(await ask('save', true)).toMatchObject({ projectID: 1 })
 }, 150_000)
 
+it('keeps a product that arrives while another one is dragged', async () => {
+  await open()
+  const steps = (undoStackLength: number) =>
+    expect.poll(() => heard(m => m.eventName === 'undoRedoStateChanged')).toMatchObject({ undoStackLength })
+  await run('addProducts(["armchair"], false, "catalog")')
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
+  const { pointRatio } = (await selected()).selection.selectionToolbarData as { pointRatio: { x: number; y: number } }
+  const [x, y] = [pointRatio.x * 390, pointRatio.y * 844 + 24]
+  await page.mouse.move(x, y)
+  await page.mouse.down()
+  await page.mouse.move(x + 20, y + 20, { steps: 4 })
+  await run('addProducts(["sofa"], false, "catalog")')
+  await steps(2)
+  await page.mouse.move(x + 40, y + 36, { steps: 4 })
+  await page.mouse.up()
+  await steps(3)
+  await ask('save')
+  const { doc } = (await (await page.request.get(new URL('/api/3/projects/1/plan', page.url()).href)).json()) as Sent
+  expect(doc.levels[0].items.slice(-2).map(({ product }) => product.dbId)).toEqual(['armchair', 'sofa'])
+})
+
 it('shows a floor that nobody covered as it is in space, and asks where a door goes for which no wall has room', async () => {
   await open('?projectID=0&roomShape=Square&roomSurface=1.5&roomType=4')
   const colours = await page.evaluate(() => {
