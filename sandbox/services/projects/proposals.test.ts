@@ -286,6 +286,8 @@ it('a proposal for a deleted room waits again when the old room comes back inste
   expect(await review(emma, id, 'acceptedToMergeLater', (await stored(id)).dateUpdate)).toBe(200)
   const placed = level.rooms.map(room => (room.id === cut.room.id ? { ...room, proposal: id } : room))
   expect(await statusAfter(() => ({ ...without(cut.items[0].id)(level), rooms: placed }))).toBe('accepted')
+  // It doesn't please her there after all.
+  expect(await statusAfter(now => removeRoom(now, cut.room.id, () => 'Room'))).toBe('pending')
   await save(emma, () => level)
 })
 

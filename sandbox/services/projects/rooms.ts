@@ -69,7 +69,7 @@ export function followPlan(
     if (!proposal) continue
     const { reviewStatus, reviewHistory } = proposal
     const step = { userID: by.id, date: now, message: null, changes: null }
-    const { room, note } = changeOf(roomIdOf(intent))
+    const { was, room, note } = changeOf(roomIdOf(intent))
     // A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it. If the room that
     // they had deleted comes back instead, they decide again.
     if (reviewStatus === 'acceptedToMergeLater' && room) {
@@ -79,8 +79,10 @@ export function followPlan(
       if (isPlaced) intent.metaContent.acceptedIn = revision
     }
     // An accepted room that was taken back, or that another window of the owner didn't have yet, is for them to decide
-    // again: nobody could go on with it otherwise.
-    if (reviewStatus === 'accepted' && note && (intent.metaContent.acceptedIn ?? 0) > basedOn) {
+    // again: nobody could go on with it otherwise. A new one came in with their own save, so it's taken back in the next.
+    const { acceptedIn = 0 } = intent.metaContent
+    const isTakenBack = acceptedIn > basedOn || (acceptedIn === basedOn && was?.proposal === intent.id && !room)
+    if (reviewStatus === 'accepted' && note && isTakenBack) {
       reviewHistory.push({ ...step, statuses: [reviewStatus, 'pending'] })
       proposal.reviewStatus = 'pending'
     }
@@ -109,14 +111,15 @@ type Note = typeof onlyNamed | typeof otherContents
  */
 function changesIn(before: Doc | undefined, plan: Doc) {
   const [former, present] = [before, plan].map(roomsOf)
-  return once((id: string): { room?: Room; note?: Note } => {
+  return once((id: string): { was?: Room; room?: Room; note?: Note } => {
     const [was, is] = [former(id), present(id)]
     const room = is?.room
     if (!was) return { room }
     const { name, type } = was.room
     const isSame = (room: Room) => JSON.stringify(room) === JSON.stringify(was.room)
-    if (was.contents !== is?.contents || !isSame({ ...is.room, name, type })) return { room, note: otherContents }
-    return { room, note: isSame(is.room) ? undefined : onlyNamed }
+    if (was.contents !== is?.contents || !isSame({ ...is.room, name, type }))
+      return { was: was.room, room, note: otherContents }
+    return { was: was.room, room, note: isSame(is.room) ? undefined : onlyNamed }
   })
 }
 
