@@ -45,15 +45,22 @@ export function useRoomActions(media: MediaModel, plannerMode: boolean) {
   function startFromRoom(): void {
     const type = roomType ?? 0
     if (type === KITCHEN) return sayNoKitchens()
-    if (plannerMode && planner) return furnishOpenRoom(planner, type)
+    if (plannerMode && planner) return void furnishOpenRoom(planner, type)
     const picture = { autoFurnishMediaID: mediaID, autoFurnishMediaThumbnail: thumbnail }
     container.navigate('plannerContext', entryToFurnishLike(picture, type))
   }
-  function furnishOpenRoom(planner: PlannerServices, type: number): void {
-    const { projectID: openProject, levelIndex: openLevel = 0, roomUUID } = planner.plannerInputs
-    const project = openProject === undefined ? null : projects.projectPage(openProject)
-    const rooms = project?.getRealRoomsFromIndex(Number(openLevel)) ?? []
-    const room = roomUUID ?? (rooms.length === 1 ? rooms[0]?.id : undefined)
+  async function furnishOpenRoom(planner: PlannerServices, type: number): Promise<void> {
+    const { plannerInputs: inputs, runAndWait } = planner
+    const { projectID } = inputs
+    // The user may have saved new rooms since the planner was opened, and gone to another level.
+    const [{ id: openLevel }] = await Promise.all([
+      runAndWait('getLevelDefinition'),
+      projectID !== undefined && projects.fetchProjectPage(projectID).catch(() => undefined),
+    ])
+    const project = projectID === undefined ? null : projects.projectPage(projectID)
+    inputs.levelIndex = project?.levels.findIndex(({ id }) => id === openLevel) ?? 0
+    const rooms = project?.getRealRoomsFromIndex(inputs.levelIndex) ?? []
+    const room = inputs.roomUUID ?? (rooms.length === 1 ? rooms[0]?.id : undefined)
     planner.plannerTemp.autoFurnish = {
       images: [{ id: mediaID, thumbnail }],
       launchAtStart: true,

@@ -4,7 +4,7 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { ProjectRoomsScreenDetails } from '@/screens/project/ProjectRoomsScreenDetails'
 import { handleError } from '@/services/api/handleError'
 
-/** Asks which room of the open level to furnish. */
+/** Asks which room of the open level to furnish, or of all levels if that has none that is stored. */
 export function AutoFurnishRoomSelector() {
   const { plannerInputs, plannerTemp, backToPlanner, pushOverPlanner } = usePlannerServices()
   const { projectID, levelIndex = 0 } = plannerInputs
@@ -15,7 +15,7 @@ export function AutoFurnishRoomSelector() {
     <ProjectRoomsScreenDetails
       title={translate('autoFurnish.roomSelector.title')}
       currentProject={project}
-      levelIndex={Number(levelIndex)}
+      levelIndex={project?.getRealRoomsFromIndex(Number(levelIndex)).length ? Number(levelIndex) : undefined}
       onRoomPress={roomUUID => {
         plannerTemp.autoFurnish = { ...plannerTemp.autoFurnish, roomUUID }
         pushOverPlanner('autoFurnishFlow')
