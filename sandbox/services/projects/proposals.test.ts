@@ -5,9 +5,10 @@ import sharp from 'sharp'
 import { afterAll, expect, it } from 'vitest'
 
 import type { Intent, IntentContent, Review } from '../../../app/services/api/types'
-import { cutOut, removeRoom } from '../../../engine/plan/cut'
+import { cutOut, insertRoom, removeRoom } from '../../../engine/plan/cut'
 import { withHeight } from '../../../engine/plan/level'
 import { roomAt } from '../../../engine/plan/rooms'
+import { shapedRoom } from '../../../engine/plan/shapes'
 import type { Doc, Item, Level, Room, RoomCut } from '../../../engine/plan/types'
 import { askPlatform, platformTokens, startForTest } from '../testing'
 
@@ -288,6 +289,42 @@ it('a proposal for a deleted room waits again when the old room comes back inste
   expect(await statusAfter(() => ({ ...without(cut.items[0].id)(level), rooms: placed }))).toBe('accepted')
   // It doesn't please her there after all.
   expect(await statusAfter(now => removeRoom(now, cut.room.id, () => 'Room'))).toBe('pending')
+  await save(emma, () => level)
+})
+
+it('a new room keeps its place in the home, whenever the owner accepts it', async () => {
+  const [level] = (await plan()).doc.levels
+  const drawn = shapedRoom({ name: 'Guest room', type: 1, surface: 20 })
+  const items = level.items.slice(0, 2).map(item => ({ ...item, id: randomUUID(), pos: { x: 0, y: 0, z: 0 } }))
+  const id = randomUUID()
+  const send = async (method: 'POST' | 'PUT', left: Item[], dateUpdate?: string) => {
+    const metaContent = { ...changeOf(drawn.room, level.id, { ...drawn, items: left }), status: 'addRoom' }
+    return (await ask(lucas, method, `intents/${id}`, { projectID: project, metaContent, dateUpdate })).status
+  }
+  const cut = { ...drawn, items, room: { ...drawn.room, proposal: id } }
+  const placed = insertRoom(level, { cut, x: 20_000, y: 0, angle: 0 }, () => 'Room')
+  const statusWith = async (next: Level, basedOn?: number) => {
+    expect(await save(emma, () => next, basedOn)).toBe(200)
+    return (await stored(id)).metaContent.SCdata?.reviewStatus
+  }
+  expect(await send('POST', items)).toBe(200)
+  expect(await review(emma, id, 'acceptedToMergeLater', (await stored(id)).dateUpdate)).toBe(200)
+  const { revision } = await plan()
+  expect(await statusWith(placed)).toBe('accepted')
+  // The answer to that got lost.
+  expect(await statusWith(without(level.items[0].id)(placed), revision)).toBe('accepted')
+  expect(await statusWith(level, revision)).toBe('pending')
+  expect(await statusWith(placed)).toBe('accepted')
+  expect(await statusWith(level)).toBe('pending')
+
+  const [first, ...others] = items
+  const moved = (item: Item) => ({ ...item, pos: { ...item.pos, x: item.pos.x + 500 } })
+  expect(await send('PUT', [moved(first), ...others], (await stored(id)).dateUpdate)).toBe(200)
+  expect(await statusWith(placed)).toBe('pending')
+  expect(await review(emma, id, 'accepted', (await stored(id)).dateUpdate)).toBe(200)
+  const [merged] = (await plan()).doc.levels
+  expect([merged.rooms, merged.corners]).toEqual([placed.rooms, placed.corners])
+  expect(new Set(merged.items)).toEqual(new Set(placed.items.map(item => (item.id === first.id ? moved(item) : item))))
   await save(emma, () => level)
 })
 

@@ -1,7 +1,8 @@
-import type { Proposal, ReviewStep } from '../../../app/services/api/types'
+import type { Proposal, Review, ReviewStep } from '../../../app/services/api/types'
 import { cutOut, roomIn, seenIn } from '../../../engine/plan/cut'
 import { withHeight } from '../../../engine/plan/level'
-import { keepsRooms, mergeRoom } from '../../../engine/plan/merge/mergeRoom'
+import { keepsRooms, knownIn, mergeRoom } from '../../../engine/plan/merge/mergeRoom'
+import { along, wayBetween } from '../../../engine/plan/merge/way'
 import { roomFaces, type Face } from '../../../engine/plan/outline'
 import type { Doc, Item, Room, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
@@ -25,9 +26,10 @@ interface ProposedRoom {
 /** Merges an accepted proposal into the plan. */
 export function withProposal(
   plan: Doc,
-  { cut, begun = roomIn(plan, cut.room.id), levelUUID, isDivided, isFixed }: ProposedRoom,
+  { levelUUID, isDivided, isFixed, ...room }: ProposedRoom,
   hangs: (item: Item) => boolean,
 ): Doc {
+  const { cut, begun } = room.begun ? room : whereItWasPut(room.cut, roomIn(plan, room.cut.room.id))
   const named = plan.levels.find(({ id }) => id === levelUUID)
   const holders = plan.levels.filter(level => roomFaces(level).has(cut.room.id))
   const place = holders.find(level => level === named) ?? holders.at(0)
@@ -38,6 +40,17 @@ export function withProposal(
   // The owner has seen the proposed room only: it may push a wall, but not take up others.
   if (!keepsRooms(place, merged, cut.room.id)) refuse(400, noPlace)
   return { levels: plan.levels.map(level => (level === place ? merged : level)) }
+}
+
+/**
+ * A room that was sent as new has no place of its own: if the plan has it by now, only its furniture can still change
+ * there.
+ */
+function whereItWasPut(cut: RoomCut, present: RoomCut | undefined): Pick<ProposedRoom, 'cut' | 'begun'> {
+  const way = present && wayBetween(cut, present)
+  if (!way) return { cut }
+  const begun = knownIn(cut, present)
+  return { begun, cut: { ...begun, items: along(way, cut).items } }
 }
 
 /** What a proposal's history says of a change that the owner has made to the room. */
@@ -68,23 +81,14 @@ export function followPlan(
     const proposal = intent.metaContent.SCdata
     if (!proposal) continue
     const { reviewStatus, reviewHistory } = proposal
-    const step = { userID: by.id, date: now, message: null, changes: null }
-    const { was, room, note } = changeOf(roomIdOf(intent))
-    // A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it. If the room that
-    // they had deleted comes back instead, they decide again.
-    if (reviewStatus === 'acceptedToMergeLater' && room) {
-      const isPlaced = room.proposal === intent.id
-      proposal.reviewStatus = isPlaced ? 'accepted' : 'pending'
-      reviewHistory.push({ ...step, statuses: [reviewStatus, proposal.reviewStatus] })
-      if (isPlaced) intent.metaContent.acceptedIn = revision
-    }
-    // An accepted room that was taken back, or that another window of the owner didn't have yet, is for them to decide
-    // again: nobody could go on with it otherwise. A new one came in with their own save, so it's taken back in the next.
-    const { acceptedIn = 0 } = intent.metaContent
-    const isTakenBack = acceptedIn > basedOn || (acceptedIn === basedOn && was?.proposal === intent.id && !room)
-    if (reviewStatus === 'accepted' && note && isTakenBack) {
-      reviewHistory.push({ ...step, statuses: [reviewStatus, 'pending'] })
-      proposal.reviewStatus = 'pending'
+    const change = changeOf(roomIdOf(intent))
+    const { note } = change
+    const next = statusAfter(intent, proposal, change, basedOn)
+    if (next !== reviewStatus) {
+      proposal.reviewStatus = next
+      if (next === 'accepted') intent.metaContent.acceptedIn = revision
+      reviewHistory.push({ userID: by.id, statuses: [reviewStatus, next], date: now, message: null, changes: null })
+      continue
     }
     // A proposal whose room was changed in the plan gets a note about it, for its author and for the owner. One that
     // was refused may be sent again.
@@ -99,11 +103,38 @@ export function followPlan(
   }
 }
 
+/** What a proposal's review has come to with a new plan. */
+function statusAfter(
+  { id, dateUpdate, metaContent: { acceptedIn = 0 } }: StoredIntent,
+  { reviewStatus, reviewHistory }: Proposal,
+  { was, room, note }: RoomChange,
+  basedOn: number,
+): Review {
+  const [wasPlaced, isPlaced] = [was, room].map(state => state?.proposal === id)
+  // A new room that the owner accepted "to merge later" is accepted for good once a saved plan holds it. If the room that
+  // they had deleted comes back instead, they decide again.
+  if (reviewStatus === 'acceptedToMergeLater' && room) return isPlaced ? 'accepted' : 'pending'
+  // An accepted room that was taken back, or that another window of the owner didn't have yet, is for them to decide
+  // again: nobody could go on with it otherwise. A new one came in with their own save, so it's taken back in the next.
+  const isTakenBack = acceptedIn > basedOn || (acceptedIn === basedOn && wasPlaced && !room)
+  if (reviewStatus === 'accepted' && note && isTakenBack && !isPlaced) return 'pending'
+  // It may come back as it was accepted.
+  const last = reviewHistory.findLast(({ statuses: [from, to] }) => from === 'accepted' && to === 'pending')
+  if (reviewStatus === 'pending' && isPlaced && !wasPlaced && last && last.date > dateUpdate) return 'accepted'
+  return reviewStatus
+}
+
 const roomIdOf = ({ metaContent }: StoredIntent) =>
   (metaContent.plan as Partial<RoomCut> | undefined)?.room?.id ?? metaContent.currentUUID ?? ''
 
 const [onlyNamed, otherContents] = ['nameOrTypeUpdatedByOwner', 'contentUpdatedByOwner'] as const
 type Note = typeof onlyNamed | typeof otherContents
+
+interface RoomChange {
+  was?: Room
+  room?: Room
+  note?: Note
+}
 
 /**
  * Finds a room in the new plan, and tells how its proposals note what has changed. Each room is compared once: thousands
@@ -111,7 +142,7 @@ type Note = typeof onlyNamed | typeof otherContents
  */
 function changesIn(before: Doc | undefined, plan: Doc) {
   const [former, present] = [before, plan].map(roomsOf)
-  return once((id: string): { was?: Room; room?: Room; note?: Note } => {
+  return once((id: string): RoomChange => {
     const [was, is] = [former(id), present(id)]
     const room = is?.room
     if (!was) return { room }
