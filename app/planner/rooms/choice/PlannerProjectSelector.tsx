@@ -33,11 +33,15 @@ export const PlannerProjectSelector = observer(function PlannerProjectSelector({
 
   function choose(project: ProjectV2) {
     if (project.totalNbRooms > 1) return navigation.navigate('roomSelection', { projectId: project.id })
-    const room = project.levels[0]?.rooms[0]
+    const levelIndex = Math.max(
+      0,
+      project.levels.findIndex(({ rooms }) => rooms.length > 0),
+    )
+    const room = project.levels[levelIndex]?.rooms[0]
     Object.assign(inputs, {
       projectID: project.id,
       projectConvId: project.conversationID,
-      levelIndex: 0,
+      levelIndex,
       roomName: room?.name,
       roomType: room && parseInt(room.typeID, 10),
     })
