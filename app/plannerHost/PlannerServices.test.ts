@@ -334,8 +334,7 @@ test('a room that is scanned into the open plan waits until it is placed or give
   await settled()
   expect(scans.toSorted()).toEqual([placed, unwanted])
   close()
-  await settled()
-  expect(await files.list('served/scans')).toEqual(['lost.json', 'unread.json'])
+  await expect.poll(() => files.list('served/scans')).toEqual(['lost.json', 'unread.json'])
 })
 
 test('a page that ends during a save ends the save too', async () => {

@@ -265,6 +265,9 @@ it('keeps a product that arrives while another one is dragged', async () => {
   await ask('save')
   const { doc } = (await (await page.request.get(new URL('/api/3/projects/1/plan', page.url()).href)).json()) as Sent
   expect(doc.levels[0].items.slice(-2).map(({ product }) => product.dbId)).toEqual(['armchair', 'sofa'])
+  // The other tests open this home, too.
+  for (let i = 0; i < 3; i++) await run('undo()')
+  await ask('save')
 })
 
 it('shows a floor that nobody covered as it is in space, and asks where a door goes for which no wall has room', async () => {
