@@ -36,9 +36,10 @@ export function useScanHandOff(capture: RoomCapture, close: () => void) {
     if (!room) return
     const roomType = Math.max(found, 0)
     const insertFurniture = canFurnish && shallFurnish
-    const keep = async (path: string) => {
-      // A room for somebody else's project can't be kept, as it couldn't be added there later.
-      if (inputs.SCMode) return
+    const keep = async (): Promise<string> => {
+      const path = await saveForPlanner(room.scanOutput)
+      // A room for somebody else's project can't wait, as it couldn't be added there later.
+      if (inputs.SCMode) return path
       pendingScans.addPendingScan({
         id: uuid(),
         scanFilePath: path,
@@ -51,11 +52,11 @@ export function useScanHandOff(capture: RoomCapture, close: () => void) {
         hasError: false,
         errorMessage: '',
       })
+      return path
     }
     if (isInit()) {
-      const path = await saveForPlanner(room.scanOutput)
+      const path = await keep()
       const roomIMProjURL = getServerURL(path)
-      await keep(path)
       bringScan(path)
       backToPlanner()
       run('addNewRoom', {
@@ -65,9 +66,7 @@ export function useScanHandOff(capture: RoomCapture, close: () => void) {
         roomName: roomNameOf(roomType),
       })
     } else if ((await checkInternetConnection()) === true) {
-      const roomIMProjPath = await saveForPlanner(room.scanOutput)
-      await keep(roomIMProjPath)
-      Object.assign(inputs, { roomType, roomIMProjPath, insertFurniture })
+      Object.assign(inputs, { roomType, roomIMProjPath: await keep(), insertFurniture })
       navigation.navigate('planner')
     } else if (inputs.SCMode) {
       return alert(
@@ -77,7 +76,7 @@ export function useScanHandOff(capture: RoomCapture, close: () => void) {
         { cancelable: true },
       )
     } else {
-      await keep(await saveForPlanner(room.scanOutput))
+      await keep()
       trackScan('saved_offline')
       alert(translate('scanRoom.offline.title'), translate('scanRoom.offline.desc'), [
         { text: translate('common.ok'), onPress: close },

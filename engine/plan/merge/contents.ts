@@ -95,7 +95,7 @@ function intoRoom(item: Item, { room: was }: RoomCut, present: RoomCut): Item {
 }
 
 /**
- * The things of a level after a changed room has come back, each once. `floors` is where the room lies. What stands
+ * The things of a level after a changed room has come back, each once. `floors` is where the room lies, first as the level has it. What stands
  * elsewhere by now stays there, and what nobody has touched in the changed room stays as it is now.
  */
 export function itemsWith(
