@@ -63,7 +63,10 @@ test('a shop that sells here opens, learns who sent the visitor, and leads back'
   await press(page.getByTestId('openWebsiteBT'))
   const shop = await popup
   expect(shop.url()).toContain('utm_source=rovelle')
-  await press(shop.getByRole('link', { name: 'Back to the app' }))
+  // The press closes its own window, perhaps before the browser has said that it arrived.
+  await press(shop.getByRole('link', { name: 'Back to the app' })).catch(error => {
+    if (!shop.isClosed()) throw error
+  })
   await expect.poll(() => context.pages()).toEqual([page])
   await expect(page.getByTestId('openWebsiteBT')).toBeVisible()
   await open(page, ARMCHAIR)
