@@ -246,7 +246,7 @@ it('adds, moves and removes furniture, in steps that can be taken back, and stor
   expect(await ask('save', true)).toMatchObject({ projectID: 1 })
 }, 150_000)
 
-it('keeps a product that arrives while another one is dragged', async () => {
+it('keeps a product that arrives while another one is dragged, or a room is put into its place', async () => {
   await open()
   const steps = (undoStackLength: number) =>
     expect.poll(() => heard(m => m.eventName === 'undoRedoStateChanged')).toMatchObject({ undoStackLength })
@@ -262,11 +262,16 @@ it('keeps a product that arrives while another one is dragged', async () => {
   await page.mouse.move(x + 40, y + 36, { steps: 4 })
   await page.mouse.up()
   await steps(3)
+  await ask('addNewRoom', { roomName: 'Kitchen', roomShape: 'Square', roomSurface: 12, roomType: 12 })
+  await run('addProducts(["desk"], false, "catalog")')
+  await steps(4)
+  await ask('validateCurrentMerge')
+  await steps(5)
   await ask('save')
   const { doc } = (await (await page.request.get(new URL('/api/3/projects/1/plan', page.url()).href)).json()) as Sent
-  expect(doc.levels[0].items.slice(-2).map(({ product }) => product.dbId)).toEqual(['armchair', 'sofa'])
+  expect(doc.levels[0].items.slice(-3).map(({ product }) => product.dbId)).toEqual(['armchair', 'sofa', 'desk'])
   // The other tests open this home, too.
-  for (let i = 0; i < 3; i++) await run('undo()')
+  for (let i = 0; i < 5; i++) await run('undo()')
   await ask('save')
 })
 

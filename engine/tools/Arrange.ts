@@ -9,6 +9,7 @@ import type { Planner } from '../planner/Planner'
 import type { Tool } from '../planner/Tool'
 import { sendToolbar } from '../planner/selection'
 import type { Hit, Point } from '../view'
+import { withArrivals } from './arrivals'
 
 /** The tool in hand when there is no other: selects what is tapped and moves what is selected. */
 export class Arrange implements Tool {
@@ -158,14 +159,11 @@ export class Arrange implements Tool {
     const { before, moved, planner } = this
     this.drag = this.moved = this.before = undefined
     planner.session = { ...planner.session, guides: [] }
-    if (!moved || cancelled) {
+    if (!before || !moved || cancelled) {
       planner.preview(undefined)
       return sendToolbar(planner)
     }
-    // On a slow line a product may have arrived meanwhile.
-    const known = new Set(before?.items.map(({ id }) => id))
-    const arrived = planner.level.items.filter(({ id }) => !known.has(id))
-    planner.changeWalls(arrived.length ? { ...moved, items: [...moved.items, ...arrived] } : moved)
+    planner.changeWalls(withArrivals(moved, before, planner.level))
     planner.happened(this.key)
   }
 }

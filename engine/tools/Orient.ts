@@ -6,28 +6,28 @@ import type { Hit } from '../view'
 
 /** Turns and shifts the covering of what is selected. All finger moves together are one step. */
 export class Orient implements Tool {
-  private readonly start: Level
-  private now: Level
+  private readonly start: Surface
+  surface: Surface
 
   constructor(
     private readonly planner: Planner,
     private readonly thing: Thing,
   ) {
-    this.start = this.now = planner.level
-  }
-
-  get surface(): Surface {
-    return surfaceOf(this.now, this.thing) ?? { orientation: 0, offset: [0, 0] }
+    this.start = this.surface = surfaceOf(planner.level, thing) ?? { orientation: 0, offset: [0, 0] }
   }
 
   turn(orientation: number | null, x: number | null, y: number | null) {
     const { surface } = this
-    this.now = withSurface(this.start, this.thing, {
+    this.surface = {
       ...surface,
       orientation: orientation ?? surface.orientation,
       offset: [x ?? surface.offset[0], y ?? surface.offset[1]],
-    })
-    this.planner.preview(this.now)
+    }
+    this.planner.preview(this.result())
+  }
+
+  private result(): Level {
+    return withSurface(this.planner.level, this.thing, this.surface)
   }
 
   /** A tap elsewhere ends it: the app's layer closes. */
@@ -40,9 +40,8 @@ export class Orient implements Tool {
   }
 
   leave() {
-    if (JSON.stringify(surfaceOf(this.start, this.thing)) === JSON.stringify(this.surface))
-      this.planner.preview(undefined)
-    else this.planner.changeLevel(this.now)
+    if (JSON.stringify(this.start) === JSON.stringify(this.surface)) this.planner.preview(undefined)
+    else this.planner.changeLevel(this.result())
   }
 
   end() {

@@ -5,6 +5,7 @@ import type { Level, Placing, RoomCut } from '../plan/types'
 import type { Planner } from '../planner/Planner'
 import type { Tool } from '../planner/Tool'
 import type { Hit, Point } from '../view'
+import { withArrivals } from './arrivals'
 
 /** Within this, walls would stand in each other (mm). */
 const THICKEST = 250
@@ -13,6 +14,7 @@ const THICKEST = 250
 export class PlaceRoom implements Tool {
   readonly movedUp = 150
   private readonly placing: Placing
+  private readonly before: Level
   private drag: ((at: Point) => Placing) | undefined
 
   /** `base`: the level without the room. */
@@ -22,6 +24,7 @@ export class PlaceRoom implements Tool {
     cut: RoomCut,
     where?: { x: number; y: number },
   ) {
+    this.before = planner.level
     this.placing = { cut, ...(where ?? beside(base, cut)), angle: 0 }
   }
 
@@ -98,7 +101,7 @@ export class PlaceRoom implements Tool {
     const { planner } = this
     planner.putDown()
     planner.preview(undefined, { placing: undefined, guides: [] })
-    if (level) planner.changeLevel(level)
+    if (level) planner.changeLevel(withArrivals(level, this.before, planner.level))
     planner.reframe()
   }
 

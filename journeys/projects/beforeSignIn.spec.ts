@@ -40,6 +40,9 @@ test('projects made before signing in wait until each is uploaded, whatever fail
   await press((await account).getByRole('button', { name: 'Noah Whitfield' }))
   await expect(page.getByText('Uploading current local projects')).toBeVisible()
   await expect(page.getByRole('alertdialog')).toContainText('Internet connection lost', { timeout: 30_000 })
+  await press(page.getByRole('button', { name: 'Ok', exact: true }))
+  await press(page.getByTestId('skipUploadBT'))
+  await expect(page.getByTestId('userProjectsListTab')).toBeVisible()
 
   await services.heal()
   await restart(page)

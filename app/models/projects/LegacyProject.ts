@@ -95,6 +95,13 @@ export class LegacyProjects {
     }
   }
 
+  /** Leaves the way to the lists free until the app starts anew, when all are offered again. */
+  postpone = (): void => {
+    runInAction(() => {
+      this.current = null
+    })
+  }
+
   /** Gives up the current project; the others stay. */
   ignore = async (): Promise<void> => {
     if (!this.current) return

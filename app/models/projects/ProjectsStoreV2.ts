@@ -201,6 +201,7 @@ export class ProjectsStoreV2 extends FeatureStore {
     return this.legacy.current
   }
   reloadLegacyOfflineProject = (): Promise<void> => this.legacy.reload()
+  postponeLegacyOfflineProject = (): void => this.legacy.postpone()
   ignoreLegacyOfflineProject = (): Promise<void> => this.legacy.ignore()
 
   /** Where the planner keeps unsaved work: by level, or by the name of a room. */

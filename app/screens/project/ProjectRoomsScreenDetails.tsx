@@ -51,7 +51,7 @@ export const ProjectRoomsScreenDetails = observer(function ProjectRoomsScreenDet
   return (
     <ScrollableScreenContainer
       name="roomsListScreen"
-      navBar={<NavigationBar title={title} goBack={goBack} transparent />}
+      navBar={<NavigationBar title={title} goBack={goBack} transparent removeAccessoryMinSpaces />}
       maxWidth={900}
       contentMarginBottom={bottom + GAP}
       centerContent={false}

@@ -10,7 +10,7 @@ import { useLegacyProject } from './useLegacyProject'
 /** Offers to keep a project that was made on this device before the user had an account. */
 export function LegacyOfflineProjectScreen({ legacyOfflineProject }: { legacyOfflineProject: LegacyProject }) {
   const colors = useThemedColors()
-  const { isBusy, isAuthenticated, signIn, upload, ignore } = useLegacyProject(legacyOfflineProject)
+  const { isBusy, isAuthenticated, signIn, upload, postpone, ignore } = useLegacyProject(legacyOfflineProject)
   const { name, displayUpdateDate } = legacyOfflineProject
   const rooms = `${legacyOfflineProject.getRoomListForLevel(0).length} ${translate('project.rooms')}`
   const button = (id: string, title: string) => ({ ...testProp(id, title), title, colors })
@@ -50,11 +50,14 @@ export function LegacyOfflineProjectScreen({ legacyOfflineProject }: { legacyOff
           <>
             <View style={styles.buttons}>
               {isAuthenticated ? (
-                <NimoButton
-                  {...button('retryUploadBT', translate('discoverScreen.retry'))}
-                  flex
-                  onPress={() => void upload()}
-                />
+                <>
+                  <NimoButton
+                    {...button('retryUploadBT', translate('discoverScreen.retry'))}
+                    flex
+                    onPress={() => void upload()}
+                  />
+                  <NimoButton {...button('skipUploadBT', translate('button.skip'))} flex onPress={postpone} />
+                </>
               ) : (
                 <>
                   <NimoButton {...button('logInBT', translate('button.login'))} flex onPress={signIn('login')} />

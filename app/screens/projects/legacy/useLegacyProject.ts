@@ -19,7 +19,11 @@ import { useBackgroundPushIntent } from './BackgroundPushIntentWebview'
  * The actions for a project from before the user had an account. After a sign-in it is uploaded without another press.
  */
 export function useLegacyProject({ name }: LegacyProject) {
-  const { ignoreLegacyOfflineProject, forgetUserProjects } = useProjectsStoreV2()
+  const {
+    ignoreLegacyOfflineProject,
+    postponeLegacyOfflineProject: postpone,
+    forgetUserProjects,
+  } = useProjectsStoreV2()
   const { uploadLocalProjects } = useBackgroundPushIntent()
   const { userID, isAuthenticated, loginState, onOpenIdSignIn } = useLoginCore()
   const sendEvent = useSendEvent()
@@ -75,5 +79,5 @@ export function useLegacyProject({ name }: LegacyProject) {
       { cancelable: true },
     )
   const isSigningIn = loginState === LoginStates.PROCESSING || loginState === LoginStates.NEED_TO_COMPLETE
-  return { isBusy: isSigningIn || isUploading, isAuthenticated, signIn, upload, ignore }
+  return { isBusy: isSigningIn || isUploading, isAuthenticated, signIn, upload, postpone, ignore }
 }
