@@ -23,7 +23,7 @@ export interface Surroundings {
   banner: (message: BannerMessage) => void
   sendEvent: ReturnType<typeof useSendEvent>
   platformToken: PageSignIn['platformToken']
-  /** Called when a scan needn't wait any longer: its room is in the plan, or isn't wanted. */
+  /** Called when a scan needn't wait any longer: its room is safe in the plan. */
   scanDone: (path: string) => void
   start: () => Omit<StartSurroundings, 'mode' | 'viewMode' | 'getServerURL'>
 }

@@ -296,25 +296,43 @@ test.each([
   expect(scans).toEqual(gone)
 })
 
-test('on a full device a scan waits until its plan is saved', async () => {
-  let isSaved = false
+test('on a full device a scan waits until its room is saved, which may close the planner at once', async () => {
+  const [first, second] = ['served/scans/a.json', 'served/scans/b.json']
+  const { services, lifecycle, scans, say, steps } = openPlanner(
+    { roomIMProjPath: first },
+    { backup: () => Promise.reject('storage_full'), save: () => ({ projectID: 12, areaFloor: 1 }) },
+  )
+  lifecycle('init', 'ready', 'loadingCompleted')
+  const earlier = services.save()
+  say({ event: 'RoomCreated' })
+  steps(1)
+  await earlier
+  expect(scans).toEqual([])
+  await services.save()
+  expect(scans).toEqual([first])
+
+  services.bringScan(second)
+  say({ event: 'RoomCreated' })
+  services.becomeProject(12)
+  expect(scans).toEqual([first, second])
+})
+
+test('a scanned room that was lost with the page before there was a copy can be brought again', async () => {
+  let canCopy = false
   const { services, lifecycle, scans, say } = openPlanner(
     { roomIMProjPath: 'served/scans/a.json' },
-    {
-      backup: () => isSaved || Promise.reject('storage_full'),
-      save: () => ({ projectID: 12, areaFloor: (isSaved = true) }),
-    },
+    { backup: () => canCopy || new Promise(() => {}), save: () => ({ projectID: 12, areaFloor: 1 }) },
   )
   lifecycle('init', 'ready', 'loadingCompleted')
   say({ event: 'RoomCreated' })
-  await settled()
-  expect(scans).toEqual([])
+  lifecycle('killed', 'init', 'ready', 'loadingCompleted')
+  canCopy = true
   await services.save()
   await settled()
-  expect(scans).toEqual(['served/scans/a.json'])
+  expect(scans).toEqual([])
 })
 
-test('a room that is scanned into the open plan waits until it is placed or given up, whatever ends the page', async () => {
+test('a room that is scanned into the open plan waits until it is placed, whatever ends the page or the placing', async () => {
   const [lost, unread, placed, unwanted] = ['lost', 'unread', 'placed', 'unwanted'].map(
     name => `served/scans/${name}.json`,
   )
@@ -332,9 +350,9 @@ test('a room that is scanned into the open plan waits until it is placed or give
   services.bringScan(unwanted)
   services.giveUpScan()
   await settled()
-  expect(scans.toSorted()).toEqual([placed, unwanted])
+  expect(scans).toEqual([placed])
   close()
-  await expect.poll(() => files.list('served/scans')).toEqual(['lost.json', 'unread.json'])
+  await expect.poll(() => files.list('served/scans')).toEqual(['lost.json', 'unread.json', 'unwanted.json'])
 })
 
 test('a page that ends during a save ends the save too', async () => {

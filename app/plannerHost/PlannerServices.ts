@@ -29,10 +29,14 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
 
   const seeds = new Seeds(inputs)
   const backups = new Backups(inputs, bridge, () => around.start().userId)
-  const saving = new Saving({ inputs, state, bridge, backups, banner, forgetSeeds: seeds.forget })
+  const scannedRoom = new ScannedRoom(planner, backups)
+  const planStored = () => {
+    seeds.forget()
+    scannedRoom.planStored()
+  }
+  const saving = new Saving({ inputs, state, bridge, backups, banner, planStored })
   const page = new PageLife(planner, seeds, saving.saveAs)
   const roomCreation = new RoomCreationFlow(planner)
-  const scannedRoom = new ScannedRoom(planner, backups)
 
   return {
     plannerInputs: inputs,
@@ -58,7 +62,7 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
     cleanBackup: backups.clean,
     /** Called when the user has made a project of the open plan. */
     becomeProject(projectID: number) {
-      seeds.forget()
+      planStored()
       Object.assign(inputs, { projectID, roomType: undefined })
       temp.createdProjectId = projectID
     },
@@ -71,9 +75,9 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
 
     setMode: (mode: PlannerMode) => state.set({ mode }),
     setCtxEditMode: (ctxEditMode: CtxEditMode | null) => state.set({ ctxEditMode }),
-    /** Called before a new room that isn't scanned. */
+    /** Called before a new room that isn't scanned: a scan that hasn't become a room by then isn't taken for it. */
     armRoomCreationFlow() {
-      scannedRoom.bring(undefined)
+      scannedRoom.giveUp()
       roomCreation.arm()
     },
     disarmRoomCreationFlow: roomCreation.disarm,

@@ -19,8 +19,8 @@ interface Open {
   bridge: MessageBridge
   backups: Backups
   banner: (message: BannerMessage) => void
-  /** Called once what the plan began with is stored. */
-  forgetSeeds: () => void
+  /** Called once the plan is stored, with what it began with. */
+  planStored: () => void
 }
 
 /**
@@ -78,8 +78,8 @@ export class Saving {
         areaFloor: saved.areaFloor,
         roomType: roomType ?? formerType,
       })
-      this.open.forgetSeeds()
       state.set({ hasChanges: false })
+      this.open.planStored()
       Logger.addBreadcrumb({ level: 'info', message: '[SaveAs] Success', data: { projectId } })
       outcome = 'saved'
     } catch (failure) {
@@ -144,9 +144,9 @@ export class Saving {
     try {
       const { areaFloor, projectID } = await bridge.runAndWait('save', replacesOthers)
       inputs.areaFloor = areaFloor
-      this.open.forgetSeeds()
       // The user may go on working during the save: if the page has reported since, its report counts.
       if (state.changeReports === changeReports) state.set({ hasChanges: false })
+      this.open.planStored()
       Logger.addBreadcrumb({ level: 'info', message: '[Save] Success', data: { projectId: projectID } })
       return 'saved'
     } catch (failure) {

@@ -1,5 +1,3 @@
-import { reaction } from 'mobx'
-
 import { files } from '@/platform/files'
 import { Logger } from '@/services/Logger'
 
@@ -7,12 +5,12 @@ import type { Backups } from './Backups'
 import type { PlannerCore } from './PlannerCore'
 
 /**
- * A scanned room on its way into the plan. Its scan waits in the user's list until the room stands in a plan of which
- * there is a copy, or the user gives it up.
+ * A scanned room on its way into the plan. Its scan waits in the user's list until the room stands in a plan that is
+ * stored, or of which there is a copy.
  */
 export class ScannedRoom {
   private underWay: string | undefined
-  /** Scans whose rooms stand in the plan, of which there is no copy yet. */
+  /** Scans whose rooms stand in the plan, but neither in the stored one nor in a copy yet. */
   private readonly placed = new Set<string>()
   /** A page that starts again may read these files once more, so they are deleted when the planner closes. */
   private readonly done = new Set<string>()
@@ -24,23 +22,19 @@ export class ScannedRoom {
 
   /** Starts to listen, and returns what ends it. */
   follow(): () => void {
-    const { bridge, inputs, state } = this.planner
+    const { bridge, inputs } = this.planner
     const ends = [
       bridge.addLifecycleListener(event => {
-        if (event === 'loadingCompleted') this.bring(inputs.roomIMProjPath)
+        if (event !== 'loadingCompleted') return
+        // A page that starts again doesn't have what only the former one had.
+        this.placed.clear()
+        this.bring(inputs.roomIMProjPath)
       }),
       bridge.addMessageListener('RoomCreated', () => {
         if (this.underWay) this.placed.add(this.underWay)
         this.underWay = undefined
-        void this.letGo()
+        void this.copyPlan()
       }),
-      // On a full device there is no copy before the plan is saved.
-      reaction(
-        () => state.savePending,
-        isPending => {
-          if (!isPending) void this.letGo()
-        },
-      ),
     ]
     return () => {
       ends.forEach(end => end())
@@ -55,26 +49,28 @@ export class ScannedRoom {
     if (path && this.planner.inputs.SCMode) this.done.add(path)
   }
 
-  /** Called when the user doesn't want the room in the plan after all. */
+  /** Called when the next new room won't be the scanned one. */
   readonly giveUp = (): void => {
     const { underWay, planner } = this
-    if (!underWay) return
     if (planner.inputs.roomIMProjPath === underWay) planner.inputs.roomIMProjPath = undefined
     this.underWay = undefined
-    this.finish(underWay)
   }
 
-  private async letGo() {
+  /** Called once the plan is stored. A room that was placed meanwhile isn't in it. */
+  readonly planStored = (): void => {
+    if (!this.planner.state.hasChanges) this.letGo([...this.placed])
+  }
+
+  private async copyPlan() {
     const placed = [...this.placed]
-    if (!placed.length || !(await this.backups.forceBackup())) return
-    for (const path of placed) {
-      this.placed.delete(path)
-      this.finish(path)
-    }
+    if (placed.length && (await this.backups.forceBackup())) this.letGo(placed)
   }
 
-  private finish(path: string) {
-    this.done.add(path)
-    this.planner.scanDone(path)
+  private letGo(scans: string[]) {
+    for (const path of scans) {
+      this.placed.delete(path)
+      this.done.add(path)
+      this.planner.scanDone(path)
+    }
   }
 }
