@@ -2,7 +2,18 @@ import type { Page } from '@playwright/test'
 
 import { press, write } from '../hand'
 import { expect, test } from '../signedIn'
-import { choose, findConnection, loseConnection, openPlan, save, thingsInSight, touch } from './plan'
+import {
+  choose,
+  findConnection,
+  loaded,
+  loseConnection,
+  openPlan,
+  save,
+  saved,
+  takeSuggestedRoom,
+  thingsInSight,
+  touch,
+} from './plan'
 
 const selector = (page: Page) => page.getByTestId('mediasSelector')
 const picture = (page: Page, place: number) => selector(page).getByTestId(`discoverItem${place}BT`)
@@ -110,4 +121,44 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await press(page.getByTestId('validateRateBT'))
   await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
   await expect(page.getByTestId('saveBT')).toBeDisabled()
+})
+
+test('a picture furnishes a new home before it is saved, and on a slow line shows that it has been asked to', async ({
+  page,
+}) => {
+  const start = page.getByTestId('startFromBT')
+  const proposed = () => expect(page.getByTestId('adjustProposalBT')).toBeVisible({ timeout: 30_000 })
+  await page.goto('/')
+  for (const id of ['tabProject', 'createProjectBT', 'createFromShape', 'livingroom']) await press(page.getByTestId(id))
+  await takeSuggestedRoom(page)
+  await loaded(page)
+  for (const step of ['Add doors', 'Add windows']) {
+    await expect(page.getByText(step)).toBeVisible()
+    await press(page.getByTestId('finishBT'))
+  }
+  for (const id of ['addFromCatalogBT', 'collectionsTab', 'Living room ideas-collectionItem', 'imagesTab'])
+    await press(page.getByTestId(id))
+  await press(page.getByTestId('image1ItemPicker'))
+  await press(start)
+  await proposed()
+  await press(page.getByTestId('adjustProposalBT'))
+  await press(page.getByTestId('validateBT'))
+  await press(page.getByTestId('saveBT'))
+  await write(page.getByTestId('projectNameInput'), 'Reading room')
+  await press(page.getByTestId('saveProjectBT'))
+  await saved(page)
+
+  let send = () => {}
+  const mayCome = new Promise<void>(resolve => (send = resolve))
+  await page.route('**/service/project/*', async route => {
+    await mayCome
+    await route.continue()
+  })
+  // The catalog opens where it was left.
+  await press(page.getByTestId('addFromCatalogBT'))
+  await press(start)
+  await expect(start).toBeDisabled()
+  await expect(start).toHaveAttribute('aria-busy', 'true')
+  send()
+  await proposed()
 })

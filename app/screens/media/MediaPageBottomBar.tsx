@@ -28,6 +28,7 @@ export function MediaPageBottomBar({ fullScreenProgressiveValue, onView3D, isOpe
       title={translate('userRoom.startWith')}
       variant={onView3D ? 'contained' : 'outlined'}
       disabled={!onStartFromThisRoom}
+      isLoading={!onView3D && isOpening}
       colors={colors}
       onPress={onStartFromThisRoom}
       style={onView3D && styles.second}

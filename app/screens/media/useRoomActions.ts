@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/core'
 import { useState } from 'react'
 
 import { KITCHEN } from '@/models/catalog/roomTypes'
@@ -17,6 +18,7 @@ const LEAST_CAPABILITY = 0.1
 
 /** Opens the room of a picture in the planner, or furnishes one of the user's rooms like it. */
 export function useRoomActions(media: MediaModel, plannerMode: boolean) {
+  const navigation = useNavigation()
   const planner = usePlannerIfOpen()
   const projects = useProjectsStoreV2()
   const [isOpening, setOpening] = useState(false)
@@ -29,6 +31,7 @@ export function useRoomActions(media: MediaModel, plannerMode: boolean) {
     setOpening(true)
     const isPrivate = await media.checkIfPrivate()
     setOpening(false)
+    if (!navigation.isFocused()) return
     const { avatarURL, username } = media.ownerInfo
     container.navigate('plannerContext', {
       roomWithImage: { mediaID, projectID: Number(projectID), levelIndex, roomID, isPrivate },
@@ -52,22 +55,29 @@ export function useRoomActions(media: MediaModel, plannerMode: boolean) {
   async function furnishOpenRoom(planner: PlannerServices, type: number): Promise<void> {
     const { plannerInputs: inputs, runAndWait } = planner
     const { projectID } = inputs
-    // The user may have saved new rooms since the planner was opened, and gone to another level.
-    const [{ id: openLevel }] = await Promise.all([
-      runAndWait('getLevelDefinition'),
-      projectID !== undefined && projects.fetchProjectPage(projectID).catch(() => undefined),
-    ])
-    const project = projectID === undefined ? null : projects.projectPage(projectID)
-    inputs.levelIndex = project?.levels.findIndex(({ id }) => id === openLevel) ?? 0
-    const rooms = project?.getRealRoomsFromIndex(inputs.levelIndex) ?? []
-    const room = inputs.roomUUID ?? (rooms.length === 1 ? rooms[0]?.id : undefined)
+    let room = inputs.roomUUID
+    if (projectID !== undefined && !room) {
+      setOpening(true)
+      // The user may have saved new rooms since the planner was opened, and gone to another level.
+      const [level] = await Promise.all([
+        runAndWait('getLevelDefinition').catch(() => undefined),
+        projects.fetchProjectPage(projectID).catch(() => undefined),
+      ])
+      setOpening(false)
+      if (!navigation.isFocused()) return
+      const project = projects.projectPage(projectID)
+      if (level && project) inputs.levelIndex = project.levels.findIndex(({ id }) => id === level.id)
+      const rooms = project?.getRealRoomsFromIndex(Number(inputs.levelIndex ?? 0)) ?? []
+      if (rooms.length === 1) room = rooms[0]?.id
+    }
     planner.plannerTemp.autoFurnish = {
       images: [{ id: mediaID, thumbnail }],
       launchAtStart: true,
       roomType: type,
       roomUUID: room,
     }
-    planner.pushOverPlanner(room ? 'autoFurnishFlow' : 'autoFurnishRoomSelector')
+    // Of a home that isn't saved yet, the planner's page furnishes the room in sight.
+    planner.pushOverPlanner(room || projectID === undefined ? 'autoFurnishFlow' : 'autoFurnishRoomSelector')
   }
 
   return {
