@@ -159,6 +159,13 @@ const ProjectRecord = types
     getNbRoomsFromIndex(index: number): number {
       return this.levels[index]?.nbRealRooms ?? 0
     },
+    /** Rooms whose walls are open don't count. */
+    get levelIndexOfFirstRoom(): number {
+      return Math.max(
+        0,
+        this.levels.findIndex(({ nbRealRooms }) => nbRealRooms > 0),
+      )
+    },
     /** The rooms of a level, the largest first. */
     getRoomsFromIndex(index: number): Room[] {
       return [...(this.levels[index]?.rooms ?? [])].sort((a, b) => b.areaFloor - a.areaFloor)

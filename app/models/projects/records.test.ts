@@ -30,13 +30,13 @@ const room = (id: string, areaFloor: number) => ({
   nbFurnitures: 2,
   materials: { floor: [{ id: 'oak', area: 1 }], wall: [], ceiling: [] },
 })
-const level = (signedIndex: number, rooms: ReturnType<typeof room>[] = []) => ({
+const level = (signedIndex: number, rooms: ReturnType<typeof room>[] = [], nbRealRooms = 2) => ({
   id: `level ${signedIndex}`,
   signedIndex,
   areaFloor: 10,
   areaWall: 1,
   areaCeiling: 1,
-  nbRealRooms: 2,
+  nbRealRooms,
   nbFurnitures: 1,
   rooms,
   exteriors: {
@@ -83,6 +83,9 @@ test('levels, rooms and products are read from the plan; a project without one h
   ])
   expect(project.materialIDs).toEqual(['stone', 'oak'])
   expect(project.exteriors.map(({ id }) => id)).toEqual(['patio', 'patio', 'patio'])
+
+  const attic = planOf(level(0, [room('open', 0)], 0), level(1, [room('a', 9)], 1))
+  expect(projectOf({ metadata: attic }).levelIndexOfFirstRoom).toBe(1)
 
   const empty = projectOf({ metadata: null })
   expect([empty.levels, empty.totalNbRooms, empty.getRoomsFromIndex(0), empty.groundIndex, empty.materialIDs]).toEqual([

@@ -33,11 +33,8 @@ export const PlannerProjectSelector = observer(function PlannerProjectSelector({
 
   function choose(project: ProjectV2) {
     if (project.totalNbRooms > 1) return navigation.navigate('roomSelection', { projectId: project.id })
-    const levelIndex = Math.max(
-      0,
-      project.levels.findIndex(({ rooms }) => rooms.length > 0),
-    )
-    const room = project.levels[levelIndex]?.rooms[0]
+    const levelIndex = project.levelIndexOfFirstRoom
+    const [room] = project.getRealRoomsFromIndex(levelIndex)
     Object.assign(inputs, {
       projectID: project.id,
       projectConvId: project.conversationID,
