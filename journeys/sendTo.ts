@@ -1,14 +1,14 @@
-/** Sends a push message as the services do. Returns how many devices got it. */
+/** Sends a push message as the services do. Returns for how many devices, and how many of them don’t listen just now. */
 export async function sendTo(
   shift: number,
   receiver: { user: string } | { topic: string },
   title: string,
   data: object = {},
-): Promise<number> {
+): Promise<{ sent: number; waiting: number }> {
   const response = await fetch(`http://127.0.0.1:${4612 + shift}/send`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
     body: JSON.stringify({ ...receiver, message: { notification: { title, body: 'Have a look' }, data } }),
   })
-  return (await response.json()).sent
+  return response.json()
 }

@@ -51,7 +51,7 @@ test.describe('messages', () => {
     const send = (title: string, data: object) => sendTo(shift, { user: 'emma@rovelle.test' }, title, data)
     const isSelected = (tab: string) => expect(page.getByTestId(tab)).toHaveAttribute('aria-selected', 'true')
     await page.goto('/')
-    await expect.poll(() => send('New products', { latestProducts: '1' })).toBe(1)
+    await expect.poll(() => send('New products', { latestProducts: '1' })).toMatchObject({ sent: 1 })
     await press(page.getByText('New products').first())
     await isSelected('tabCatalog')
     // Products that are opened from two messages lie above each other.
@@ -78,9 +78,8 @@ test.describe('messages', () => {
     await isSelected('tabInspi')
 
     await page.goto('about:blank')
-    // Until the gateway has noticed that the app is closed.
-    await page.waitForTimeout(500)
-    await send('A lamp', {})
+    // Until the gateway has noticed that the app is closed, its messages are lost.
+    await expect.poll(() => send('A lamp', {})).toMatchObject({ waiting: 1 })
     await page.goto(`/#push=${encodeURIComponent(JSON.stringify({ data: { latestProducts: '1' } }))}`)
     await isSelected('tabCatalog')
     await expect(page.getByText('A lamp', { exact: true })).toBeVisible()
@@ -90,11 +89,13 @@ test.describe('messages', () => {
     page,
     shift,
   }) => {
-    const reached = () =>
-      Promise.all([
+    const reached = async () => {
+      const answers = await Promise.all([
         sendTo(shift, { user: 'emma@rovelle.test' }, 'For Emma'),
         sendTo(shift, { topic: 'marketing_en' }, 'For everybody'),
       ])
+      return answers.map(({ sent }) => sent)
+    }
     await page.goto('/')
     await expect.poll(reached).toEqual([1, 1])
     await press(page.getByTestId('tabProfile'))

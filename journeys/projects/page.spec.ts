@@ -119,7 +119,9 @@ test.describe('an ordered picture', () => {
     await expect(isComing).toBeAttached()
     await services.heal()
     const data = { type: 'renderReadyNotification', projectId: String(HOUSE), mediaId: '1' }
-    await expect.poll(() => sendTo(shift, { user: 'emma@rovelle.test' }, 'Your image is ready', data)).toBe(1)
+    await expect
+      .poll(() => sendTo(shift, { user: 'emma@rovelle.test' }, 'Your image is ready', data))
+      .toMatchObject({ sent: 1 })
     await expect(isComing).toHaveCount(0)
   })
 })

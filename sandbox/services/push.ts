@@ -77,7 +77,7 @@ export function push(world: World) {
         )?.id
         const tokens = topic ? followers(topic) : tokensOf(userId)
         tokens.forEach(token => send(token, message))
-        return c.json({ sent: tokens.length })
+        return c.json({ sent: tokens.length, waiting: tokens.filter(token => waiting.has(token)).length })
       })
   )
 }
