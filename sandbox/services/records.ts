@@ -134,14 +134,14 @@ export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
 export interface StoredIntent extends Omit<Intent, 'metaContent'> {
   /**
    * `plan` is the room's geometry, and `begun` the one from which its author began. `isDivided` tells that a part of it
-   * has become another room, `isFixed` that the room had other walls than `begun` when it was sent, and `acceptedIn` is
-   * the revision with which an accepted one came into the plan.
+   * has become another room, `isBegunElsewhere` that the room had other walls than `begun` when it was sent, and
+   * `acceptedIn` is the revision with which an accepted one came into the plan.
    */
   metaContent: IntentContent & {
     plan?: unknown
     begun?: RoomCut
     isDivided?: boolean
-    isFixed?: boolean
+    isBegunElsewhere?: boolean
     acceptedIn?: number
   }
 }

@@ -95,8 +95,9 @@ function intoRoom(item: Item, { room: was }: RoomCut, present: RoomCut): Item {
 }
 
 /**
- * The things of a level after a changed room has come back, each once. `floors` is where the room lies, first as the level has it. What stands
- * elsewhere by now stays there, and what nobody has touched in the changed room stays as it is now.
+ * The things of a level after a changed room has come back, each once. `floors` are those on which the room lies: the
+ * one that it has in the level, then the one that it comes back with. What stands elsewhere by now stays there, and what
+ * nobody has touched in the changed room stays as it is now.
  */
 export function itemsWith(
   level: Level,

@@ -13,7 +13,7 @@ import type { Level, RoomCut } from '../types'
  * - Only one of both has built: those walls count, also if the owner has moved the room with them.
  * - Both have other walls: undefined, as one of them would be lost.
  *
- * `isFixed` tells that nobody knows whether the room was ever where it seems to have been moved from.
+ * `isBegunElsewhere`: nobody has seen the room where its author says that it was, so its owner can't have moved it from there.
  *
  * What they have left as it was, and what wasn't in the room when they began, is as the plan has it now.
  */
@@ -22,13 +22,13 @@ export function mergeRoom(
   begun: RoomCut,
   changed: RoomCut,
   nameOf: NameOf,
-  { isDivided = false, isFixed = false } = {},
+  { isDivided = false, isBegunElsewhere = false } = {},
 ): Level | undefined {
   const present = cutOut(level, changed.room.id)
   if (!present) return undefined
   // Both may have pushed a wall to the same place.
   const way =
-    (isFixed ? undefined : wayBetween(begun, present)) ??
+    (isBegunElsewhere ? undefined : wayBetween(begun, present)) ??
     ([begun, changed].some(room => isBuiltAlike(room, present)) ? still : undefined)
   const change = { begun: along(way ?? still, begun), changed: along(way ?? still, changed) }
   if (isBuiltSame(begun, changed)) return withContents(level, present, change, !way)

@@ -79,7 +79,12 @@ export function projectRecord(
 /** A drawn room as it is sent to the app, with the whole address of its picture. */
 export function intentRecord(world: World, intent: StoredIntent): StoredIntent {
   // Only the services need to know from what it was begun, and since when it is in the plan.
-  const { begun: _begun, isFixed: _isFixed, acceptedIn: _acceptedIn, ...metaContent } = intent.metaContent
+  const {
+    begun: _begun,
+    isBegunElsewhere: _isBegunElsewhere,
+    acceptedIn: _acceptedIn,
+    ...metaContent
+  } = intent.metaContent
   const { SCdata } = metaContent
   if (!SCdata) return { ...intent, metaContent }
   const thumbnail = pictureAt(world, SCdata.thumbnail)

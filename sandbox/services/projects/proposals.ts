@@ -143,7 +143,7 @@ export const proposals: Feature = {
           dateUpdate: now,
           metaContent: contentOf(world, project, id, sent, user.id),
         }
-        intent.metaContent.isFixed = isFromElsewhere(world, project, intent)
+        intent.metaContent.isBegunElsewhere = isFromElsewhere(world, project, intent)
         // The owner is told, too, as accepting the proposal undoes their change.
         if (replacesOthers || (revision !== undefined && revision !== project.revision))
           intent.metaContent.SCdata?.reviewHistory.push(noteOf(project.ownerId, 'pending', 'contentUpdatedByOwner'))
@@ -163,9 +163,9 @@ export const proposals: Feature = {
         // aren't proposals may come without a state.
         if ((before || dateUpdate !== undefined) && dateUpdate !== intent.dateUpdate)
           return c.json(changedElsewhere, 409)
-        // Only a page whose first try got no answer still tells from what the room was begun.
+        // The app tells it once more only if its first try got no answer.
         const isBegunAnew = sent.metaContent.begun !== undefined
-        const { begun, isDivided, isFixed } = intent.metaContent
+        const { begun, isDivided, isBegunElsewhere } = intent.metaContent
         if (!isBegunAnew) {
           const items = begun?.items.filter(({ id }) => !elsewhere?.includes(id))
           sent.metaContent.begun = begun && items && { ...begun, items }
@@ -178,7 +178,7 @@ export const proposals: Feature = {
           checkAllowance(world, user.id, [before.description, description])
         sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project, intent)
         intent.metaContent = contentOf(world, project, intent.id, sent, user.id, before)
-        intent.metaContent.isFixed = isBegunAnew ? isFromElsewhere(world, project, intent) : isFixed
+        intent.metaContent.isBegunElsewhere = isBegunAnew ? isFromElsewhere(world, project, intent) : isBegunElsewhere
         intent.dateUpdate = stateAfter(intent)
         dropPicture(world, before?.thumbnail)
         return c.json(intentRecord(world, intent))
@@ -245,13 +245,13 @@ function isFromElsewhere(world: World, project: StoredProject, { metaContent: { 
 
 /** A home's plan with a proposed room, if that can be merged into it. */
 function planWith(world: World, project: StoredProject, plan: Doc, { metaContent }: StoredIntent): Doc | undefined {
-  const { plan: room, begun, isDivided, isFixed, levelUUID } = metaContent
+  const { plan: room, begun, isDivided, isBegunElsewhere, levelUUID } = metaContent
   if (!room) return undefined
   // A product may have been hidden since the proposal was sent. The room is the owner's now, with what is theirs.
   const shown = withoutHidden(world, { cut: room as RoomCut, begun }, project.ownerId, project)
   const { byId } = catalogOf(world)
   const hangs = ({ product }: Item) => kindOf(byId.get(product.dbId))?.place === 'ceiling'
-  return withProposal(plan, { ...shown, levelUUID, isDivided, isFixed }, hangs)
+  return withProposal(plan, { ...shown, levelUUID, isDivided, isBegunElsewhere }, hangs)
 }
 
 /** The room as it would come into the plan, if that has changed since its author began. */
