@@ -1,4 +1,5 @@
 import type { Planner } from './Planner'
+import { withArrivals } from '../plan/merge/arrivals'
 import { canTurn } from '../plan/products'
 import { quarterTurned, snapAngle } from '../plan/snap'
 import type { Level } from '../plan/types'
@@ -62,11 +63,12 @@ export class TurnKnob {
   }
 
   private release(cancelled: boolean) {
-    const { drag, item } = this
+    const { drag, item, planner } = this
     const turned =
-      this.turned ?? (drag && item && this.planner.withItem(drag.level, { ...item, angle: quarterTurned(drag.angle) }))
+      this.turned ?? (drag && item && planner.withItem(drag.level, { ...item, angle: quarterTurned(drag.angle) }))
     this.drag = this.turned = undefined
-    if (turned && !cancelled) this.planner.changeLevel(turned)
-    else this.planner.preview(undefined)
+    if (drag && turned && !cancelled)
+      planner.changeLevel(withArrivals(turned, drag.level, planner.level, planner.nameOf))
+    else planner.preview(undefined)
   }
 }

@@ -1,6 +1,7 @@
 import type { TutorialKey } from '../../app/services/planner/records'
 import { edit, moveCorners, pushWall } from '../plan/edit'
 import { distance, type P } from '../plan/geometry'
+import { withArrivals } from '../plan/merge/arrivals'
 import { againstWall, beforeWalls, nearestSide, placeOpening, snapToWalls } from '../plan/place'
 import { mayTouch } from '../plan/rooms'
 import { quarterTurned, snapAngle, snapEnd, snapPush } from '../plan/snap'
@@ -9,7 +10,6 @@ import type { Planner } from '../planner/Planner'
 import type { Tool } from '../planner/Tool'
 import { sendToolbar } from '../planner/selection'
 import type { Hit, Point } from '../view'
-import { withArrivals } from './arrivals'
 
 /** The tool in hand when there is no other: selects what is tapped and moves what is selected. */
 export class Arrange implements Tool {
@@ -163,7 +163,7 @@ export class Arrange implements Tool {
       planner.preview(undefined)
       return sendToolbar(planner)
     }
-    planner.changeWalls(withArrivals(moved, before, planner.level))
+    planner.changeWalls(withArrivals(moved, before, planner.level, planner.nameOf))
     planner.happened(this.key)
   }
 }

@@ -1,11 +1,11 @@
 import { insertRoom, isOnRoom, placed } from '../plan/cut'
 import { add, boxOf, rotate, type P } from '../plan/geometry'
+import { withArrivals } from '../plan/merge/arrivals'
 import { quarterTurned, snapAngle, snapRoom } from '../plan/snap'
 import type { Level, Placing, RoomCut } from '../plan/types'
 import type { Planner } from '../planner/Planner'
 import type { Tool } from '../planner/Tool'
 import type { Hit, Point } from '../view'
-import { withArrivals } from './arrivals'
 
 /** Within this, walls would stand in each other (mm). */
 const THICKEST = 250
@@ -101,7 +101,7 @@ export class PlaceRoom implements Tool {
     const { planner } = this
     planner.putDown()
     planner.preview(undefined, { placing: undefined, guides: [] })
-    if (level) planner.changeLevel(withArrivals(level, this.before, planner.level))
+    if (level) planner.changeLevel(withArrivals(level, this.before, planner.level, planner.nameOf))
     planner.reframe()
   }
 
