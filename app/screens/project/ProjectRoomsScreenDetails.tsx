@@ -17,6 +17,7 @@ import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
 import { usePlannerIfOpen } from '@/plannerHost/plannerContext'
+import type { PlannerMode } from '@/plannerHost/plannerInputs'
 import { Style, useThemedColors } from '@/theme'
 
 /** Room type of kitchens, which can't be furnished automatically. */
@@ -34,6 +35,8 @@ interface ProjectRoomsScreenDetailsProps extends RoomsProps {
   goBack: () => void
   /** Only this level. */
   levelIndex?: number
+  /** What the room is chosen for, if it isn't what the planner was opened for. */
+  task?: PlannerMode
 }
 
 /** The rooms of a project by level. The planner also uses it to ask for a room. */
@@ -42,11 +45,14 @@ export const ProjectRoomsScreenDetails = observer(function ProjectRoomsScreenDet
   currentProject,
   goBack,
   levelIndex,
+  task,
   ...rooms
 }: ProjectRoomsScreenDetailsProps) {
   const colors = useThemedColors()
   const { bottom } = useSafeAreaInsets()
-  const mode = useTask()
+  const planner = usePlannerIfOpen()
+  const plannerMode = useObserved(() => planner?.plannerState.record.mode)
+  const mode = task ?? plannerMode
   const levels = currentProject?.levels.map((_, index) => index) ?? []
   return (
     <ScrollableScreenContainer
@@ -78,27 +84,21 @@ export const ProjectRoomsScreenDetails = observer(function ProjectRoomsScreenDet
         {currentProject &&
           levels
             .filter(index => levelIndex === undefined || index === levelIndex)
-            .map(index => <Level key={index} {...rooms} project={currentProject} index={index} />)}
+            .map(index => <Level key={index} {...rooms} project={currentProject} index={index} mode={mode} />)}
       </View>
     </ScrollableScreenContainer>
   )
 })
-
-/** The planner's mode, which tells what the room is chosen for; undefined without a planner. */
-function useTask() {
-  const planner = usePlannerIfOpen()
-  return useObserved(() => planner?.plannerState.record.mode)
-}
 
 const Level = observer(function Level({
   project,
   index,
   onRoomPress,
   isRoomIntent = false,
-}: RoomsProps & { project: ProjectV2; index: number }) {
+  mode,
+}: RoomsProps & { project: ProjectV2; index: number; mode: PlannerMode | undefined }) {
   const colors = useThemedColors()
   const user = useUserStore()
-  const mode = useTask()
   const { cardStyle, onLayout } = useColumnsLayoutV2({
     key: 'roomsGrid',
     columnGap: GAP,

@@ -21,6 +21,7 @@ export function AutoFurnishRoomSelector() {
         pushOverPlanner('autoFurnishFlow')
       }}
       goBack={backToPlanner}
+      task="autofurnish"
     />
   )
 }
