@@ -3,7 +3,7 @@ import type { FurnishedRoom } from '../../app/services/planner/records'
 import { solutionOf } from '../furnish/Solution'
 import { isBuilt, traitOf } from '../furnish/traits'
 import { cutOut } from '../plan/cut'
-import { levelWith } from '../plan/rooms'
+import { isOutdoor, levelWith } from '../plan/rooms'
 import type { Item, Ref } from '../plan/types'
 import type { Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
@@ -82,7 +82,8 @@ export function autofurnishCommands(planner: Planner): Handlers {
     signal: AbortSignal,
   ) {
     const earliest = new Promise(resolve => setTimeout(resolve, firstAfter))
-    const room = roomUUID ?? planner.currentRoom()?.id ?? ''
+    const indoors = planner.currentRoom(({ type }) => !isOutdoor(type))
+    const room = roomUUID ?? (indoors ?? planner.currentRoom())?.id ?? ''
     const home = levelWith(room, planner.doc)
     if (!home) throw new Error('The plan has no such room')
     if (home !== planner.level) planner.openLevel(home.id)

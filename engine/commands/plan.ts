@@ -94,6 +94,7 @@ export const planCommands = (planner: Planner): Handlers => ({
 
   getLevelDefinition: () => ({
     id: planner.level.id,
+    roomCount: planner.level.rooms.length,
     levelHeight: {
       currentValue: planner.look.imperial
         ? lengthText(planner.level.height, true)

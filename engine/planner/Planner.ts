@@ -239,14 +239,15 @@ export class Planner implements ViewHost {
 
   /**
    * The room that is meant when none is named: the one edited, else that of the selection, if it is in sight, else the
-   * one in the middle of the view.
+   * one in the middle of the view, and at last the largest one.
    */
-  currentRoom(): Room | undefined {
+  currentRoom(isMeant = (_room: Room) => true): Room | undefined {
     const { x, y } = this.view.centre()
     const faces = roomFaces(this.level)
-    const largest = () =>
-      this.level.rooms.toSorted((a, b) => (faces.get(b.id)?.area ?? 0) - (faces.get(a.id)?.area ?? 0)).at(0)
-    return this.room ?? this.selectedRoom() ?? roomAt(this.level, [x, y]) ?? largest()
+    const areaOf = ({ id }: Room) => faces.get(id)?.area ?? 0
+    const middle = roomAt(this.level, [x, y])
+    const others = this.level.rooms.toSorted((a, b) => areaOf(b) - areaOf(a))
+    return this.room ?? this.selectedRoom() ?? [...(middle ? [middle] : []), ...others].find(isMeant)
   }
 
   private selectedRoom(): Room | undefined {

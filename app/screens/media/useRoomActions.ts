@@ -54,9 +54,10 @@ export function useRoomActions(media: MediaModel, plannerMode: boolean) {
   }
   async function furnishOpenRoom(planner: PlannerServices, type: number): Promise<void> {
     const { plannerInputs: inputs, runAndWait } = planner
-    const { projectID } = inputs
-    let room = inputs.roomUUID
-    if (projectID !== undefined && !room) {
+    const { projectID, roomUUID } = inputs
+    // Where nobody has to choose, the planner's page furnishes the room in sight.
+    let isAsked = false
+    if (projectID !== undefined && !roomUUID) {
       setOpening(true)
       // The user may have saved new rooms since the planner was opened, and gone to another level.
       const [level] = await Promise.all([
@@ -67,17 +68,17 @@ export function useRoomActions(media: MediaModel, plannerMode: boolean) {
       if (!navigation.isFocused()) return
       const project = projects.projectPage(projectID)
       if (level && project) inputs.levelIndex = project.levels.findIndex(({ id }) => id === level.id)
-      const rooms = project?.getRealRoomsFromIndex(Number(inputs.levelIndex ?? 0)) ?? []
-      if (rooms.length === 1) room = rooms[0]?.id
+      const { length } = project?.getRealRoomsFromIndex(Number(inputs.levelIndex ?? 0)) ?? []
+      // Only stored rooms can be chosen: if there is just one, the user may mean another that they have drawn since.
+      isAsked = length > 1 || !(length || level?.roomCount)
     }
     planner.plannerTemp.autoFurnish = {
       images: [{ id: mediaID, thumbnail }],
       launchAtStart: true,
       roomType: type,
-      roomUUID: room,
+      roomUUID,
     }
-    // Of a home that isn't saved yet, the planner's page furnishes the room in sight.
-    planner.pushOverPlanner(room || projectID === undefined ? 'autoFurnishFlow' : 'autoFurnishRoomSelector')
+    planner.pushOverPlanner(isAsked ? 'autoFurnishRoomSelector' : 'autoFurnishFlow')
   }
 
   return {

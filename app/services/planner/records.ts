@@ -157,6 +157,8 @@ export interface DrawingState {
 /** The app sends it back with another height. */
 export interface LevelDefinition {
   id: string
+  /** Also rooms that aren't saved yet. */
+  roomCount: number
   levelHeight: { currentValue: Length }
 }
 
