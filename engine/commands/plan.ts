@@ -146,7 +146,7 @@ export function addRoom(planner: Planner, cut: RoomCut) {
     planner.bridge.event('UpdateLevelEditor', { manipHasBeenStarted: true })
     return
   }
-  planner.changeLevel(insertRoom(level, { cut, x: 0, y: 0, angle: 0 }, planner.nameOf))
+  planner.insertRoom(insertRoom(level, { cut, x: 0, y: 0, angle: 0 }, planner.nameOf), cut.room)
   planner.reframe()
   planner.bridge.event('RoomCreated')
 }

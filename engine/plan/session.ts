@@ -26,13 +26,16 @@ export const withLevel = (doc: Doc, level: Level): Doc => {
   return at < 0 || doc.levels[at] === level ? doc : { levels: doc.levels.with(at, level) }
 }
 
-/** Adds one step to the plan, or to the tool that is in hand. `to` is the level that it ends on. */
-export function change(session: Session, doc: Doc, to = session.currentLevel): Session {
+/**
+ * Adds one step to the plan, or to the tool that is in hand. `to` is the level that it ends on, and `state` what comes back
+ * with the plan when it is undone.
+ */
+export function change(session: Session, doc: Doc, to = session.currentLevel, state?: Step['state']): Session {
   if (doc === session.doc) return session
   const next = { ...session, doc, currentLevel: to }
   if (isSetting(session.doc, doc)) return settle(next)
   const steps = session.tool ?? session
-  return withSteps(next, [...steps.undo, { doc: session.doc, from: session.currentLevel, to }], [])
+  return withSteps(next, [...steps.undo, { doc: session.doc, from: session.currentLevel, to, state }], [])
 }
 
 export function undo(session: Session): Session {

@@ -141,6 +141,14 @@ export class Planner implements ViewHost {
     return { ...level, rooms: level.rooms.map(r => (r === joined ? { ...room, inside: joined.inside } : r)) }
   }
 
+  /** Puts a room into the shown level in one step. */
+  insertRoom(level: Level, { proposal }: Room) {
+    const { basedOn = this.session.revision } = this.session
+    // Whoever takes a proposed room back, even after they have saved it, decides about it again.
+    const state = proposal === undefined ? undefined : { basedOn }
+    this.set(change(this.session, withLevel(this.doc, this.withOpenRoom(level)), undefined, state))
+  }
+
   /** Adds something to the level in one step, selects it and brings it into view. */
   addTo(level: Level, thing: Thing | undefined) {
     this.changeLevel(level, { selection: thing ? [thing] : [] })

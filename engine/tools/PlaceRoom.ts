@@ -101,7 +101,8 @@ export class PlaceRoom implements Tool {
     const { planner } = this
     planner.putDown()
     planner.preview(undefined, { placing: undefined, guides: [] })
-    if (level) planner.changeLevel(withArrivals(level, this.before, planner.level, planner.nameOf))
+    if (level)
+      planner.insertRoom(withArrivals(level, this.before, planner.level, planner.nameOf), this.placing.cut.room)
     planner.reframe()
   }
 

@@ -265,7 +265,7 @@ test('what the owner changed while a proposal was drawn is asked about, told to 
 })
 
 test('a new room is proposed, and the owner gives it its place', async ({ browserOf }) => {
-  // The planner starts three times.
+  // The planner starts four times.
   test.slow()
   const [lucas] = (await browserOf('Lucas Moreau')).pages()
   const [emma] = (await browserOf('Emma Hartley')).pages()
@@ -285,11 +285,22 @@ test('a new room is proposed, and the owner gives it its place', async ({ browse
   await press(emma.getByTestId('collaborateBT').first())
   await press(emma.getByRole('button', { name: /^Garage/ }))
   await expect(proposal(emma)).toContainText('Room created')
-  await press(emma.getByTestId('reviewBT'))
-  await loaded(emma)
-  await press(emma.getByRole('button', { name: 'Accept' }))
-  await press(emma.getByTestId('validateMergeBT'))
+  const accept = async () => {
+    await press(emma.getByTestId('reviewBT'))
+    await loaded(emma)
+    await press(emma.getByRole('button', { name: 'Accept' }))
+    await press(emma.getByTestId('validateMergeBT'))
+    await save(emma)
+  }
+  await accept()
+  // She does something else, and then takes all of it back: the room waits for her again.
+  await remove(emma, 'sofa')
   await save(emma)
+  for (let i = 0; i < 2; i++) await press(emma.getByTestId('undoBT'))
+  await save(emma)
+  await press(emma.getByTestId('closeBT'))
+  await expect(proposal(emma)).toContainText('Pending')
+  await accept()
   await press(emma.getByTestId('closeBT'))
   await expect(proposal(emma)).toContainText('Approved')
 
