@@ -41,6 +41,7 @@ export async function startParametersOf(
     projectID: isProposed ? undefined : inputs.projectID,
     proposedFor: isProposed ? inputs.projectID : undefined,
     levelIdx: inputs.levelIndex,
+    levelUUID: inputs.levelUUID,
     isDark,
     assetQualitySetting: await readAssetQuality(),
     shouldSaveAtStart: inputs.shouldSaveAtStart,

@@ -36,7 +36,7 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
     editing: Boolean(start.editionMode),
   })
   const opened = await load(planner, start)
-  const level = levelAt(opened.doc, start.levelIdx, opened.singleRoom)
+  const level = levelWith(opened.singleRoom, opened.doc) ?? levelAt(opened.doc, start)
   const cut = opened.cut && (await inStorey(planner, level, opened.cut))
   const isStored = opened.projectID !== undefined
   planner.wasSignedOut = !start.isAuthenticated
@@ -80,7 +80,9 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
     planner.bridge.event('ShareAndCollab', { message: 'forceCanSave', value: true })
 
   if (isAlone && !start.imageId && !isRecovered) planner.bridge.event('RoomCreated')
-  if (cut && !isAlone) addRoom(planner, cut)
+  // A measured room isn't lost for earlier work that the user takes back instead of a new home.
+  const isMissing = isRecovered && start.roomIMProjURL !== undefined
+  if (cut && (!isAlone || isMissing)) addRoom(planner, cut)
 }
 
 async function seeAsInPicture(planner: Planner, cut: RoomCut | undefined) {
@@ -201,8 +203,12 @@ export async function loadProposal(planner: Planner, intentUUID: string): Promis
   return openProposal(planner, intentUUID, intent, { doc: { levels: [newLevel('', 0)] } })
 }
 
-function levelAt(doc: Doc, position: number | string | undefined, room?: string): Level {
-  const own = levelWith(room, doc)
-  const at = Number(position ?? -1)
-  return own || (at >= 0 ? doc.levels.at(at) : undefined) || doc.levels.find(l => l.levelNumber === 0) || doc.levels[0]
+function levelAt({ levels }: Doc, { levelUUID, levelIdx }: PlannerStart): Level {
+  const at = Number(levelIdx ?? -1)
+  return (
+    levels.find(l => l.id === levelUUID) ??
+    (at >= 0 ? levels.at(at) : undefined) ??
+    levels.find(l => l.levelNumber === 0) ??
+    levels[0]
+  )
 }

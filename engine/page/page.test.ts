@@ -833,6 +833,10 @@ it('proposes the room that is open, also once it is joined with an older one, an
   await heard(m => m.data === 'loadingCompleted')
   expect(await heard(m => m.event === 'ShouldOpenBackup')).toBeTruthy()
   expect(await floors()).toEqual(['Merged', 'Attic', 'Roof'])
+  // Another device has added floors since the app has seen the home.
+  await page.goto(`${address}?levelIdx=0&levelUUID="${home.levels[2].id}"`)
+  await heard(m => m.data === 'loadingCompleted')
+  expect(await ask('getLevelDefinition')).toMatchObject({ id: home.levels[2].id })
   own.close()
 }, 150_000)
 
@@ -864,6 +868,25 @@ it('keeps what a guest drew for the user who signed in meanwhile, and offers it 
   expect(await ask('createAndSaveProject', 'Home', 1, 1, 'token', '9')).toBe(1)
   await expect(ask('save')).rejects.toThrow('changed_elsewhere')
   await context.close()
+}, 150_000)
+
+it('puts a measured room into earlier work that the user takes back instead of a new home', async () => {
+  await page?.close()
+  page = await browser.newPage({ viewport: { width: 390, height: 844 } })
+  const address = `http://localhost:${(server.address() as AddressInfo).port}/?projectID=null&userId=11&isAuthenticated=true`
+  await page.goto(`${address}&roomShape="Square"&roomSurface=20`)
+  await heard(m => m.data === 'loadingCompleted')
+  expect(await ask('backup')).toBe(true)
+  const kitchen = shapedRoom({ name: 'Kitchen', type: 12, surface: 12 })
+  await page.route('**/scan.json', route => route.fulfill({ json: kitchen }))
+  await page.goto(`${address}&opensBackup=true&roomIMProjURL="scan.json"`)
+  await heard(
+    m => m.event === 'UpdateLevelEditor' && (m.data as { manipHasBeenStarted?: boolean }).manipHasBeenStarted === true,
+  )
+  await ask('validateCurrentMerge')
+  await expect
+    .poll(async () => (await heard(m => m.event === 'UpdateLevelEditor')).data)
+    .toEqual({ actualRoomCount: 2 })
 }, 150_000)
 
 it('has a room to save that a stored home is opened with, on an empty floor too', async () => {

@@ -31,6 +31,8 @@ interface Opening {
   proposedFor: number | string | undefined
   /** Place among the project's levels. Undefined or −1 means the ground level. */
   levelIdx: number | string | undefined
+  /** Goes before its place, which changes when another device adds a floor. */
+  levelUUID: string | undefined
   isDark: boolean
   assetQualitySetting: AssetQuality
   shouldSaveAtStart: boolean | undefined
