@@ -73,16 +73,13 @@ export function useProjectContents(
   }
 }
 
-/** Users who refuse push messages hear of no ready picture, so the open page asks for it itself. For observers. */
+/** Push messages tell only who has ordered a picture that it's ready, so the open page asks for it itself. For observers. */
 function useLookAgain(project: ProjectV2) {
   const isWaiting = project.medias.some(isComing)
   useFocusEffect(
     useCallback(() => {
       if (!isWaiting) return
-      const look = async () => {
-        if (isAppActive() && !(await push.hasPermission())) await project.fetchMedias()
-      }
-      const timer = setInterval(() => void look().catch(() => {}), LOOK_AGAIN_MS)
+      const timer = setInterval(() => isAppActive() && void project.fetchMedias().catch(() => {}), LOOK_AGAIN_MS)
       return () => clearInterval(timer)
     }, [project, isWaiting]),
   )

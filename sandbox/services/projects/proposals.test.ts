@@ -334,6 +334,22 @@ it('a new room keeps its place in the home, whenever the owner accepts it', asyn
   const [merged] = (await plan()).doc.levels
   expect([merged.rooms, merged.corners]).toEqual([placed.rooms, placed.corners])
   expect(new Set(merged.items)).toEqual(new Set(placed.items.map(item => (item.id === first.id ? moved(item) : item))))
+
+  // The answer to its author got lost, too: he has built on, and sent it once more.
+  const edge = Math.max(...drawn.corners.map(({ x }) => x))
+  const wider = <Corner extends { x: number }>(corner: Corner, end: number) =>
+    corner.x === end ? { ...corner, x: corner.x + 1000 } : corner
+  const metaContent = {
+    ...changeOf(drawn.room, level.id, { ...drawn, corners: drawn.corners.map(corner => wider(corner, edge)) }),
+    status: 'addRoom',
+  }
+  const second = randomUUID()
+  await ask(lucas, 'POST', `intents/${second}`, { projectID: project, metaContent })
+  expect(await review(emma, second, 'accepted', (await stored(second)).dateUpdate)).toBe(200)
+  const cornersOf = (on: Level) => cutOut(on, drawn.room.id)?.corners.map(({ x, y }) => ({ x, y }))
+  const before = cornersOf(placed) ?? []
+  const end = Math.max(...before.map(({ x }) => x))
+  expect(cornersOf((await plan()).doc.levels[0])).toEqual(before.map(corner => wider(corner, end)))
   await save(emma, () => level)
 })
 

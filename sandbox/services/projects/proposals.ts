@@ -128,10 +128,9 @@ export const proposals: Feature = {
         if (user.id !== project.ownerId && world.data.intents.filter(isWaiting).length >= mostWaiting)
           refuse(429, { message: 'Too many proposals wait already' })
         // A proposal that doesn't say what it was begun from was begun from the room as it is.
-        sent.metaContent.begun ??= roomIn(
-          loadPlan(world, project) ?? { levels: [] },
-          sent.metaContent.currentUUID ?? '',
-        )
+        const { currentUUID = '' } = sent.metaContent
+        if (!roomSentAsNew(world, project.projectID, user.id, currentUUID))
+          sent.metaContent.begun ??= roomIn(loadPlan(world, project) ?? { levels: [] }, currentUUID)
         checkAllowance(world, user.id, sent.metaContent)
         sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project)
         const now = new Date().toISOString()
@@ -244,14 +243,31 @@ function isFromElsewhere(world: World, project: StoredProject, { metaContent: { 
 }
 
 /** A home's plan with a proposed room, if that can be merged into it. */
-function planWith(world: World, project: StoredProject, plan: Doc, { metaContent }: StoredIntent): Doc | undefined {
-  const { plan: room, begun, isDivided, isBegunElsewhere, levelUUID } = metaContent
+function planWith(world: World, project: StoredProject, plan: Doc, intent: StoredIntent): Doc | undefined {
+  const { plan: room, currentUUID = '', isDivided, isBegunElsewhere, levelUUID } = intent.metaContent
   if (!room) return undefined
+  const { begun = roomSentAsNew(world, project.projectID, intent.userID, currentUUID) } = intent.metaContent
   // A product may have been hidden since the proposal was sent. The room is the owner's now, with what is theirs.
   const shown = withoutHidden(world, { cut: room as RoomCut, begun }, project.ownerId, project)
   const { byId } = catalogOf(world)
   const hangs = ({ product }: Item) => kindOf(byId.get(product.dbId))?.place === 'ceiling'
   return withProposal(plan, { ...shown, levelUUID, isDivided, isBegunElsewhere }, hangs)
+}
+
+/**
+ * A new room of the home as its author has sent it, drawn by itself. After a lost answer they may build on and send it
+ * again, as if it were another one.
+ */
+function roomSentAsNew(world: World, project: number, author: number, room: string): RoomCut | undefined {
+  const sent = world.data.intents.find(
+    ({ projectID, userID, metaContent: { currentUUID, status, SCdata } }) =>
+      projectID === project &&
+      userID === author &&
+      currentUUID === room &&
+      status === 'addRoom' &&
+      isAccepted(SCdata?.reviewStatus),
+  )
+  return sent?.metaContent.plan as RoomCut | undefined
 }
 
 /** The room as it would come into the plan, if that has changed since its author began. */

@@ -1,5 +1,5 @@
 import type { Proposal, Review, ReviewStep } from '../../../app/services/api/types'
-import { cutOut, roomIn, seenIn } from '../../../engine/plan/cut'
+import { cutOut, isOnRoom, roomIn, seenIn } from '../../../engine/plan/cut'
 import { withHeight } from '../../../engine/plan/level'
 import { keepsRooms, knownIn, mergeRoom } from '../../../engine/plan/merge/mergeRoom'
 import { along, isBuiltAlike, still, wayBetween } from '../../../engine/plan/merge/way'
@@ -37,6 +37,8 @@ export function withProposal(
   if (!begun) return refuse(400, otherWalls)
   // Nobody changes the height of a home by proposing a room: its lamps hang from the ceiling that is there.
   const [from, proposed] = [begun, whereItBegan(cut, begun)].map(room => withHeight(room, place.height, hangs))
+  // Drawn by itself, it would come into other rooms.
+  if (!isOnRoom(from, proposed.room.inside) && !isOnRoom(proposed, from.room.inside)) refuse(400, noPlace)
   const merged =
     mergeRoom(place, from, proposed, () => 'Room', { isDivided, isBegunElsewhere }) ?? refuse(400, otherWalls)
   // The owner has seen the proposed room only: it may push a wall, but not take up others.
