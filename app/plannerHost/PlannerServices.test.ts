@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
-import type { BannerMessage } from '@/components/banners/MessageHelper'
+import { type BannerMessage, MessageHelper } from '@/components/banners/MessageHelper'
 import { setI18nConfig } from '@/i18n/translate'
 import { MessageBridge } from '@/plannerHost/page/MessageBridge'
 import { answer, onQuestion, type Question } from '@/platform/alert'
@@ -407,10 +407,7 @@ test('the page is told who asks, what to open, and waits for the user about a co
 })
 
 test('remarks of the page reach the user and the statistics', () => {
-  const { say, banners, events, state, services, lifecycle, commands } = openPlanner({
-    productIds: ['9'],
-    isUserProduct: true,
-  })
+  const { say, banners, events, state, services, commands } = openPlanner({})
   say({ eventName: 'createNotification', type: 'furnituresAutoMove' })
   banners[0]?.endRef?.()
   expect(commands).toEqual(['undoFurnituresAutomaticMove []'])
@@ -433,9 +430,21 @@ test('remarks of the page reach the user and the statistics', () => {
       source_type: 'planner',
     },
   ])
+})
 
-  lifecycle('ready', 'killed', 'ready')
-  expect(commands.filter(name => name.startsWith('addProducts'))).toEqual(['addProducts [["9"],true,"product_sheet"]'])
+test('a product with which the planner was opened comes once, and the user hears whether it did', async () => {
+  const refuse = () => Promise.reject(new Error('No connection'))
+  for (const [addProducts, told] of [
+    [() => true, MessageHelper.showAddProductToRoomSuccess()],
+    [refuse, MessageHelper.unknownError()],
+  ] as const) {
+    const asked = vi.fn<(...args: unknown[]) => unknown>(addProducts)
+    const { lifecycle, banners } = openPlanner({ productIds: ['9'], isUserProduct: true }, { addProducts: asked })
+    lifecycle('ready')
+    await expect.poll(() => banners).toEqual([told])
+    lifecycle('killed', 'ready')
+    expect(asked.mock.calls).toEqual([[['9'], true, 'product_sheet']])
+  }
 })
 
 test('a new room gets its doors, then its windows, once no other tool is open', async () => {

@@ -11,8 +11,10 @@ export const bringProducts = ({ bridge, inputs, state, banner }: PlannerCore): (
     isReady => {
       const { productIds, isUserProduct } = inputs
       if (!isReady || !productIds?.length) return
-      bridge.run('addProducts', productIds, isUserProduct, 'product_sheet')
       Object.assign(inputs, { productIds: undefined, isUserProduct: undefined })
-      banner(MessageHelper.showAddProductToRoomSuccess())
+      void bridge.runAndWait('addProducts', productIds, isUserProduct, 'product_sheet').then(
+        () => banner(MessageHelper.showAddProductToRoomSuccess()),
+        () => banner(MessageHelper.unknownError()),
+      )
     },
   )

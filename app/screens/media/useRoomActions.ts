@@ -54,10 +54,10 @@ export function useRoomActions(media: MediaModel, plannerMode: boolean) {
   }
   async function furnishOpenRoom(planner: PlannerServices, type: number): Promise<void> {
     const { plannerInputs: inputs, runAndWait } = planner
-    const { projectID, roomUUID } = inputs
-    // Where nobody has to choose, the planner's page furnishes the room in sight.
+    const { projectID, roomUUID, SCMode } = inputs
+    // Where nobody has to choose, the planner's page furnishes the room in sight. Collaborators have only one open.
     let isAsked = false
-    if (projectID !== undefined && !roomUUID) {
+    if (projectID !== undefined && !roomUUID && !SCMode) {
       setOpening(true)
       // The user may have saved new rooms since the planner was opened, and gone to another level.
       const [level] = await Promise.all([
