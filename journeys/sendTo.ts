@@ -1,4 +1,4 @@
-/** Sends a push message as the services do. Returns for how many devices, and how many of them don’t listen just now. */
+/** Sends a push message as the services do. Returns how many devices get it, and how many of them don’t listen now. */
 export async function sendTo(
   shift: number,
   receiver: { user: string } | { topic: string },

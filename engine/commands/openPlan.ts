@@ -81,7 +81,7 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
 
   if (isAlone && !start.imageId && !isRecovered) planner.bridge.event('RoomCreated')
   // A measured room isn't lost for earlier work that the user takes back instead of a new home.
-  const isMissing = isRecovered && start.roomIMProjURL !== undefined
+  const isMissing = isRecovered && start.roomIMProjURL !== undefined && !levelWith(cut?.room.id, planner.doc)
   if (cut && (!isAlone || isMissing)) addRoom(planner, cut)
 }
 

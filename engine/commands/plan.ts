@@ -21,7 +21,7 @@ export const planCommands = (planner: Planner): Handlers => ({
   // ---- Rooms ----
 
   async addNewRoom(room) {
-    // It would lie outside of the room that is open by itself, where nobody could see it, and wouldn't be sent with that.
+    // Outside of the room that is open by itself, nobody could see it, and it wouldn't be sent with that.
     if (planner.session.singleRoom) return { ok: false, reason: 'not_editable' }
     const type = roomTypeOf(room.roomType)
     const name = room.roomName ?? planner.nameOf(type)

@@ -870,7 +870,7 @@ it('keeps what a guest drew for the user who signed in meanwhile, and offers it 
   await context.close()
 }, 150_000)
 
-it('puts a measured room into earlier work that the user takes back instead of a new home', async () => {
+it('puts a measured room into earlier work that the user takes back instead of a new home, once', async () => {
   await page?.close()
   page = await browser.newPage({ viewport: { width: 390, height: 844 } })
   const address = `http://localhost:${(server.address() as AddressInfo).port}/?projectID=null&userId=11&isAuthenticated=true`
@@ -887,6 +887,11 @@ it('puts a measured room into earlier work that the user takes back instead of a
   await expect
     .poll(async () => (await heard(m => m.event === 'UpdateLevelEditor')).data)
     .toEqual({ actualRoomCount: 2 })
+  expect(await ask('backup')).toBe(true)
+  await page.reload()
+  await heard(m => m.data === 'loadingCompleted')
+  expect(await ask('getLevelDefinition')).toMatchObject({ roomCount: 2 })
+  await expect(ask('validateCurrentMerge')).rejects.toThrow('No room is being placed')
 }, 150_000)
 
 it('has a room to save that a stored home is opened with, on an empty floor too', async () => {

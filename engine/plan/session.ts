@@ -27,8 +27,8 @@ export const withLevel = (doc: Doc, level: Level): Doc => {
 }
 
 /**
- * Adds one step to the plan, or to the tool that is in hand. `to` is the level that it ends on, and `state` what comes back
- * with the plan when it is undone.
+ * Adds one step to the plan, or to the tool that is in hand. `to` is the level that it ends on, and `state` what comes
+ * back with the plan when it is undone.
  */
 export function change(session: Session, doc: Doc, to = session.currentLevel, state?: Step['state']): Session {
   if (doc === session.doc) return session

@@ -255,7 +255,7 @@ export class Planner implements ViewHost {
     const areaOf = ({ id }: Room) => faces.get(id)?.area ?? 0
     const middle = roomAt(this.level, [x, y])
     const others = this.level.rooms.toSorted((a, b) => areaOf(b) - areaOf(a))
-    return this.room ?? this.selectedRoom() ?? [...(middle ? [middle] : []), ...others].find(isMeant)
+    return this.room ?? [this.selectedRoom(), middle, ...others].find(room => room && isMeant(room))
   }
 
   private selectedRoom(): Room | undefined {

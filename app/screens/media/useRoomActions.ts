@@ -67,7 +67,11 @@ export function useRoomActions(media: MediaModel, plannerMode: boolean) {
       setOpening(false)
       if (!navigation.isFocused()) return
       const project = projects.projectPage(projectID)
-      if (level && project) inputs.levelIndex = project.levels.findIndex(({ id }) => id === level.id)
+      if (level && project)
+        Object.assign(inputs, {
+          levelIndex: project.levels.findIndex(({ id }) => id === level.id),
+          levelUUID: level.id,
+        })
       const { length } = project?.getRealRoomsFromIndex(Number(inputs.levelIndex ?? 0)) ?? []
       // Only stored rooms can be chosen: if there is just one, the user may mean another that they have drawn since.
       isAsked = length > 1 || !(length || level?.roomCount)

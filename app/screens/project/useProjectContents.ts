@@ -73,7 +73,7 @@ export function useProjectContents(
   }
 }
 
-/** Push messages tell only who has ordered a picture that it's ready, so the open page asks for it itself. For observers. */
+/** Only who has ordered a picture gets a message when it's ready, so the open page asks for it itself. For observers. */
 function useLookAgain(project: ProjectV2) {
   const isWaiting = project.medias.some(isComing)
   useFocusEffect(

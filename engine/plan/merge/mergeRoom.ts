@@ -13,7 +13,7 @@ import type { Level, RoomCut } from '../types'
  * - Only one of both has built: those walls count, also if the owner has moved the room with them.
  * - Both have other walls: undefined, as one of them would be lost.
  *
- * `isBegunElsewhere`: nobody has seen the room where its author says that it was, so its owner can't have moved it from there.
+ * `isBegunElsewhere`: the room had other walls when this was sent, so `begun` doesn't tell where its owner has moved it.
  *
  * What they have left as it was, and what wasn't in the room when they began, is as the plan has it now.
  */

@@ -201,41 +201,32 @@ it('what a wall parts from a room that was proposed already stays in the home', 
   expect(await areLeft(items, [removed, ...items], {})).toEqual([false, false])
 })
 
-it('an author who draws a room elsewhere, or claims that it was there, moves it over no other one', async () => {
+it('an author who claims that the room was elsewhere moves it over no other one, and takes nothing out of them', async () => {
   const [level] = (await plan()).doc.levels
   const room = cutOut(level, level.rooms[0].id) as RoomCut
   const { inside } = room.room
   const others = level.items.filter(item => !room.items.includes(item))
   const up = <Place extends { y: number }>(place: Place) => ({ ...place, y: place.y - 2000 })
-  const above: RoomCut = {
+  const begun: RoomCut = {
     ...room,
     room: { ...room.room, inside: [inside[0], inside[1] - 2000] },
     corners: room.corners.map(up),
-    items: room.items.map(item => ({ ...item, pos: up(item.pos) })),
-  }
-  const withOthers = {
-    ...above,
     items: [
-      ...above.items,
+      ...room.items.map(item => ({ ...item, pos: up(item.pos) })),
       ...others.map(item => ({ ...item, pos: { ...item.pos, x: inside[0], y: inside[1] - 2000 } })),
     ],
   }
-  for (const [begun, drawn] of [
-    [withOthers, room],
-    [room, above],
-  ]) {
-    const id = randomUUID()
-    const change = changeOf(room.room, level.id, { ...drawn, items: drawn.items.slice(1) })
-    const order = { projectID: project, metaContent: { ...change, begun } }
-    const { dateUpdate } = (await ask<Sent>(lucas, 'POST', `intents/${id}`, order)).body
-    expect(await review(emma, id, 'accepted', dateUpdate)).toBe(200)
-    const [merged] = (await plan()).doc.levels
-    const present = cutOut(merged, room.room.id)
-    expect(present?.corners.map(({ x, y }) => [x, y])).toEqual(room.corners.map(({ x, y }) => [x, y]))
-    expect(present?.items).toHaveLength(room.items.length - 1)
-    expect(merged.items).toEqual(expect.arrayContaining(others))
-    expect(await save(emma, () => level)).toBe(200)
-  }
+  const id = randomUUID()
+  const change = changeOf(room.room, level.id, { ...room, items: room.items.slice(1) })
+  const order = { projectID: project, metaContent: { ...change, begun } }
+  const { dateUpdate } = (await ask<Sent>(lucas, 'POST', `intents/${id}`, order)).body
+  expect(await review(emma, id, 'accepted', dateUpdate)).toBe(200)
+  const [merged] = (await plan()).doc.levels
+  expect(cutOut(merged, room.room.id)?.corners.map(({ x, y }) => [x, y])).toEqual(
+    room.corners.map(({ x, y }) => [x, y]),
+  )
+  expect(merged.items).toEqual(expect.arrayContaining(others))
+  expect(await save(emma, () => level)).toBe(200)
 })
 
 it('a proposal that has no place in the plan is not said to be accepted', async () => {

@@ -5,7 +5,7 @@ import { randomUUID } from 'node:crypto'
 import { z } from 'zod'
 
 import type { IntentContent, Proposal, Review, ReviewStep } from '../../../app/services/api/types'
-import { isSameRoom, roomIn } from '../../../engine/plan/cut'
+import { isOnRoom, isSameRoom, roomIn } from '../../../engine/plan/cut'
 import { isBuiltAlike } from '../../../engine/plan/merge/way'
 import { kindOf } from '../../../engine/plan/products'
 import type { Doc, Item, RoomCut } from '../../../engine/plan/types'
@@ -127,10 +127,7 @@ export const proposals: Feature = {
           (metaContent.SCdata?.reviewStatus ?? 'pending') === 'pending'
         if (user.id !== project.ownerId && world.data.intents.filter(isWaiting).length >= mostWaiting)
           refuse(429, { message: 'Too many proposals wait already' })
-        // A proposal that doesn't say what it was begun from was begun from the room as it is.
-        const { currentUUID = '' } = sent.metaContent
-        if (!roomSentAsNew(world, project.projectID, user.id, currentUUID))
-          sent.metaContent.begun ??= roomIn(loadPlan(world, project) ?? { levels: [] }, currentUUID)
+        sent.metaContent.begun ??= roomAsItIs(world, project, user.id, sent.metaContent)
         checkAllowance(world, user.id, sent.metaContent)
         sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project)
         const now = new Date().toISOString()
@@ -244,35 +241,49 @@ function isFromElsewhere(world: World, project: StoredProject, { metaContent: { 
 
 /** A home's plan with a proposed room, if that can be merged into it. */
 function planWith(world: World, project: StoredProject, plan: Doc, intent: StoredIntent): Doc | undefined {
-  const { plan: room, currentUUID = '', isDivided, isBegunElsewhere, levelUUID } = intent.metaContent
+  const { plan: room, isDivided, isBegunElsewhere, levelUUID } = intent.metaContent
   if (!room) return undefined
-  const { begun = roomSentAsNew(world, project.projectID, intent.userID, currentUUID) } = intent.metaContent
   // A product may have been hidden since the proposal was sent. The room is the owner's now, with what is theirs.
-  const shown = withoutHidden(world, { cut: room as RoomCut, begun }, project.ownerId, project)
+  const shown = withoutHidden(world, { cut: room as RoomCut, begun: begunOf(world, intent) }, project.ownerId, project)
   const { byId } = catalogOf(world)
   const hangs = ({ product }: Item) => kindOf(byId.get(product.dbId))?.place === 'ceiling'
   return withProposal(plan, { ...shown, levelUUID, isDivided, isBegunElsewhere }, hangs)
 }
 
 /**
- * A new room of the home as its author has sent it, drawn by itself. After a lost answer they may build on and send it
- * again, as if it were another one.
+ * A proposal that doesn't say from what it was begun was begun from the room as it is, unless that was drawn by itself:
+ * then it lies elsewhere in the home.
+ */
+function roomAsItIs(
+  world: World,
+  project: StoredProject,
+  author: number,
+  { plan, currentUUID = '' }: Sent['metaContent'],
+) {
+  const present = roomIn(loadPlan(world, project) ?? { levels: [] }, currentUUID)
+  const drawn = plan as RoomCut | undefined
+  const isThere = present && drawn && (isOnRoom(present, drawn.room.inside) || isOnRoom(drawn, present.room.inside))
+  return isThere && !roomSentAsNew(world, project.projectID, author, currentUUID) ? present : undefined
+}
+
+/**
+ * A new room of the home as its author has last sent it, drawn by itself. After a lost answer they may build on and send
+ * it again, as if it were another one.
  */
 function roomSentAsNew(world: World, project: number, author: number, room: string): RoomCut | undefined {
-  const sent = world.data.intents.find(
-    ({ projectID, userID, metaContent: { currentUUID, status, SCdata } }) =>
-      projectID === project &&
-      userID === author &&
-      currentUUID === room &&
-      status === 'addRoom' &&
-      isAccepted(SCdata?.reviewStatus),
+  const sent = world.data.intents.findLast(
+    ({ projectID, userID, metaContent: { currentUUID, begun, SCdata } }) =>
+      projectID === project && userID === author && currentUUID === room && !begun && isAccepted(SCdata?.reviewStatus),
   )
   return sent?.metaContent.plan as RoomCut | undefined
 }
+const begunOf = (world: World, { projectID, userID, metaContent: { begun, currentUUID = '' } }: StoredIntent) =>
+  begun ?? roomSentAsNew(world, projectID, userID, currentUUID)
 
 /** The room as it would come into the plan, if that has changed since its author began. */
 function mergedRoom(world: World, project: StoredProject, intent: StoredIntent): RoomCut | undefined {
-  const { currentUUID = '', begun } = intent.metaContent
+  const { currentUUID = '' } = intent.metaContent
+  const begun = begunOf(world, intent)
   const plan = loadPlan(world, project)
   const present = plan && roomIn(plan, currentUUID)
   if (!present || !begun || isSameRoom(begun, present)) return undefined

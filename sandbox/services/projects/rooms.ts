@@ -1,8 +1,8 @@
 import type { Proposal, Review, ReviewStep } from '../../../app/services/api/types'
-import { cutOut, isOnRoom, roomIn, seenIn } from '../../../engine/plan/cut'
+import { cutOut, roomIn, seenIn } from '../../../engine/plan/cut'
 import { withHeight } from '../../../engine/plan/level'
 import { keepsRooms, knownIn, mergeRoom } from '../../../engine/plan/merge/mergeRoom'
-import { along, isBuiltAlike, still, wayBetween } from '../../../engine/plan/merge/way'
+import { along, wayBetween } from '../../../engine/plan/merge/way'
 import { roomFaces, type Face } from '../../../engine/plan/outline'
 import type { Doc, Item, Room, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
@@ -36,19 +36,13 @@ export function withProposal(
   if (!place) return refuse(400, noPlace)
   if (!begun) return refuse(400, otherWalls)
   // Nobody changes the height of a home by proposing a room: its lamps hang from the ceiling that is there.
-  const [from, proposed] = [begun, whereItBegan(cut, begun)].map(room => withHeight(room, place.height, hangs))
-  // Drawn by itself, it would come into other rooms.
-  if (!isOnRoom(from, proposed.room.inside) && !isOnRoom(proposed, from.room.inside)) refuse(400, noPlace)
+  const [from, proposed] = [begun, cut].map(room => withHeight(room, place.height, hangs))
   const merged =
     mergeRoom(place, from, proposed, () => 'Room', { isDivided, isBegunElsewhere }) ?? refuse(400, otherWalls)
   // The owner has seen the proposed room only: it may push a wall, but not take up others.
   if (!keepsRooms(place, merged, cut.room.id)) refuse(400, noPlace)
   return { levels: plan.levels.map(level => (level === place ? merged : level)) }
 }
-
-/** A proposal changes a room in its place: whoever draws it elsewhere doesn't move it over others. */
-const whereItBegan = (cut: RoomCut, begun: RoomCut): RoomCut =>
-  isBuiltAlike(cut, begun) ? cut : along(wayBetween(cut, begun) ?? still, cut)
 
 /**
  * A room that was sent as new has no place of its own: if the plan has it by now, only its furniture can still change
