@@ -30,12 +30,16 @@ const joined = 10
  * there, or takes another one's walls.
  */
 function rebuilt(level: Level, { begun, changed }: Change, nameOf: NameOf): Level | undefined {
-  const [corners, walls] = [byId(changed.corners), byId(changed.walls)]
-  const [known, present] = [begun, level].map(state => new Set([...state.corners, ...state.walls].map(({ id }) => id)))
+  const [walls, present] = [changed.walls, [...level.corners, ...level.walls]].map(
+    parts => new Set(parts.map(({ id }) => id)),
+  )
   const isNew = ({ id }: { id: string }) => !present.has(id)
-  const cornerNow = (corner: Corner) => (known.has(corner.id) && corners.get(corner.id)) || corner
+  // What its author has left where it was may have been moved in the plan since, with a wall next door.
+  const moved = byId(newsIn(begun.corners, changed.corners, ({ x, y }) => [x, y]))
+  const bent = byId(newsIn(begun.walls, changed.walls, ({ from, to, bulge }) => [from, to, bulge]))
+  const cornerNow = (corner: Corner) => moved.get(corner.id) ?? corner
   const wallNow = (wall: Wall): Wall => {
-    const { from, to, bulge } = (known.has(wall.id) && walls.get(wall.id)) || wall
+    const { from, to, bulge } = bent.get(wall.id) ?? wall
     return { ...wall, from, to, bulge }
   }
   // A wall that the changed room lacks was removed, or it stands only at a neighbour by now.
@@ -55,6 +59,15 @@ function rebuilt(level: Level, { begun, changed }: Change, nameOf: NameOf): Leve
     if (room && isWhole && isBuiltAlike(room, changed)) return next
   }
   return undefined
+}
+
+/** The parts that are different now from what they were. */
+function newsIn<Part extends { id: string }>(was: Part[], is: Part[], shapeOf: (part: Part) => unknown[]): Part[] {
+  const former = byId(was)
+  return is.filter(part => {
+    const before = former.get(part.id)
+    return before && !isSame(shapeOf(before), shapeOf(part))
+  })
 }
 
 export function withRoom(

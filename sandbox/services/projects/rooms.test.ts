@@ -323,3 +323,20 @@ it('the walls of an accepted room are bare where its author has stripped them, a
     expect(bareOnes).toEqual([])
   }
 })
+
+it('a wall that the owner has pushed next door stays as it is when a room comes back without a door', () => {
+  const [base] = seedPlan('flat').levels
+  for (const { id } of base.rooms) {
+    const begun = cutOut(base, id) as RoomCut
+    const ends = new Set(begun.corners.map(corner => corner.id))
+    const nextDoor = base.walls.filter(
+      wall => !begun.walls.includes(wall) && (ends.has(wall.from) || ends.has(wall.to)),
+    )
+    for (const wall of nextDoor) {
+      const level = edit(base, l => pushWall(l, wall.id, [300, 300]))
+      const cut = { ...begun, openings: begun.openings.slice(1) }
+      const [merged] = withProposal({ levels: [level] }, { cut, begun, levelUUID: level.id }, () => false).levels
+      expect(areasOf(merged), `${id} ${wall.id}`).toEqual(areasOf(level))
+    }
+  }
+})
