@@ -330,13 +330,18 @@ it('a new room keeps its place in the home, whenever the owner accepts it', asyn
   const edge = Math.max(...drawn.corners.map(({ x }) => x))
   const wider = <Corner extends { x: number }>(corner: Corner, end: number) =>
     corner.x === end ? { ...corner, x: corner.x + 1000 } : corner
-  const metaContent = {
-    ...changeOf(drawn.room, level.id, { ...drawn, corners: drawn.corners.map(corner => wider(corner, edge)) }),
-    status: 'addRoom',
+  const larger = { ...drawn, corners: drawn.corners.map(corner => wider(corner, edge)) }
+  const [older, newer] = [randomUUID(), randomUUID()]
+  for (const [sent, room] of [
+    [older, drawn],
+    [newer, larger],
+  ] as const) {
+    const metaContent = { ...changeOf(drawn.room, level.id, room), status: 'addRoom' }
+    await ask(lucas, 'POST', `intents/${sent}`, { projectID: project, metaContent })
   }
-  const second = randomUUID()
-  await ask(lucas, 'POST', `intents/${second}`, { projectID: project, metaContent })
-  expect(await review(emma, second, 'accepted', (await stored(second)).dateUpdate)).toBe(200)
+  // Whichever she accepts last, his latest work counts.
+  for (const sent of [newer, older])
+    expect(await review(emma, sent, 'accepted', (await stored(sent)).dateUpdate)).toBe(200)
   const cornersOf = (on: Level) => cutOut(on, drawn.room.id)?.corners.map(({ x, y }) => ({ x, y }))
   const before = cornersOf(placed) ?? []
   const end = Math.max(...before.map(({ x }) => x))

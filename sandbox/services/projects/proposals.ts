@@ -263,22 +263,26 @@ function roomAsItIs(
   const present = roomIn(loadPlan(world, project) ?? { levels: [] }, currentUUID)
   const drawn = plan as RoomCut | undefined
   const isThere = present && drawn && (isOnRoom(present, drawn.room.inside) || isOnRoom(drawn, present.room.inside))
-  return isThere && !roomSentAsNew(world, project.projectID, author, currentUUID) ? present : undefined
+  return isThere && !roomSentAsNew(world.data.intents, project.projectID, author, currentUUID) ? present : undefined
 }
 
 /**
  * A new room of the home as its author has last sent it, drawn by itself. After a lost answer they may build on and send
  * it again, as if it were another one.
  */
-function roomSentAsNew(world: World, project: number, author: number, room: string): RoomCut | undefined {
-  const sent = world.data.intents.findLast(
+function roomSentAsNew(intents: StoredIntent[], project: number, author: number, room: string): RoomCut | undefined {
+  const sent = intents.findLast(
     ({ projectID, userID, metaContent: { currentUUID, begun, SCdata } }) =>
       projectID === project && userID === author && currentUUID === room && !begun && isAccepted(SCdata?.reviewStatus),
   )
   return sent?.metaContent.plan as RoomCut | undefined
 }
-const begunOf = (world: World, { projectID, userID, metaContent: { begun, currentUUID = '' } }: StoredIntent) =>
-  begun ?? roomSentAsNew(world, projectID, userID, currentUUID)
+
+function begunOf({ data: { intents } }: World, intent: StoredIntent): RoomCut | undefined {
+  const { projectID, userID, metaContent } = intent
+  const earlier = intents.slice(0, intents.indexOf(intent))
+  return metaContent.begun ?? roomSentAsNew(earlier, projectID, userID, metaContent.currentUUID ?? '')
+}
 
 /** The room as it would come into the plan, if that has changed since its author began. */
 function mergedRoom(world: World, project: StoredProject, intent: StoredIntent): RoomCut | undefined {
