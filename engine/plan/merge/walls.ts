@@ -15,7 +15,7 @@ import { isBuiltAlike, near } from './way'
 import { asideFromWalls } from '../aside'
 import { cutOut, withFarSides, withFreeIds } from '../cut'
 import { edit, holdOpenings, joinStraight, type NameOf } from '../edit'
-import { distance, distanceToAxis, placeOf, pointAt, type P } from '../geometry'
+import { directionAt, distance, distanceToAxis, dot, placeOf, pointAt, type P } from '../geometry'
 import { newId } from '../ids'
 import { isInFace, outlineOf, roomFaces, type Outline } from '../outline'
 import { cutWall } from '../planar'
@@ -30,20 +30,25 @@ const joined = 10
  * there, or takes another one's walls.
  */
 function rebuilt(level: Level, { begun, changed }: Change, nameOf: NameOf): Level | undefined {
-  const [walls, present] = [changed.walls, [...level.corners, ...level.walls]].map(
-    parts => new Set(parts.map(({ id }) => id)),
-  )
+  const [was, is] = [begun, changed].map(({ corners, walls }) => ({ corners: byId(corners), walls: byId(walls) }))
+  const present = new Set([...level.corners, ...level.walls].map(({ id }) => id))
   const isNew = ({ id }: { id: string }) => !present.has(id)
   // What its author has left where it was may have been moved in the plan since, with a wall next door.
-  const moved = byId(newsIn(begun.corners, changed.corners, ({ x, y }) => [x, y]))
-  const bent = byId(newsIn(begun.walls, changed.walls, ({ from, to, bulge }) => [from, to, bulge]))
-  const cornerNow = (corner: Corner) => moved.get(corner.id) ?? corner
+  const cornerNow = (corner: Corner): Corner => {
+    const [from, to] = [was, is].map(({ corners }) => corners.get(corner.id))
+    if (!from || !to || isSame([from.x, from.y], [to.x, to.y])) return corner
+    return { ...to, x: corner.x + to.x - from.x, y: corner.y + to.y - from.y }
+  }
   const wallNow = (wall: Wall): Wall => {
-    const { from, to, bulge } = bent.get(wall.id) ?? wall
-    return { ...wall, from, to, bulge }
+    const [before, after] = [was, is].map(({ walls }) => walls.get(wall.id))
+    return before && after ? { ...wall, ...newsOf(courseOf(before), courseOf(after)) } : wall
   }
   // A wall that the changed room lacks was removed, or it stands only at a neighbour by now.
-  const missing = new Set(begun.walls.flatMap(({ id }) => (walls.has(id) ? [] : [id])))
+  const missing = new Set(begun.walls.flatMap(({ id }) => (is.walls.has(id) ? [] : [id])))
+  // Walls next door turn with a corner, but not with a wall that was pushed.
+  const others = changed.walls.some(wall => isTurned(wall, begun, changed))
+    ? []
+    : level.walls.filter(({ id }) => !is.walls.has(id))
   for (const gone of [missing, new Set<string>()]) {
     const next = edit(
       level,
@@ -56,18 +61,20 @@ function rebuilt(level: Level, { begun, changed }: Change, nameOf: NameOf): Leve
     )
     const room = cutOut(next, changed.room.id)
     const isWhole = next.rooms.length === level.rooms.length && roomFaces(next).size === roomFaces(level).size
-    if (room && isWhole && isBuiltAlike(room, changed)) return next
+    if (room && isWhole && isBuiltAlike(room, changed) && others.every(wall => !isTurned(wall, level, next)))
+      return next
   }
   return undefined
 }
 
-/** The parts that are different now from what they were. */
-function newsIn<Part extends { id: string }>(was: Part[], is: Part[], shapeOf: (part: Part) => unknown[]): Part[] {
-  const former = byId(was)
-  return is.filter(part => {
-    const before = former.get(part.id)
-    return before && !isSame(shapeOf(before), shapeOf(part))
-  })
+const courseOf = ({ from, to, bulge }: Wall) => ({ from, to, bulge })
+
+type Drawn = Pick<Level, 'corners' | 'walls'>
+
+/** Whether a wall that both have has another direction in the second one. */
+function isTurned({ id }: Wall, ...drawn: [Drawn, Drawn]): boolean {
+  const [was, is] = drawn.map(state => outlineOf(state).walls.get(id)?.axis)
+  return Boolean(was && is && dot(directionAt(was, 0.5), directionAt(is, 0.5)) < 0.99999)
 }
 
 export function withRoom(

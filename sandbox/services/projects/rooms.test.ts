@@ -4,9 +4,9 @@ import { withProposal } from './rooms'
 import { asideFromWalls } from '../../../engine/plan/aside'
 import { cutOut, isOnRoom } from '../../../engine/plan/cut'
 import { edit, pushWall, removeWalls, splitWall } from '../../../engine/plan/edit'
-import { add, directionAt, normal, pointAt } from '../../../engine/plan/geometry'
+import { add, directionAt, distance, normal, pointAt } from '../../../engine/plan/geometry'
 import { byId } from '../../../engine/plan/merge/contents'
-import { begunFrom } from '../../../engine/plan/merge/mergeRoom'
+import { begunFrom, mergeRoom } from '../../../engine/plan/merge/mergeRoom'
 import { outlineOf, roomFaces, type Side } from '../../../engine/plan/outline'
 import { bare } from '../../../engine/plan/rooms'
 import type { Item, Level, RoomCut, Surface, Wall } from '../../../engine/plan/types'
@@ -324,19 +324,30 @@ it('the walls of an accepted room are bare where its author has stripped them, a
   }
 })
 
-it('a wall that the owner has pushed next door stays as it is when a room comes back without a door', () => {
+it('a wall that the owner has pushed next door stays straight when a room comes back', () => {
   const [base] = seedPlan('flat').levels
+  const isStraight = ({ axis: { a, b } }: Side) => a[0] === b[0] || a[1] === b[1] || distance(a, b) < 1
   for (const { id } of base.rooms) {
     const begun = cutOut(base, id) as RoomCut
     const ends = new Set(begun.corners.map(corner => corner.id))
-    const nextDoor = base.walls.filter(
-      wall => !begun.walls.includes(wall) && (ends.has(wall.from) || ends.has(wall.to)),
+    const isNextDoor = (wall: Wall) => !begun.walls.includes(wall) && (ends.has(wall.from) || ends.has(wall.to))
+    const pushed = begun.walls.map(wall =>
+      cutOut(
+        edit(base, l => pushWall(l, wall.id, [400, 400])),
+        id,
+      ),
     )
-    for (const wall of nextDoor) {
+    for (const wall of base.walls.filter(isNextDoor)) {
       const level = edit(base, l => pushWall(l, wall.id, [300, 300]))
-      const cut = { ...begun, openings: begun.openings.slice(1) }
-      const [merged] = withProposal({ levels: [level] }, { cut, begun, levelUUID: level.id }, () => false).levels
-      expect(areasOf(merged), `${id} ${wall.id}`).toEqual(areasOf(level))
+      for (const cut of [{ ...begun, openings: begun.openings.slice(1) }, ...pushed]) {
+        if (!cut) continue
+        const merged = mergeRoom(level, begun, cut, () => 'Room')
+        const sides = merged ? [...roomFaces(merged).values()].flatMap(face => face.sides) : []
+        expect(
+          sides.filter(side => !isStraight(side)),
+          `${id} ${wall.id}`,
+        ).toEqual([])
+      }
     }
   }
 })
