@@ -52,6 +52,22 @@ export function withRoomOf(
   return merged && { doc: withLevel(plan, merged), base: plan }
 }
 
+/**
+ * A plan with work on the whole home that was begun from an earlier one: both are in it. Undefined if they can't be joined,
+ * or floors came or went.
+ */
+export function withHomeOf(plan: Doc, { doc, base }: Work, { nameOf, hangs }: Merging): Work | undefined {
+  const floorsOf = ({ levels }: Doc) => levels.map(({ id }) => id).join()
+  if (!base || [doc, base].some(version => floorsOf(version) !== floorsOf(plan))) return undefined
+  const levels = plan.levels.flatMap((stored, i) => {
+    const [drawn, former] = [doc.levels[i], base.levels[i]]
+    const height = heightOf(stored, drawn, former)
+    const [was, own, other] = [former, drawn, stored].map(level => withHeight(level, height, hangs))
+    return mergeLevel({ base: was, own, other }, nameOf) ?? []
+  })
+  return levels.length === plan.levels.length ? { doc: { levels }, base: plan } : undefined
+}
+
 /** The other version with only the open room of this one: where both have built, or nobody knows from what. */
 function withRoomAlone(
   room: string,

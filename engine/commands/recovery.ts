@@ -1,4 +1,4 @@
-import { loadProducts, withRoomBeside, withRoomOf, type Work } from './openRoom'
+import { loadProducts, withHomeOf, withRoomBeside, withRoomOf, type Work } from './openRoom'
 import { roomIn } from '../plan/cut'
 import { isOutdoor } from '../plan/rooms'
 import { levelOf } from '../plan/session'
@@ -65,6 +65,11 @@ async function workIn(
     const work = withRoomOf(session.doc, room, copy, planner)
     return work && { ...work, singleRoom }
   }
+  const mergedHome = async () => {
+    await loadProducts(planner, [...session.doc.levels, ...doc.levels])
+    const work = withHomeOf(session.doc, copy, planner)
+    return work && { ...work, revision: session.revision }
+  }
   // Somebody has built there, too. Nothing in the home as it is now gives way to the work.
   const besideHome = () => {
     const work = room ? withRoomBeside(session.doc, levelOf(copy, session.doc), room, copy, planner) : undefined
@@ -74,7 +79,8 @@ async function workIn(
   if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID) {
     if (!isOutdated || session.proposal) return { doc, base: isOutdated ? base : session.base, singleRoom }
     // With only the room open, saving asks which version of it counts.
-    return (await merged()) ?? (singleRoom ? undefined : besideHome()) ?? { doc, base, singleRoom: room }
+    if (room) return (await merged()) ?? (singleRoom ? undefined : besideHome()) ?? { doc, base, singleRoom: room }
+    return (await mergedHome()) ?? { doc, base }
   }
   if (!proposal || session.proposal || !singleRoom || !roomIn(doc, singleRoom)) return undefined
   // Its author went on with a proposal that was accepted or deleted meanwhile: the rest can only be proposed anew.

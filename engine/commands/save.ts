@@ -134,7 +134,7 @@ export function saveCommands(planner: Planner): Handlers {
       revision,
       basedOn,
       proposal: proposal ? { intentUUID: proposal.intentUUID, dateUpdate: proposal.dateUpdate } : null,
-      base: singleRoom ? base : undefined,
+      base,
       singleRoom,
       unanswered: [...plans.unanswered],
     }

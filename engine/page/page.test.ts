@@ -723,7 +723,7 @@ it('undoing the other version brings back only what changed since the last save,
   expect((await stored()).doc.levels[0].items.map(({ id }) => id)).not.toContain('guest')
 })
 
-it('offers work on one room with the whole home once another device has deleted that room', async () => {
+it('offers work on one room with the whole home once that room is gone, and joins work on the home with what was saved since', async () => {
   const own = await servePlanner(0)
   const address = `http://localhost:${(own.address() as AddressInfo).port}/`
   await page?.close()
@@ -748,6 +748,18 @@ it('offers work on one room with the whole home once another device has deleted 
   await ask('save')
   const [saved] = ((await (await page.request.get(plan)).json()) as Sent).doc.levels
   expect([saved.rooms.length, saved.items.length]).toEqual([level.rooms.length, level.items.length + 1])
+
+  // Work on the whole home comes together with what was saved since: nobody has to choose between them.
+  await run('addProducts(["sofa"], false, "catalog")')
+  await expect.poll(() => ask('backup')).toBe(true)
+  const { revision } = (await (await page.request.get(plan)).json()) as { revision: number }
+  const [, ...items] = saved.items
+  await page.request.put(plan, { data: { revision, doc: { levels: [{ ...saved, items }] } } })
+  expect(await openAt('opensBackup=true')).toBeTruthy()
+  await ask('save')
+  const [joined] = ((await (await page.request.get(plan)).json()) as Sent).doc.levels
+  expect(joined.items.map(({ id }) => id)).toEqual([...items.map(({ id }) => id), expect.any(String)])
+  expect(joined.items.at(-1)?.product.dbId).toBe('sofa')
   own.close()
 }, 150_000)
 

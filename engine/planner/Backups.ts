@@ -17,7 +17,7 @@ export interface Backup {
    * earlier versions don't tell.
    */
   proposal?: Pick<Proposal, 'intentUUID' | 'dateUpdate'> | null
-  /** The plan as it was when the work on a single room began. */
+  /** The plan as it was when the work began. */
   base?: Doc
   /** Only this room could be changed. */
   singleRoom?: string
