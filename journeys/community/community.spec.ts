@@ -87,10 +87,15 @@ test('somebody shows the community what they have made, and finds the way back t
   const editor = page.frameLocator('iframe[src*="addin"]')
   await expect(editor.getByLabel('Title')).toHaveValue('Living room')
   await expect(page.getByText('Preparing the post...')).toHaveCount(0)
-  await press(editor.getByRole('button', { name: 'Publish' }))
+  // Whoever presses again on a slow line publishes once.
+  const posts = async () => (await services.requests('/api/posts')).length
+  const earlier = await posts()
+  await services.fault({ service: 'tavio', method: 'POST', path: '/api/posts', delay: 1500, times: 1 })
+  for (let i = 0; i < 2; i++) await press(editor.getByRole('button', { name: 'Publish' }))
   // The editor's page may still be fading out.
   const published = page.frameLocator('iframe[src*="?content="]')
   await expect(published.getByRole('article')).toContainText('Living room')
+  expect(await posts()).toBe(earlier + 1)
 
   // A damaged file of settings leaves all functions switched on.
   const unreadable = await services.fault({ service: 'appCdn', path: '/config.json', body: '{"flags":' })

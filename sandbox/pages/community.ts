@@ -301,14 +301,23 @@ export const communityScript = `(() => {
     button.querySelector('span').textContent = likes
   }))
   const draftOf = ({ dataset: { to, writer } }) => to + ' ' + writer
-  document.querySelectorAll('form[data-to]').forEach(form => form.addEventListener('submit', async event => {
+  // On a slow line a second press would send all of it again. What was sent leaves the page, so its form stays locked.
+  const sendOnce = (form, sent) => form.addEventListener('submit', async event => {
     event.preventDefault()
+    if (form.ariaBusy) return
+    const parts = [form, event.submitter].filter(Boolean)
+    const mark = isBusy => parts.forEach(part => part.ariaBusy = isBusy)
+    mark('true')
+    if (!await sent().catch(() => false)) mark(null)
+  })
+  document.querySelectorAll('form[data-to]').forEach(form => sendOnce(form, async () => {
     const text = form.elements.text.value.trim()
-    if (!text && !attached.length) return
+    if (!text && !attached.length) return false
     const answer = await send(form.dataset.to, { text, media: attached })
     // If it was refused, the log-in has expired: the app gets a new one and loads the page again.
     if (answer.ok) localStorage.removeItem(draftOf(form))
     location.reload()
+    return true
   }))
   // A text waits on the device until it is sent, for its writer alone: the app may close the page meanwhile, and on a
   // phone the page's session ends with it.
@@ -341,14 +350,17 @@ export const communityScript = `(() => {
       payload.media.forEach(show)
     }
   })
-  editor?.addEventListener('submit', async event => {
-    event.preventDefault()
+  if (editor) sendOnce(editor, async () => {
     const { community } = editor.dataset
     const answer = await send('/api/posts', { community, title: editor.elements.title.value, text: editor.elements.text.value, media: attached })
-    if (!answer.ok) return say('tavio-app:error', { message: 'The post could not be published' })
+    if (!answer.ok) {
+      say('tavio-app:error', { message: 'The post could not be published' })
+      return false
+    }
     const { id } = await answer.json()
     if (params.get('from') === 'feed') location.replace('/community/' + encodeURIComponent(community))
     else say('close-edit-content', { published: true, route: 'community/' + community + '?content=' + id })
+    return true
   })
 
   // The app's script runs shortly after the page has begun, so this looks for it several times. Without the app there
