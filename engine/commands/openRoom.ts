@@ -1,4 +1,4 @@
-import { cutOut, insertRoom, isOnRoom, roomIn } from '../plan/cut'
+import { cutOut, insertRoom, isOnRoom, isSameRoom, roomIn } from '../plan/cut'
 import type { NameOf } from '../plan/edit'
 import { newId } from '../plan/ids'
 import { withHeight } from '../plan/level'
@@ -53,19 +53,27 @@ export function withRoomOf(
 }
 
 /**
- * A plan with work on the whole home that was begun from an earlier one: both are in it. Undefined if they can't be joined,
- * or floors came or went.
+ * A plan with work on the whole home that was begun from an earlier one: both are in it. Undefined if they can't be
+ * joined, if floors came or went, or if one has removed a room in which the other has worked.
  */
 export function withHomeOf(plan: Doc, { doc, base }: Work, { nameOf, hangs }: Merging): Work | undefined {
   const floorsOf = ({ levels }: Doc) => levels.map(({ id }) => id).join()
   if (!base || [doc, base].some(version => floorsOf(version) !== floorsOf(plan))) return undefined
   const levels = plan.levels.flatMap((stored, i) => {
     const [drawn, former] = [doc.levels[i], base.levels[i]]
+    if (former.rooms.some(({ id }) => isWorkRemoved(id, former, [drawn, stored]))) return []
     const height = heightOf(stored, drawn, former)
     const [was, own, other] = [former, drawn, stored].map(level => withHeight(level, height, hangs))
     return mergeLevel({ base: was, own, other }, nameOf) ?? []
   })
   return levels.length === plan.levels.length ? { doc: { levels }, base: plan } : undefined
+}
+
+function isWorkRemoved(room: string, former: Level, versions: Level[]): boolean {
+  const left = versions.filter(({ rooms }) => rooms.some(({ id }) => id === room))
+  if (left.length !== 1) return false
+  const [begun, now] = [former, left[0]].map(level => cutOut(level, room))
+  return !begun || !now || !isSameRoom(begun, now)
 }
 
 /** The other version with only the open room of this one: where both have built, or nobody knows from what. */

@@ -80,7 +80,8 @@ async function workIn(
     if (!isOutdated || session.proposal) return { doc, base: isOutdated ? base : session.base, singleRoom }
     // With only the room open, saving asks which version of it counts.
     if (room) return (await merged()) ?? (singleRoom ? undefined : besideHome()) ?? { doc, base, singleRoom: room }
-    return (await mergedHome()) ?? { doc, base }
+    // What the server may have taken unheard, and the user has taken back since, would come again.
+    return (copy.unanswered?.length ? undefined : await mergedHome()) ?? { doc, base }
   }
   if (!proposal || session.proposal || !singleRoom || !roomIn(doc, singleRoom)) return undefined
   // Its author went on with a proposal that was accepted or deleted meanwhile: the rest can only be proposed anew.

@@ -83,7 +83,10 @@ function mergeOpenings(walls: Pick<Level, 'corners' | 'walls'>, versions: Level[
       ? { ...opening, place: { ...opening.place, at: place.at } }
       : opening
   }
+  // The fields keep their order, as rooms are compared by their text.
+  const stored = byId(versions.flatMap(level => level.openings))
   return mergeParts([base, ...changed.map(openings => openings.map(settled))]).map(({ place, ...model }) => ({
+    ...stored.get(model.id),
     ...model,
     ...place,
   }))
@@ -103,8 +106,8 @@ function mergeParts<Part extends { id: string }>(
   return [...left, ...other.filter(part => !here.has(part.id) && (!was.has(part.id) || hasLeft(part)))]
 }
 
-/** What can be set for a level while only one of its rooms is open. */
-const settingsOf = ({ light, plan2d }: Level) => ({ light, plan2d })
+/** What is set for a level as a whole. */
+const settingsOf = ({ light, plan2d, floorPlan }: Level) => ({ light, plan2d, floorPlan })
 
 /** The walls of a merged level with what each version has covered them with. A wall may have become several. */
 function wallsWithCoverings(merged: Level, [base, ...changed]: Level[]): Wall[] {

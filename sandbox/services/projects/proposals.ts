@@ -260,6 +260,7 @@ function roomAsItIs(
   author: number,
   { plan, currentUUID = '' }: Sent['metaContent'],
 ) {
+  if (plan !== undefined) checkNamed(plan, { currentUUID })
   const present = roomIn(loadPlan(world, project) ?? { levels: [] }, currentUUID)
   const drawn = plan as RoomCut | undefined
   const isThere = present && drawn && (isOnRoom(present, drawn.room.inside) || isOnRoom(drawn, present.room.inside))
@@ -280,8 +281,12 @@ function roomSentAsNew(intents: StoredIntent[], project: number, author: number,
 
 function begunOf({ data: { intents } }: World, intent: StoredIntent): RoomCut | undefined {
   const { projectID, userID, metaContent } = intent
-  const earlier = intents.slice(0, intents.indexOf(intent))
-  return metaContent.begun ?? roomSentAsNew(earlier, projectID, userID, metaContent.currentUUID ?? '')
+  const { begun, currentUUID = '' } = metaContent
+  const place = intents.indexOf(intent)
+  const sentIn = (others: StoredIntent[]) => roomSentAsNew(others, projectID, userID, currentUUID)
+  // If the home has what its author has sent later, nothing in this one is new.
+  const isOver = !begun && sentIn(intents.slice(place + 1))
+  return isOver ? (metaContent.plan as RoomCut) : (begun ?? sentIn(intents.slice(0, place)))
 }
 
 /** The room as it would come into the plan, if that has changed since its author began. */
