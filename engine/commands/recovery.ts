@@ -62,13 +62,8 @@ async function workIn(
   const room = singleRoom ?? copy.singleRoom
   const merged = async () => {
     await loadProducts(planner, [...session.doc.levels, ...doc.levels])
-    const work = withRoomOf(session.doc, room, copy, planner)
-    return work && { ...work, singleRoom }
-  }
-  const mergedHome = async () => {
-    await loadProducts(planner, [...session.doc.levels, ...doc.levels])
-    const work = withHomeOf(session.doc, copy, planner)
-    return work && { ...work, revision: session.revision }
+    const work = room ? withRoomOf(session.doc, room, copy, planner) : withHomeOf(session.doc, copy, planner)
+    return work && { ...work, ...(room ? { singleRoom } : { revision: session.revision }) }
   }
   // Somebody has built there, too. Nothing in the home as it is now gives way to the work.
   const besideHome = () => {
@@ -78,10 +73,10 @@ async function workIn(
   }
   if (proposal === undefined || proposal?.intentUUID === session.proposal?.intentUUID) {
     if (!isOutdated || session.proposal) return { doc, base: isOutdated ? base : session.base, singleRoom }
+    // In the whole home, what the server has taken unheard and the user has taken back since would come again.
+    const joined = room || !copy.unanswered?.length ? await merged() : undefined
     // With only the room open, saving asks which version of it counts.
-    if (room) return (await merged()) ?? (singleRoom ? undefined : besideHome()) ?? { doc, base, singleRoom: room }
-    // What the server may have taken unheard, and the user has taken back since, would come again.
-    return (copy.unanswered?.length ? undefined : await mergedHome()) ?? { doc, base }
+    return joined ?? (singleRoom ? undefined : besideHome()) ?? { doc, base, singleRoom: room }
   }
   if (!proposal || session.proposal || !singleRoom || !roomIn(doc, singleRoom)) return undefined
   // Its author went on with a proposal that was accepted or deleted meanwhile: the rest can only be proposed anew.

@@ -20,7 +20,7 @@ import { areaFloorOf, isOutdoor, mayTouch, roomAt, roomsOf } from '../plan/rooms
 import { change, levelOf, openSession, redo, undo, unsavedSteps, withLevel } from '../plan/session'
 import { withItem } from '../plan/standing'
 import { surroundings } from '../plan/surroundings'
-import type { Camera, Doc, Item, Level, Measure, Ref, Room, Session, Thing } from '../plan/types'
+import type { Camera, Doc, Item, Level, Measure, Ref, Room, Session, Step, Thing } from '../plan/types'
 import { createScene, type Scene } from '../scene'
 import type { Hit, Look, Point, View, ViewHost } from '../view'
 
@@ -115,9 +115,10 @@ export class Planner implements ViewHost {
     this.report(before, byLevelCommand)
   }
 
-  /** Changes the shown level in one step. */
-  changeLevel(level: Level, more: Partial<Session> = {}) {
-    const next = change(this.session, withLevel(this.doc, 'singleRoom' in more ? level : this.withOpenRoom(level)))
+  /** Changes the shown level in one step. `state` comes back when that is undone. */
+  changeLevel(level: Level, more: Partial<Session> = {}, state?: Step['state']) {
+    const doc = withLevel(this.doc, 'singleRoom' in more ? level : this.withOpenRoom(level))
+    const next = change(this.session, doc, undefined, state)
     if (next !== this.session || Object.keys(more).length) this.set({ ...next, ...more })
   }
 
@@ -145,8 +146,7 @@ export class Planner implements ViewHost {
   insertRoom(level: Level, { proposal }: Room) {
     const { basedOn = this.session.revision } = this.session
     // Whoever takes a proposed room back, even after they have saved it, decides about it again.
-    const state = proposal === undefined ? undefined : { basedOn }
-    this.set(change(this.session, withLevel(this.doc, this.withOpenRoom(level)), undefined, state))
+    this.changeLevel(level, {}, proposal === undefined ? undefined : { basedOn })
   }
 
   /** Adds something to the level in one step, selects it and brings it into view. */
