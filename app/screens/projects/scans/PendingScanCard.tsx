@@ -41,14 +41,14 @@ export function PendingScanCard({ scan, onContinue, style, ...frame }: PendingSc
           <TText category="h3" color={colors.text}>{`${translate(roomNameKeyOf(scan) as TextKey)}${surface}`}</TText>
           <TText
             category="desc"
-            color={colors.description}
+            color={colors.text}
           >{`${translate('pendingScans.scannedOn')}: ${new Date(scan.createdAt).toLocaleDateString('en-US', { month: 'short', day: 'numeric', year: 'numeric' })}`}</TText>
         </VStack>
       </HStack>
       {scan.hasFurniture && (
         <HStack gap={4} style={styles.badge}>
-          <Icon name="furnish" size={16} color={MainColor} />
-          <TText category="detail" color={MainColor}>
+          <Icon name="furnish" size={16} color={colors.text} />
+          <TText category="detail" color={colors.text}>
             {translate('pendingScans.hasFurniture')}
           </TText>
         </HStack>
