@@ -1,6 +1,6 @@
 import { loadPlan, loadProposal, type Opened } from './openPlan'
-import { loadProducts, roomBegun, withRoomBeside, withRoomOf } from './openRoom'
-import { isSameRoom, roomIn } from '../plan/cut'
+import { loadProducts, roomBegun, withHomeOf, withRoomBeside, withRoomOf, type Work } from './openRoom'
+import { isSameRoom } from '../plan/cut'
 import { levelOf, openVersion } from '../plan/session'
 import type { Doc, Session, Step } from '../plan/types'
 import { Refusal } from '../planner/Bridge'
@@ -9,28 +9,26 @@ import { Arrange } from '../tools/Arrange'
 
 /**
  * Prepares to replace a version that was saved elsewhere, and answers with its revision: the one that the user was asked
- * about, if they were. If only a room is open, the other rooms come in from there.
+ * about, if they were. What only the other version has changed comes in from there, as far as that can be.
  */
 export async function keepOwnVersion(planner: Planner, projectID: number, asked?: number): Promise<number> {
   const plan = await loadPlan(planner, projectID)
-  if (planner.session.singleRoom) {
-    await loadProducts(planner, plan.doc.levels)
-    planner.take(new Arrange(planner))
-  }
+  await loadProducts(planner, plan.doc.levels)
+  planner.take(new Arrange(planner))
   const { session } = planner
   const { singleRoom, undo, redo, revision: former } = session
   const revision = asked ?? plan.revision
-  if (!singleRoom) return revision
   // If the answer to the save gets lost, the next one has to know what came in here already.
   const now = { ...session, revision, base: plan.doc }
-  const merged = withRoomOf(plan.doc, singleRoom, session, planner, true)?.doc
+  const merged = joined(planner, plan.doc, session, { keepsRoom: true })?.doc
   if (merged) {
     const [before, after] = [undo, redo].map(steps => brought(planner, steps, plan.doc, { keepsRoom: true }))
-    const [was, is] = [roomBegun(session, singleRoom), roomIn(plan.doc, singleRoom)]
+    const [was, is] = [session, now].map(version => roomBegun(version, singleRoom))
     // What was accepted elsewhere since is still there, but what was accepted in this room is taken back.
-    const basedOn = was && is && isSameRoom(was, is) ? session.basedOn : (session.basedOn ?? former)
+    const isTakenBack = singleRoom && !(was && is && isSameRoom(was, is))
+    const basedOn = session.basedOn ?? (isTakenBack ? former : undefined)
     planner.set({ ...now, doc: merged, undo: before, redo: after, basedOn })
-  } else {
+  } else if (singleRoom) {
     planner.set({ ...now, ...besideHome(planner, plan.doc, singleRoom) })
     planner.reframe()
   }
@@ -58,19 +56,24 @@ export async function openOtherVersion(planner: Planner, projectID: number) {
   planner.reframe()
 }
 
+/** Another version of the home with the work of this page. */
+const joined = (planner: Planner, home: Doc, work: Work, { keepsRoom }: { keepsRoom: boolean }): Work | undefined => {
+  const { singleRoom } = planner.session
+  return singleRoom ? withRoomOf(home, singleRoom, work, planner, keepsRoom) : withHomeOf(home, work, planner)
+}
+
 /**
  * Steps of this page, made from another version of the home, as far as that can be. Where it can't, saving asks again
  * before it replaces the other version.
  */
 function brought(planner: Planner, steps: Step[], home: Doc, { keepsRoom }: { keepsRoom: boolean }): Step[] {
   const next: Step[] = []
-  const { singleRoom } = planner.session
   let { revision, base } = planner.session
   for (const step of steps.toReversed()) {
     const { revision: itsRevision = revision, base: itsBase = base, ...state } = step.state ?? {}
     revision = itsRevision
     base = itsBase
-    const own = withRoomOf(home, singleRoom, { doc: step.doc, base }, planner, keepsRoom)
+    const own = joined(planner, home, { doc: step.doc, base }, { keepsRoom })
     next.unshift(own ? { ...step, doc: own.doc, state } : { ...step, state: { ...state, revision, base } })
   }
   return next

@@ -222,28 +222,39 @@ it('adds, moves and removes furniture, in steps that can be taken back, and stor
   expect(await ask('save')).toMatchObject({ projectID: 1 })
   await expect.poll(steps).toMatchObject({ undoStackLength: 1, redoStackLength: 1, filterUndoLength: 0 })
 
-  const other = page
-  page = await browser.newPage()
-  await page.goto(other.url())
-  await heard(m => m.data === 'loadingCompleted')
-  await run('removeSelection()')
-  expect(await ask('save')).toMatchObject({ projectID: 1 })
-  await page.close()
-  // Somebody stored the plan meanwhile: nothing is overwritten.
-  page = other
+  // Somebody stores the plan meanwhile: nothing is overwritten, whichever version the user chooses.
+  const address = new URL('/api/3/projects/1/plan', page.url()).href
+  const stored = async () => (await (await page.request.get(address)).json()) as Sent & { revision: number }
+  const ids = async () => (await stored()).doc.levels[0].items.map(({ id }) => id)
+  const bringElsewhere = async (id: string) => {
+    const { revision, doc } = await stored()
+    const [level, ...others] = doc.levels
+    const items = [...level.items, { ...level.items[0], id }]
+    await page.request.put(address, { data: { revision, doc: { levels: [{ ...level, items }, ...others] } } })
+  }
+  const before = await ids()
+  await bringElsewhere('lamp')
   await run('undo()')
   await expect(ask('save')).rejects.toThrow('changed_elsewhere')
-  // The stored plan comes in as a step: the user can keep it, or undo it and store their own work, which asks again.
+  // The stored plan comes in as a step: undoing that brings back one's own work.
   await ask('openSavedPlan')
   await expect.poll(steps).toMatchObject({ filterUndoLength: 0, forceCanSave: false })
   await run('undo()')
   await expect.poll(steps).toMatchObject({ filterUndoLength: 1 })
+  await ask('save')
+  expect(await ids()).toEqual([...before.slice(0, -1), 'lamp'])
+
+  await run('addProducts(["armchair"], false, "catalog")')
+  await bringElsewhere('vase')
   await expect(ask('save')).rejects.toThrow('changed_elsewhere')
   // Nobody has seen what comes in while the user is asked.
-  const address = new URL('/api/3/projects/1/plan', page.url()).href
-  await page.request.put(address, { data: await (await page.request.get(address)).json() })
+  await bringElsewhere('plant')
   await expect(ask('save', true)).rejects.toThrow('changed_elsewhere')
   expect(await ask('save', true)).toMatchObject({ projectID: 1 })
+  expect(await ids()).toHaveLength(before.length + 3)
+  await run('undo()')
+  await ask('save')
+  expect(await ids()).toEqual([...before.slice(0, -1), 'lamp', 'vase', 'plant'])
 }, 150_000)
 
 it('keeps a product that arrives while another one is dragged, or a room is put into its place', async () => {

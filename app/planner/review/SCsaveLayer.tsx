@@ -8,6 +8,7 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { type ViewMode, ViewingModes } from '@/services/planner/vocabulary'
 import { Style, TABLET_MAX_WIDTH, useShadow, useThemedColors } from '@/theme'
 
+import { useBack } from '../useBack'
 import { useProposalPicture } from './useProposalPicture'
 import { useSending } from './useSending'
 
@@ -26,6 +27,10 @@ export function SCsaveLayer({ viewMode }: { viewMode: ViewMode | undefined }) {
     plannerTranslateY.set(0)
     setMode('edit')
   }
+  useBack(() => {
+    if (!isTaking) goBack()
+    return true
+  })
   return (
     <View {...testProp('SCsaveLayer')} style={styles.layer}>
       <SafeContainer edges={['top', 'left']} style={styles.top}>

@@ -28,6 +28,8 @@ export function usePlannerActions() {
   /** Saves the plan and answers whether it is stored. A plan without a project is made one first. */
   async function save(closeAfterSave = false): Promise<boolean> {
     const { projectID, roomShape, roomIMProjPath, floorPlanPath, mediaID } = inputs
+    // A collaborator frames a picture of the change first, which a screen over the plan would hide.
+    if (inputs.SCMode) navigation.navigate('planner')
     const isOfProject = projectID !== undefined || !(roomShape || roomIMProjPath || floorPlanPath)
     if (isOfProject && (isAuthenticated || mediaID === undefined)) return services.save()
     const canSave = await runAndWait('canSave').catch(() => undefined)
