@@ -445,6 +445,17 @@ it('takes along what stands on a piece, however that is moved, in one step', asy
     await run('undo()')
     expect(await items(), way).toEqual(before)
   }
+
+  // The television itself stands on the floor once it is dragged off, and its copy beside it.
+  await run('switchView(0)')
+  await page.mouse.click(...(await at('Television')))
+  await drag(await at('Television'), 0, 100)
+  const heightOf = async (id = '') => (await items()).find(thing => thing.id === id)?.pos.z
+  expect(await heightOf(television?.id)).toBe(0)
+  await run('undo()')
+  await run('duplicateSelection()')
+  await expect.poll(async () => (await items()).length).toBe(before.length + 1)
+  expect(await heightOf((await selected()).selection.uuid)).toBe(0)
 }, 150_000)
 
 it('changes all furniture of a kind in one step, and only what is selected of it', async () => {

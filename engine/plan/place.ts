@@ -62,6 +62,9 @@ function inTheWay(level: Level, item: Item): P[][] {
     .filter(outline => overlap(own, outline))
 }
 
+/** Whether nothing is in an item's way. */
+export const isFree = (level: Level, item: Item): boolean => !inTheWay(level, item).length
+
 /** Whether people walk through an opening. */
 export const isDoorway = ({ altitude, height }: Pick<Opening, 'altitude' | 'height'>) =>
   altitude < 150 && altitude + height > 1700
@@ -119,7 +122,7 @@ export function freePlace(level: Level, item: Item, mustStay = false): Item {
         const outline = footprint(moved)
         if (own && !holds(own, outline)) {
           const isBeyond = !mustStay && !beyond && level.rooms.some(room => isLikeOwn(room) && holds(room, outline))
-          if (isBeyond && !inTheWay(level, moved).length && !isBeforeDoor(outline)) beyond = moved
+          if (isBeyond && isFree(level, moved) && !isBeforeDoor(outline)) beyond = moved
           continue
         }
         const others = inTheWay(level, moved)

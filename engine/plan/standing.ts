@@ -1,5 +1,5 @@
 import { add, rotate, sub, type P } from './geometry'
-import { isOver } from './place'
+import { footprint, isFree, isOver } from './place'
 import type { Item, Level } from './types'
 
 /** What is this near to the top of a piece stands on it (mm). */
@@ -32,6 +32,30 @@ function bearerOf(items: Item[], thing: Item): Item | undefined {
     .filter(piece => isOn(piece, thing))
     .sort((a, b) => gap(a) - gap(b))
     .at(0)
+}
+
+/** The piece on whose top a thing stands. */
+export function tableOf(items: Item[], thing: Item): Item | undefined {
+  const bearer = bearerOf(items, thing)
+  return bearer && Math.abs(topOf(bearer) - thing.pos.z) < near ? bearer : undefined
+}
+
+/** A thing on the highest of these tables that is under it, else on the floor. */
+export const landed = (thing: Item, tables: Item[]): Item => {
+  const tops = tables.filter(table => isOver(middleOf(thing), table)).map(topOf)
+  return { ...thing, pos: { ...thing.pos, z: Math.max(0, ...tops) } }
+}
+
+/** The free place on a table that is nearest to a thing. */
+export function freeOnTable(level: Level, thing: Item, table: Item): Item | undefined {
+  const step = Math.min(thing.size.x, thing.size.y) / 2
+  for (let ring = 1; ring * step < Math.hypot(table.size.x, table.size.y); ring++)
+    for (let i = 0; i < ring * 6; i++) {
+      const [x, y] = add(middleOf(thing), rotate([ring * step, 0], (i / (ring * 6)) * 2 * Math.PI))
+      const placed = { ...thing, pos: { ...thing.pos, x, y } }
+      if (footprint(placed).every(p => isOver(p, table)) && isFree(level, placed)) return placed
+    }
+  return undefined
 }
 
 /** Whether nothing bears a thing: near a wall, it hangs there. */

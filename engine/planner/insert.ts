@@ -17,6 +17,7 @@ import {
 import { kindOf } from '../plan/products'
 import type { ProductInfo } from '../plan/products'
 import { roomAt } from '../plan/rooms'
+import { landed, tableOf } from '../plan/standing'
 import type { Item, Level, Opening, Room, Thing } from '../plan/types'
 
 /**
@@ -51,13 +52,8 @@ export function newItem(
       return freePlace(level, { ...item, pos: { x, y, z: Math.max(0, level.height - info.size.z) } }, !!planner.room)
     case 'top': {
       const face = room && roomFaces(level).get(room.id)
-      const isTable = ({ pos, size, product }: Item) =>
-        !softOrWet.test(kindOf(planner.catalog.find(product))?.id ?? '') &&
-        size.z > 300 &&
-        size.z < 1200 &&
-        size.x >= info.size.x &&
-        size.y >= info.size.y &&
-        (!face || isInFace([pos.x, pos.y], face))
+      const isTable = (piece: Item) =>
+        isTableFor(planner, item, piece) && (!face || isInFace([piece.pos.x, piece.pos.y], face))
       const isFree = (table: Item) =>
         !level.items.some(
           i =>
@@ -122,6 +118,32 @@ function inPlaceOf(planner: Planner, level: Level, item: Item, info: ProductInfo
   const growth = Math.max(x - item.size.x, y - item.size.y, 0) / 2
   return snapToWalls(level, standing, growth + 60)
 }
+
+const isTableFor = ({ catalog }: Planner, thing: Item, { product, size }: Item): boolean =>
+  !softOrWet.test(kindOf(catalog.find(product))?.id ?? '') &&
+  size.z > 300 &&
+  size.z < 1200 &&
+  size.x >= thing.size.x &&
+  size.y >= thing.size.y
+
+/** The piece on whose top a thing stands that doesn't hang. */
+export const tableUnder = (planner: Planner, { items }: Level, thing: Item): Item | undefined =>
+  ['wall', 'ceiling'].includes(planner.placeOf(thing.product)) ? undefined : tableOf(items, thing)
+
+/**
+ * A thing that was carried elsewhere, at the height of what is under it now. Only what stands on a table comes down, and
+ * only what belongs on one goes up.
+ */
+export function putDown(planner: Planner, level: Level, was: Item, is: Item): Item {
+  const table = tableUnder(planner, level, was)
+  if (!table && (was.pos.z > 0 || planner.placeOf(was.product) !== 'top')) return is
+  return landed(
+    is,
+    level.items.filter(piece => piece === table || (isTableFor(planner, is, piece) && piece.pos.z < REACH)),
+  )
+}
+/** Nobody puts things on what hangs higher than this (mm). */
+const REACH = 300
 
 /** A new lamp is on, unless the user has switched all others off. */
 function isLit({ items }: Level): boolean {

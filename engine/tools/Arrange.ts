@@ -8,6 +8,7 @@ import { quarterTurned, snapAngle, snapEnd, snapPush } from '../plan/snap'
 import type { Item, Level, Thing } from '../plan/types'
 import type { Planner } from '../planner/Planner'
 import type { Tool } from '../planner/Tool'
+import { putDown } from '../planner/insert'
 import { sendToolbar } from '../planner/selection'
 import type { Hit, Point } from '../view'
 
@@ -146,7 +147,7 @@ export class Arrange implements Tool {
       return wall ? againstWall(to, wall) : to
     }
     const free = at.isAmongWalls ? beforeWalls(level, to, [at.floor.x, at.floor.y]) : to
-    return snapToWalls(level, free, Math.max(60, at.reach / 2))
+    return putDown(this.planner, level, item, snapToWalls(level, free, Math.max(60, at.reach / 2)))
   }
 
   dragged(at: Point) {
