@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 
-import { withRoomBeside, withRoomOf } from './openRoom'
+import { withOwnHome, withRoomBeside, withRoomOf } from './openRoom'
 import { seedPlan } from '../../sandbox/data/plans'
 import { cutOut, insertRoom, isOnRoom, removeRoom } from '../plan/cut'
 import { edit, pushWall, removeWalls } from '../plan/edit'
@@ -250,4 +250,19 @@ it('leaves both versions of a room where bringing it in would swallow a neighbou
   const work = { doc: { levels: [level] }, base: { levels: [level] } }
   expect(joined.levels[0].rooms.map(({ id }) => id)).toContain(first.id)
   expect(withRoomOf(joined, first.id, work, planner, true)).toBeUndefined()
+})
+
+it('joins two versions of a home floor by floor: only where that fails, the user’s own counts', () => {
+  const home = seedPlan('house')
+  const [cellar, ground, ...upper] = home.levels
+  const [first, second, third] = ground.walls
+  const push = ({ id }: Wall, by: number) => edit(ground, l => pushWall(l, id, [by, by]))
+  const less = (level: Level) => ({ ...level, items: level.items.slice(1) })
+  const attic = newLevel('Attic', 9)
+  const stored = { levels: [less(cellar), push(first, 300), ...upper, attic] }
+  const own = { levels: [newLevel('Shelter', -9), cellar, push(second, -300), less(upper[0]), ...upper.slice(1)] }
+  const { levels } = withOwnHome(stored, { doc: own, base: home }, planner).doc
+  expect(levels.map(({ levelNumber }) => levelNumber)).toEqual([-9, ...home.levels.map(l => l.levelNumber), 9])
+  expect([levels[1].items.length, levels[3].items.length]).toEqual([cellar.items.length - 1, upper[0].items.length - 1])
+  expect(third && levels[2].rooms).toHaveLength(ground.rooms.length)
 })

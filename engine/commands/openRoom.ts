@@ -56,17 +56,35 @@ export function withRoomOf(
  * A plan with work on the whole home that was begun from an earlier one: both are in it. Undefined if they can't be
  * joined, if floors came or went, or if one has removed a room in which the other has worked.
  */
-export function withHomeOf(plan: Doc, { doc, base }: Work, { nameOf, hangs }: Merging): Work | undefined {
+export function withHomeOf(plan: Doc, { doc, base }: Work, merging: Merging): Work | undefined {
   const floorsOf = ({ levels }: Doc) => levels.map(({ id }) => id).join()
   if (!base || [doc, base].some(version => floorsOf(version) !== floorsOf(plan))) return undefined
-  const levels = plan.levels.flatMap((stored, i) => {
-    const [drawn, former] = [doc.levels[i], base.levels[i]]
-    if (former.rooms.some(({ id }) => isWorkRemoved(id, former, [drawn, stored]))) return []
-    const height = heightOf(stored, drawn, former)
-    const [was, own, other] = [former, drawn, stored].map(level => withHeight(level, height, hangs))
-    return mergeLevel({ base: was, own, other }, nameOf) ?? []
-  })
+  const levels = plan.levels.flatMap((stored, i) => withFloorOf(stored, doc.levels[i], base.levels[i], merging) ?? [])
   return levels.length === plan.levels.length ? { doc: { levels }, base: plan } : undefined
+}
+
+/** The same where the user keeps their own version: a floor that can't be joined is as they have left it. */
+export function withOwnHome(plan: Doc, { doc, base }: Work, merging: Merging): Work {
+  const heights = new Set(doc.levels.map(({ levelNumber }) => levelNumber))
+  const [stored, former] = [plan, base].map(home => new Map(home?.levels.map(level => [level.id, level])))
+  const own = doc.levels.map(level => {
+    const [other, begun] = [stored, former].map(levels => levels.get(level.id))
+    return (other && begun && withFloorOf(other, level, begun, merging)) ?? level
+  })
+  // A floor that only the other version has is new there, or somebody has worked on it.
+  const added = plan.levels.filter(
+    level => !heights.has(level.levelNumber) && JSON.stringify(level) !== JSON.stringify(former.get(level.id)),
+  )
+  const levels = [...own, ...added].toSorted((a, b) => a.levelNumber - b.levelNumber)
+  return { doc: { levels }, base: plan }
+}
+
+function withFloorOf(stored: Level, drawn: Level, former: Level, { nameOf, hangs }: Merging): Level | undefined {
+  if (drawn === former) return stored
+  if (former.rooms.some(({ id }) => isWorkRemoved(id, former, [drawn, stored]))) return undefined
+  const height = heightOf(stored, drawn, former)
+  const [base, own, other] = [former, drawn, stored].map(level => withHeight(level, height, hangs))
+  return mergeLevel({ base, own, other }, nameOf)
 }
 
 function isWorkRemoved(room: string, former: Level, versions: Level[]): boolean {

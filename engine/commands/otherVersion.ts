@@ -1,5 +1,5 @@
 import { loadPlan, loadProposal, type Opened } from './openPlan'
-import { loadProducts, roomBegun, withHomeOf, withRoomBeside, withRoomOf, type Work } from './openRoom'
+import { loadProducts, roomBegun, withHomeOf, withOwnHome, withRoomBeside, withRoomOf, type Work } from './openRoom'
 import { isSameRoom } from '../plan/cut'
 import { levelOf, openVersion } from '../plan/session'
 import type { Doc, Session, Step } from '../plan/types'
@@ -20,13 +20,13 @@ export async function keepOwnVersion(planner: Planner, projectID: number, asked?
   const revision = asked ?? plan.revision
   // If the answer to the save gets lost, the next one has to know what came in here already.
   const now = { ...session, revision, base: plan.doc }
-  const merged = joined(planner, plan.doc, session, { keepsRoom: true })?.doc
+  const merged = joined(planner, plan.doc, session, { keepsOwn: true })?.doc
   if (merged) {
-    const [before, after] = [undo, redo].map(steps => brought(planner, steps, plan.doc, { keepsRoom: true }))
+    const [before, after] = [undo, redo].map(steps => brought(planner, steps, plan.doc, { keepsOwn: true }))
     const [was, is] = [session, now].map(version => roomBegun(version, singleRoom))
-    // What was accepted elsewhere since is still there, but what was accepted in this room is taken back.
-    const isTakenBack = singleRoom && !(was && is && isSameRoom(was, is))
-    const basedOn = session.basedOn ?? (isTakenBack ? former : undefined)
+    // What was accepted since may have given way to this version, but not in other rooms than the one that is open.
+    const isAsAccepted = singleRoom && was && is && isSameRoom(was, is)
+    const basedOn = session.basedOn ?? (isAsAccepted ? undefined : former)
     planner.set({ ...now, doc: merged, undo: before, redo: after, basedOn })
   } else if (singleRoom) {
     planner.set({ ...now, ...besideHome(planner, plan.doc, singleRoom) })
@@ -48,36 +48,43 @@ export async function openOtherVersion(planner: Planner, projectID: number) {
   planner.isNewPlan = false
   const { session } = planner
   // The open room may be gone there.
-  const { basedOn, singleRoom: own } = session
+  const { singleRoom: own } = session
+  // Work on the whole home may overrule what was accepted since, if the user takes it back.
+  const basedOn = session.basedOn ?? (own || now ? undefined : session.revision)
   const state = { basedOn, singleRoom: own, ...(now && { base: session.base }) }
   const next = openVersion({ ...session, singleRoom }, doc, state)
-  const undo = now ? next.undo : brought(planner, next.undo, doc, { keepsRoom: false })
+  const undo = now ? next.undo : brought(planner, next.undo, doc, { keepsOwn: false })
   planner.set({ ...next, undo, saved: doc, base: doc, revision, basedOn: undefined, proposal: now })
   planner.reframe()
 }
 
-/** Another version of the home with the work of this page. */
-const joined = (planner: Planner, home: Doc, work: Work, { keepsRoom }: { keepsRoom: boolean }): Work | undefined => {
+/** Another version of the home with the work of this page; undefined if they can't be joined. */
+function joined(planner: Planner, home: Doc, work: Work, { keepsOwn }: Choice): Work | undefined {
   const { singleRoom } = planner.session
-  return singleRoom ? withRoomOf(home, singleRoom, work, planner, keepsRoom) : withHomeOf(home, work, planner)
+  if (singleRoom) return withRoomOf(home, singleRoom, work, planner, keepsOwn)
+  return keepsOwn ? withOwnHome(home, work, planner) : withHomeOf(home, work, planner)
 }
+type Choice = { keepsOwn: boolean }
 
 /**
  * Steps of this page, made from another version of the home, as far as that can be. Where it can't, saving asks again
  * before it replaces the other version.
  */
-function brought(planner: Planner, steps: Step[], home: Doc, { keepsRoom }: { keepsRoom: boolean }): Step[] {
+function brought(planner: Planner, steps: Step[], home: Doc, { keepsOwn }: Choice): Step[] {
   const next: Step[] = []
   let { revision, base } = planner.session
   for (const step of steps.toReversed()) {
     const { revision: itsRevision = revision, base: itsBase = base, ...state } = step.state ?? {}
     revision = itsRevision
     base = itsBase
-    const own = joined(planner, home, { doc: step.doc, base }, { keepsRoom })
+    const own = next.length < MOST_JOINED ? joined(planner, home, { doc: step.doc, base }, { keepsOwn }) : undefined
     next.unshift(own ? { ...step, doc: own.doc, state } : { ...step, state: { ...state, revision, base } })
   }
   return next
 }
+
+/** Joining takes time, in which the page stands still: earlier steps come as if that couldn't be. */
+const MOST_JOINED = 100
 
 /** Both versions of the open room stay: the user goes on with theirs beside the home, and so do the steps. */
 function besideHome(planner: Planner, home: Doc, room: string): Partial<Session> {

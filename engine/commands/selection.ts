@@ -7,7 +7,7 @@ import { atPosition } from '../plan/openings'
 import { besideOriginal, freeOnWall, freePlace } from '../plan/place'
 import { kindOf } from '../plan/products'
 import type { ProductInfo } from '../plan/products'
-import { freeOnTable, landed } from '../plan/standing'
+import { freeOnTable } from '../plan/standing'
 import type { Item, Level, Opening, Ref, Thing, Wall } from '../plan/types'
 import { readLength } from '../plan/units'
 import { lengthOf, measuredSide } from '../plan/wallLength'
@@ -48,7 +48,7 @@ export function selectionCommands(planner: Planner): Handlers {
         const copy =
           (planner.placeOf(item.product) === 'wall' && freeOnWall(level, own)) ||
           (table && freeOnTable(level, own, table)) ||
-          freePlace(level, table ? landed(own, []) : own, !!planner.room)
+          freePlace(level, table ? { ...own, pos: { ...own.pos, z: 0 } } : own, !!planner.room)
         planner.addTo({ ...level, items: [...level.items, copy] }, { type: 'item', id: copy.id })
       }
       if (thing?.type === 'opening') {

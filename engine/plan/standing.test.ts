@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 
 import { emptyLevel } from './level'
-import { freeOnTable, landed, tableOf, withItem } from './standing'
+import { freeOnTable, tableOf, withItem } from './standing'
 import type { Item } from './types'
 
 const item = (id: string, [x, y, z]: number[], [width, depth, height]: number[], angle = 0): Item => ({
@@ -59,12 +59,10 @@ it('moves what stands on a piece, on other things or on a shelf, and nothing els
   }
 })
 
-it('puts a copy beside its original on the same table, and what leaves the table on the floor or on another', () => {
+it('finds room for a copy on the same table', () => {
   const books = level.items[1]
   expect([tableOf(level.items, books), tableOf(level.items, desk)]).toEqual([desk, undefined])
   const copy = freeOnTable({ ...level, items: [books, desk] }, { ...books, id: 'copy' }, desk)
   expect([copy?.pos.y, copy?.pos.z, Math.abs((copy?.pos.x ?? 0) - 1400) >= 200]).toEqual([1000, 700, true])
   expect(freeOnTable(level, { ...desk, id: 'copy' }, desk)).toBeUndefined()
-  const heightAt = (x: number) => landed({ ...books, pos: { x, y: 1000, z: 700 } }, [desk]).pos.z
-  expect([1000, 3000].map(heightAt)).toEqual([700, 0])
 })

@@ -19,7 +19,7 @@ export function withItem(level: Level, item: Item, stays: (thing: Item) => boole
   return { ...level, items: items.map(i => moved.get(i) ?? i) }
 }
 
-const topOf = ({ pos, size }: Item) => pos.z + size.z
+export const topOf = ({ pos, size }: Item) => pos.z + size.z
 const middleOf = ({ pos }: Item): P => [pos.x, pos.y]
 
 const isOn = (piece: Item, thing: Item) =>
@@ -38,12 +38,6 @@ function bearerOf(items: Item[], thing: Item): Item | undefined {
 export function tableOf(items: Item[], thing: Item): Item | undefined {
   const bearer = bearerOf(items, thing)
   return bearer && Math.abs(topOf(bearer) - thing.pos.z) < near ? bearer : undefined
-}
-
-/** A thing on the highest of these tables that is under it, else on the floor. */
-export const landed = (thing: Item, tables: Item[]): Item => {
-  const tops = tables.filter(table => isOver(middleOf(thing), table)).map(topOf)
-  return { ...thing, pos: { ...thing.pos, z: Math.max(0, ...tops) } }
 }
 
 /** The free place on a table that is nearest to a thing. */

@@ -17,7 +17,7 @@ import {
 import { kindOf } from '../plan/products'
 import type { ProductInfo } from '../plan/products'
 import { roomAt } from '../plan/rooms'
-import { landed, tableOf } from '../plan/standing'
+import { tableOf, topOf } from '../plan/standing'
 import type { Item, Level, Opening, Room, Thing } from '../plan/types'
 
 /**
@@ -119,8 +119,9 @@ function inPlaceOf(planner: Planner, level: Level, item: Item, info: ProductInfo
   return snapToWalls(level, standing, growth + 60)
 }
 
-const isTableFor = ({ catalog }: Planner, thing: Item, { product, size }: Item): boolean =>
-  !softOrWet.test(kindOf(catalog.find(product))?.id ?? '') &&
+const isTableFor = (planner: Planner, thing: Item, { product, size }: Item): boolean =>
+  planner.placeOf(product) === 'floor' &&
+  !softOrWet.test(kindOf(planner.catalog.find(product))?.id ?? '') &&
   size.z > 300 &&
   size.z < 1200 &&
   size.x >= thing.size.x &&
@@ -131,19 +132,19 @@ export const tableUnder = (planner: Planner, { items }: Level, thing: Item): Ite
   ['wall', 'ceiling'].includes(planner.placeOf(thing.product)) ? undefined : tableOf(items, thing)
 
 /**
- * A thing that was carried elsewhere, at the height of what is under it now. Only what stands on a table comes down, and
- * only what belongs on one goes up.
+ * A thing that was carried elsewhere, at the height of the table or floor that is under it now. Only what stands on a
+ * table comes down, and only what belongs on one goes up. Over anything else, such as a sink, it stays as high as it was.
  */
 export function putDown(planner: Planner, level: Level, was: Item, is: Item): Item {
   const table = tableUnder(planner, level, was)
   if (!table && (was.pos.z > 0 || planner.placeOf(was.product) !== 'top')) return is
-  return landed(
-    is,
-    level.items.filter(piece => piece === table || (isTableFor(planner, is, piece) && piece.pos.z < REACH)),
-  )
+  const under = level.items
+    .filter(piece => piece !== was && piece.pos.z < 300 && piece.size.z > 40 && isOver([is.pos.x, is.pos.y], piece))
+    .toSorted((a, b) => topOf(b) - topOf(a))
+    .at(0)
+  if (under === table || (under && !isTableFor(planner, is, under))) return is
+  return { ...is, pos: { ...is.pos, z: under ? topOf(under) : 0 } }
 }
-/** Nobody puts things on what hangs higher than this (mm). */
-const REACH = 300
 
 /** A new lamp is on, unless the user has switched all others off. */
 function isLit({ items }: Level): boolean {

@@ -51,6 +51,7 @@ export class PendingScans {
       hasPendingProjectScans: computed,
       addPendingScan: action,
       removePendingScan: action,
+      leaveProject: action,
       setError: action,
       clearAllScans: action,
     })
@@ -75,6 +76,12 @@ export class PendingScans {
   removePendingScan(id: string): void {
     this.removed.add(id)
     this.scans.delete(id)
+  }
+  /** Called when a project is gone: the user can still begin a new one with a room that was scanned for it. */
+  leaveProject(projectId: number): void {
+    for (const scan of this.scans.values())
+      if (String(scan.projectContext.projectID) === String(projectId))
+        this.scans.set(scan.id, { ...scan, projectContext: { mode: 'edit', isMine: true } })
   }
   /** Remembers why a scan failed; without a message the error is cleared. */
   setError(id: string, errorMessage = ''): void {

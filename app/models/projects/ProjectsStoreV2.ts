@@ -132,7 +132,10 @@ export class ProjectsStoreV2 extends FeatureStore {
       'deleteUserProject',
       (async () => {
         const isDeleted = await this.calls.deletePlatformProject(this.user.id ?? '', projectId)
-        if (isDeleted) this.own.remove(projectId)
+        if (isDeleted) {
+          this.own.remove(projectId)
+          this.pendingScans.leaveProject(projectId)
+        }
         return isDeleted
       })(),
     )

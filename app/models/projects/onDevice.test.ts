@@ -61,7 +61,7 @@ test('a waiting scan shows to its user, and one that a guest made to everybody',
   expect(shown().toSorted()).toEqual(['in a project', 'of a guest', 'own'])
 })
 
-test('a waiting scan stays with its floor, and comes to the ground floor when that is gone', () => {
+test('a waiting scan stays with its floor, comes to the ground floor when that is gone, and to the list with its home', () => {
   const scans = new PendingScans(() => null)
   const shownIn = (...ids: string[]) => {
     const home = { levels: ids.map(id => ({ id })), groundIndex: ids.indexOf('ground') }
@@ -74,6 +74,9 @@ test('a waiting scan stays with its floor, and comes to the ground floor when th
   scans.addPendingScan(scan('from before', { projectContext: { projectID: 7, levelIndex: 1 } }))
   expect(shownIn('ground', 'first')).toEqual(['first'])
   expect(shownIn('ground')).toEqual(['ground'])
+  expect(scans.projectScansCount).toBe(0)
+  scans.leaveProject(7)
+  expect([shownIn('ground'), scans.projectScansCount]).toEqual([[], 1])
 })
 
 test('scans that could not be read are not overwritten, but an emptied list takes new ones', async () => {

@@ -29,7 +29,7 @@ export function usePlannerActions() {
   async function save(closeAfterSave = false): Promise<boolean> {
     const { projectID, roomShape, roomIMProjPath, floorPlanPath, mediaID } = inputs
     // A collaborator frames a picture of the change first, which a screen over the plan would hide.
-    if (inputs.SCMode) navigation.navigate('planner')
+    if (inputs.SCMode) navigation.navigate('planner', undefined, { pop: true })
     const isOfProject = projectID !== undefined || !(roomShape || roomIMProjPath || floorPlanPath)
     if (isOfProject && (isAuthenticated || mediaID === undefined)) return services.save()
     const canSave = await runAndWait('canSave').catch(() => undefined)

@@ -1,0 +1,41 @@
+import { expect, it } from 'vitest'
+
+import type { Planner } from './Planner'
+import { putDown } from './insert'
+import { emptyLevel } from '../plan/level'
+import type { Item } from '../plan/types'
+
+const places: Record<string, string> = { vase: 'top', cooktop: 'top' }
+const planner = {
+  catalog: { find: ({ dbId }: Item['product']) => ({ shape: { kind: dbId, values: {} } }) },
+  placeOf: ({ dbId }: Item['product']) => places[dbId] ?? 'floor',
+} as unknown as Planner
+
+const item = (kind: string, x: number, z: number, width: number, height: number): Item => ({
+  id: `${kind} ${x}`,
+  product: { dbId: kind, type: 'productFurniture' },
+  pos: { x, y: 0, z },
+  angle: 0,
+  size: { x: width, y: 600, z: height },
+  values: {},
+})
+
+it('puts what is carried at the height of the table or the floor under it, and never into other furniture', () => {
+  const desk = item('desk', 0, 0, 1600, 740)
+  const sideboard = item('sideboard', 3000, 0, 1800, 850)
+  const sink = item('sinkCabinet', 1300, 0, 800, 1150)
+  const ways: [string, Item, to: number, height: number][] = [
+    ['from a table to the floor', item('vase', 0, 740, 300, 400), 5000, 0],
+    ['from a table to a higher one', item('vase', 0, 740, 300, 400), 3000, 850],
+    ['along the table', item('vase', 0, 740, 300, 400), 200, 740],
+    ['over a sink', item('vase', 0, 740, 300, 400), 1300, 740],
+    ['a little, on the floor', item('vase', 5000, 0, 300, 400), 5050, 0],
+    ['from the floor to a table', item('vase', 5000, 0, 300, 400), 3000, 850],
+    ['a chair, to the desk', item('chair', 5000, 0, 500, 900), 0, 0],
+    ['what hangs in the air', item('vase', 5000, 500, 300, 400), 6000, 500],
+  ]
+  for (const [way, was, x, height] of ways) {
+    const level = { ...emptyLevel('level', '', 0), items: [desk, sideboard, sink, was] }
+    expect(putDown(planner, level, was, { ...was, pos: { ...was.pos, x } }).pos.z, way).toBe(height)
+  }
+})
