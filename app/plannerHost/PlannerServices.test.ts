@@ -167,6 +167,10 @@ test('save answers whether the plan is really stored, whatever the page says', a
   }
   expect(await services.save()).toBe(true)
   expect(state.record.canSave).toBe(true)
+  // Whoever leaves the studio is asked, too.
+  services.setMode('studioPhoto')
+  expect(state.record.canSave).toBe(true)
+  services.setMode('edit')
   reply = () => ({ areaFloor: 32 })
   const both = await Promise.all([services.save(), services.save()])
   expect(both).toEqual([true, true])

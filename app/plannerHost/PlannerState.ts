@@ -29,6 +29,9 @@ export interface Corner {
   bottom: number
 }
 
+/** The plan stays as it was edited while its user takes pictures of it. */
+const savable: ReadonlySet<PlannerMode> = new Set(['edit', 'SCsave', 'studioPhoto', 'prepareStudioPhoto'])
+
 /** What the page has reported about itself, and what the user is doing in it. */
 export class PlannerState {
   isReady = false
@@ -98,7 +101,7 @@ export class PlannerState {
       savePending,
       plannerLayout,
       actionsCorner,
-      canSave: this.hasChanges && mode === 'edit',
+      canSave: this.hasChanges && mode !== undefined && savable.has(mode),
       readonly: mode !== 'edit' && Boolean(this.inputs.readonly),
       roomCreationStep,
       isOnboardingPlanner: onboarding !== null,

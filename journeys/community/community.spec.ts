@@ -14,7 +14,12 @@ test('somebody shows the community what they have made, and finds the way back t
   await page.goto('/')
   await press(page.getByTestId('tabProfile'))
   await press(page.getByTestId('tavioBT'))
-  await press(community(page).getByRole('link', { name: 'New post' }))
+  const begin = () => press(community(page).getByRole('link', { name: 'New post' }))
+  await begin()
+  await write(community(page).getByLabel('Title'), 'Our flat')
+  await press(community(page).getByRole('button', { name: 'Close' }))
+  // What was begun waits for its writer.
+  await begin()
   const attach = community(page).getByRole('button', { name: 'Add from my projects' })
   await press(attach)
   // Notes how many pictures the page is told about: none when a picker was closed, then those that were picked.
@@ -45,7 +50,7 @@ test('somebody shows the community what they have made, and finds the way back t
   expect(await picked.jsonValue()).toEqual([0, 2])
   // The message about the upload fades out over the page, and takes presses until then.
   await uncovered(page, { x: 195, y: 420 })
-  await write(community(page).getByLabel('Title'), 'Our flat')
+  await expect(community(page).getByLabel('Title')).toHaveValue('Our flat')
   await press(community(page).getByRole('button', { name: 'Publish' }))
 
   const post = community(page).getByRole('article').filter({ hasText: 'Our flat' })

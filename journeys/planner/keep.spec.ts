@@ -93,14 +93,17 @@ test('a plan that was saved in another window isn’t replaced without a questio
 
   await press(page.getByTestId('saveBT'))
   await expect(alert(page)).toContainText('This project was saved in another window or on another device')
+  // The higher one of the two floors from there comes in.
   await choose(page, 'Keep my version')
   await saved(page)
+  const joined = await levels(page)
+  expect(joined).toHaveLength(5)
 
   await addFloor(other)
   await press(other.getByTestId('saveBT'))
   await choose(other, 'Open the other version')
   await saved(other)
-  expect(await levels(other)).toHaveLength(4)
+  expect(await levels(other)).toEqual(joined)
 })
 
 test('links in a plan’s conversation neither lose its unsaved work nor lead into a dead end', async ({

@@ -25,6 +25,8 @@ export interface ShownPost {
   likes: number
   liked: boolean
   comments: ShownMessage[]
+  /** Address of the page with all comments, unless these are all. */
+  more?: string
 }
 export interface ShownMessage {
   author: Author
@@ -55,6 +57,8 @@ const texts = {
     postGone: 'This post no longer exists.',
     conversationGone: 'This conversation no longer exists, or you no longer take part in it.',
     all: 'All posts',
+    earlierPosts: 'Earlier posts',
+    comments: 'All comments',
     login: 'Open the community in the app to take part.',
   },
   fr: {
@@ -74,6 +78,8 @@ const texts = {
     postGone: 'Cette publication n’existe plus.',
     conversationGone: 'Cette conversation n’existe plus, ou vous n’y participez plus.',
     all: 'Toutes les publications',
+    earlierPosts: 'Publications précédentes',
+    comments: 'Tous les commentaires',
     login: 'Ouvrez la communauté dans l’application pour participer.',
   },
   es: {
@@ -93,6 +99,8 @@ const texts = {
     postGone: 'Esta publicación ya no existe.',
     conversationGone: 'Esta conversación ya no existe o ya no participas en ella.',
     all: 'Todas las publicaciones',
+    earlierPosts: 'Publicaciones anteriores',
+    comments: 'Todos los comentarios',
     login: 'Abre la comunidad en la aplicación para participar.',
   },
   de: {
@@ -112,6 +120,8 @@ const texts = {
     postGone: 'Diesen Beitrag gibt es nicht mehr.',
     conversationGone: 'Diese Unterhaltung gibt es nicht mehr, oder du nimmst nicht mehr an ihr teil.',
     all: 'Alle Beiträge',
+    earlierPosts: 'Frühere Beiträge',
+    comments: 'Alle Kommentare',
     login: 'Öffne die Community in der App, um mitzumachen.',
   },
   pt: {
@@ -131,20 +141,28 @@ const texts = {
     postGone: 'Esta publicação não existe mais.',
     conversationGone: 'Esta conversa não existe mais ou você não participa mais dela.',
     all: 'Todas as publicações',
+    earlierPosts: 'Publicações anteriores',
+    comments: 'Todos os comentários',
     login: 'Abra a comunidade no aplicativo para participar.',
   },
 }
 
-export const feedPage = (
-  language: Language,
-  { posts, writer, single, address }: { posts: ShownPost[]; writer?: number; single: boolean; address: string },
-) => {
+interface Feed {
+  posts: ShownPost[]
+  writer?: number
+  /** Address of the whole feed, if this is one post or an earlier part. */
+  all?: string
+  /** Address of the posts after these. */
+  earlier?: string
+}
+
+export const feedPage = (language: Language, { posts, writer, all, earlier }: Feed) => {
   const t = texts[language]
   return frame(
     language,
     t.community,
     html`
-    ${single ? html`<p><a href="${address}">← ${t.all}</a></p>` : ''}
+    ${all ? html`<p><a href="${all}">← ${t.all}</a></p>` : ''}
     ${writer ? html`<p><a class="button" href="/addin?from=feed">${t.write}</a></p>` : html`<p class="soft">${t.login}</p>`}
     ${
       posts.length
@@ -156,22 +174,24 @@ export const feedPage = (
         ${post.media.map(picture)}
         <p class="text">${post.text}</p>
         <button class="plain like" aria-pressed="${post.liked}" ${writer ? '' : 'disabled'}>♥ <span>${post.likes}</span></button>
+        ${post.more ? html`<p><a href="${post.more}">${t.comments}</a></p>` : ''}
         ${post.comments.map(comment => html`<div class="comment">${by(comment.author, comment.date, language)}<p>${comment.text}</p></div>`)}
         ${writer ? html`<form data-to="/api/posts/${post.id}/comments" data-writer="${writer}" class="line"><input name="text" required maxlength="${longest.message}" aria-label="${t.comment}" placeholder="${t.comment}"><button>${t.send}</button></form>` : ''}
       </article>`,
           )
-        : html`<p class="soft">${single ? t.postGone : t.empty}</p>`
-    }`,
+        : html`<p class="soft">${all ? t.postGone : t.empty}</p>`
+    }
+    ${earlier ? html`<p><a href="${earlier}">↓ ${t.earlierPosts}</a></p>` : ''}`,
   )
 }
 
-export const editorPage = (language: Language, community: string) => {
+export const editorPage = (language: Language, community: string, writer: number | undefined) => {
   const t = texts[language]
   return frame(
     language,
     t.write,
     html`
-    <form id="editor" data-community="${community}">
+    <form id="editor" data-community="${community}" data-writer="${writer}">
       <div id="media"></div>
       <p><button type="button" class="plain" id="attach">+ ${t.attach}</button></p>
       <label>${t.title}<input name="title" required></label>
@@ -300,7 +320,16 @@ export const communityScript = `(() => {
     button.setAttribute('aria-pressed', liked)
     button.querySelector('span').textContent = likes
   }))
-  const draftOf = ({ dataset: { to, writer } }) => to + ' ' + writer
+  const draftOf = ({ name, form: { dataset: { to, community, writer } } }) =>
+    (to ?? community) + ' ' + writer + (name === 'text' ? '' : ' ' + name)
+  const written = ({ elements: { title, text } }) => [title, text].filter(Boolean)
+  const forgetDraft = form => written(form).forEach(field => localStorage.removeItem(draftOf(field)))
+  // A text waits on the device until it is sent, for its writer alone: the app may close the page meanwhile, and on a
+  // phone the page's session ends with it.
+  const keepDraft = form => written(form).forEach(field => {
+    field.value = localStorage.getItem(draftOf(field)) ?? ''
+    field.addEventListener('input', () => localStorage.setItem(draftOf(field), field.value))
+  })
   // On a slow line a second press would send all of it again. What was sent leaves the page, so its form stays locked.
   const sendOnce = (form, sent) => form.addEventListener('submit', async event => {
     event.preventDefault()
@@ -315,17 +344,13 @@ export const communityScript = `(() => {
     if (!text && !attached.length) return false
     const answer = await send(form.dataset.to, { text, media: attached })
     // If it was refused, the log-in has expired: the app gets a new one and loads the page again.
-    if (answer.ok) localStorage.removeItem(draftOf(form))
+    if (answer.ok) forgetDraft(form)
     location.reload()
     return true
   }))
-  // A text waits on the device until it is sent, for its writer alone: the app may close the page meanwhile, and on a
-  // phone the page's session ends with it.
-  document.querySelectorAll('form[data-to]').forEach(form => {
-    const { text } = form.elements
-    text.value = localStorage.getItem(draftOf(form)) ?? ''
-    text.addEventListener('input', () => localStorage.setItem(draftOf(form), text.value))
-  })
+  document.querySelectorAll('form[data-to]').forEach(keepDraft)
+  // A post that the app begins has its own texts.
+  if (editor && params.get('from') === 'feed') keepDraft(editor)
 
   const show = ({ subject_uri, url, preview_url }) => {
     attached.push(subject_uri)
@@ -358,8 +383,10 @@ export const communityScript = `(() => {
       return false
     }
     const { id } = await answer.json()
-    if (params.get('from') === 'feed') location.replace('/community/' + encodeURIComponent(community))
-    else say('close-edit-content', { published: true, route: 'community/' + community + '?content=' + id })
+    if (params.get('from') === 'feed') {
+      forgetDraft(editor)
+      location.replace('/community/' + encodeURIComponent(community))
+    } else say('close-edit-content', { published: true, route: 'community/' + community + '?content=' + id })
     return true
   })
 

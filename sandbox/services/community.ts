@@ -72,7 +72,10 @@ const NewMessage = z.object({ text: z.string().max(longest.message).default(''),
 const Picture = z.object({ params: z.object({ file_content: z.string() }) })
 const PictureKey = z.object({ params: z.object({ filekey: z.string() }) })
 
-/** The latest are in the feed: whoever writes thousands must not close it for everybody. A post's own page has all comments. */
+/**
+ * The feed begins with the latest, and leads to those before: whoever writes thousands must not close it for everybody. A
+ * post's own page has all comments.
+ */
 const mostPosts = 100
 const mostComments = 20
 /** A conversation's page has the latest, and leads to those before, as many at a time. */
@@ -111,9 +114,10 @@ function pages(world: World) {
       })
       .get('/', c => feed(c, communityOf(settings.communityIds[languageOf(c) === 'fr' ? 'fr' : 'other'])))
       .get('/community/:uri', c => feed(c, c.req.param('uri')))
-      .get('/addin', c =>
-        c.html(editorPage(languageOf(c), communityOf(settings.communityIds[languageOf(c) === 'fr' ? 'fr' : 'other']))),
-      )
+      .get('/addin', async c => {
+        const uri = communityOf(settings.communityIds[languageOf(c) === 'fr' ? 'fr' : 'other'])
+        return c.html(editorPage(languageOf(c), uri, (await sessionUser(world, c))?.id))
+      })
       .get('/dm/:uri', async c => {
         const user = await userOf(c)
         const conversation = conversationOf(c.req.param('uri'), user)
@@ -251,17 +255,25 @@ function pages(world: World) {
   async function feed(c: Context<Environment>, community: string) {
     if (!communities.has(community)) return c.notFound()
     const user = await sessionUser(world, c)
-    const content = c.req.query('content')
+    const { content, after } = c.req.query()
+    const address = `/community/${community}`
     const posts = world.data.posts.filter(post => post.community === community && (!content || post.id === content))
-    const shown = fairShare(posts, mostPosts).map(post =>
-      content ? post : { ...post, comments: fairShare(post.comments, mostComments).reverse() },
-    )
+    const start = Math.max(0, Math.trunc(Number(after)) || 0)
+    const end = start + mostPosts
+    const shown = told(fairShare(posts, mostPosts, start), post => {
+      if (content || post.comments.length <= mostComments) return shownPost(post, user)
+      const comments = fairShare(post.comments, mostComments).reverse()
+      return {
+        ...shownPost({ ...post, comments }, user),
+        more: `${address}?${new URLSearchParams({ content: post.id })}`,
+      }
+    })
     return c.html(
       feedPage(languageOf(c), {
-        posts: told(shown, post => shownPost(post, user)),
+        posts: shown,
         writer: user?.id,
-        single: Boolean(content),
-        address: `/community/${community}`,
+        all: content || start ? address : undefined,
+        earlier: end < posts.length ? `${address}?after=${end}` : undefined,
       }),
     )
   }
@@ -349,7 +361,11 @@ function pages(world: World) {
  * Chooses what a page shows of all posts or comments, the latest first. Everybody's latest comes before anybody's second
  * one, so that a few who write much can't push the others out.
  */
-function fairShare<Entry extends { userId: number; date: Iso }>(entries: readonly Entry[], most: number): Entry[] {
+function fairShare<Entry extends { userId: number; date: Iso }>(
+  entries: readonly Entry[],
+  most: number,
+  start = 0,
+): Entry[] {
   const latestFirst = (a: Entry, b: Entry) => b.date.localeCompare(a.date)
   const counts = new Map<number, number>()
   const ranked = [...entries].sort(latestFirst).map(entry => {
@@ -359,7 +375,7 @@ function fairShare<Entry extends { userId: number; date: Iso }>(entries: readonl
   })
   return ranked
     .sort((a, b) => a.rank - b.rank)
-    .slice(0, most)
+    .slice(start, start + most)
     .map(({ entry }) => entry)
     .sort(latestFirst)
 }

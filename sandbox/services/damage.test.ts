@@ -172,8 +172,15 @@ it('a broken record is left out of a list, or shown without what is broken, and 
   expect(titles((await ask<string>('tavio', '/')).body)).toBe(titles(posts.body) - 1)
 })
 
+/** The address to which a page of the community links by this name. */
+function linkedFrom(address: string, page: string, name: string): string | undefined {
+  const [, link] = new RegExp(`href="([^"]+)">[^<]*${name}`).exec(page) ?? []
+  return link && new URL(link.replaceAll('&amp;', '&'), address).href
+}
+
 it('hundreds of posts and thousands of comments of one user leave the community open for all, and others in it', async () => {
   let community = ''
+  let count = 0
   await damage(({ posts }) => {
     const [post] = posts
     ;({ community } = post)
@@ -183,13 +190,28 @@ it('hundreds of posts and thousands of comments of one user leave the community 
     posts.push(...Array.from({ length: 200 }, (_, i) => ({ ...flood, id: `${i}`, date: new Date().toISOString() })))
     // Ten others write as much as the page can show.
     for (let i = 0; i < 100; i++) posts.push({ ...flood, id: `more${i}`, userId: 1000 + (i % 10), comments: [] })
-    posts.push({ ...post, userId: 101, title: 'Emma was here before', date: '2020-01-01T00:00:00.000Z' })
+    posts.push({ ...post, id: 'emma', userId: 101, title: 'Emma was here before', date: '2020-01-01T00:00:00.000Z' })
+    count = posts.filter(other => other.community === community).length
   })
-  const page = (await ask<string>('tavio', `/community/${encodeURIComponent(community)}`)).body
+  const start = `${services.origins.tavio}/community/${community}`
+  const open = async (address: string) => (await fetch(address)).text()
+  const page = await open(start)
   expect(page.match(/<h2>/g)).toHaveLength(100)
   expect(page).toContain('Emma was here before')
   expect(page).toContain('Emma was the first')
   expect(page.length).toBeLessThan(2e6)
+
+  // What this page has no room for is one press away.
+  const post = await open(linkedFrom(start, page, 'All comments') ?? '')
+  expect(post.match(/class="comment"/g)).toHaveLength(1001)
+  expect(linkedFrom(start, post, 'All posts')).toBe(start)
+  const seen = new Set<string>()
+  for (let address: string | undefined = start; address;) {
+    const feed = await open(address)
+    for (const [, id] of feed.matchAll(/data-post="([^"]+)"/g)) seen.add(id)
+    address = linkedFrom(start, feed, 'Earlier posts')
+  }
+  expect(seen.size).toBe(count)
 })
 
 it('the first of hundreds of messages stays within reach, and the latest from there', async () => {
@@ -206,10 +228,7 @@ it('the first of hundreds of messages stays within reach, and the latest from th
   const start = `${services.origins.tavio}/dm/tavio:prd:${settings.tenant}:community:rt:700001?feature-manager=rovelle`
   const open = async (address = start) => {
     const page = await (await fetch(address, { headers: { cookie } })).text()
-    const linked = (name: string) => {
-      const [, link] = new RegExp(`href="([^"]+)">[^<]*${name}`).exec(page) ?? []
-      return link && new URL(link.replaceAll('&amp;', '&'), address).href
-    }
+    const linked = (name: string) => linkedFrom(address, page, name)
     return {
       texts: page.match(/Message \d+\./g) ?? [],
       earlier: linked('Earlier messages'),
