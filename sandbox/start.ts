@@ -17,7 +17,6 @@ import { Darkroom } from './services/orders/Darkroom'
 import { findFinishedOrders } from './services/orders/orderRecords'
 import { platform } from './services/platform'
 import { findLaterPlans } from './services/projects/projectRecords'
-import { completeProposals } from './services/projects/proposals'
 import { push } from './services/push'
 import type { Service } from './services/service'
 import { listen } from './services/service'
@@ -92,7 +91,6 @@ async function openWorld(origins: Origins, folder: string, fresh = false) {
       rmSync(join(folder, name), { recursive: true, force: true })
   const world = new World(origins, folder, firstGround)
   findLaterPlans(world)
-  completeProposals(world)
   findFinishedOrders(world)
   await world.save()
   return world

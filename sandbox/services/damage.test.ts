@@ -140,28 +140,6 @@ it('a proposal that can’t be opened is refused; one that is there already cost
   expect(await save()).toBe(200)
 })
 
-it('a proposal that waits since before the services knew from what it was begun is still carried out', async () => {
-  const { doc, revision } = await planOf(flat)
-  const [level] = doc.levels
-  const id = randomUUID()
-  const room = roomOf(level)
-  const [gone, ...items] = room.items
-  const { body } = await ask<Intent>(
-    'platform',
-    `/api/3/intents/${id}`,
-    lucas,
-    'POST',
-    intentOf(level, { plan: { ...room, items } }),
-  )
-  await damage(({ intents }) => {
-    for (const intent of intents) if (intent.id === id) delete intent.metaContent.begun
-  })
-  const seen = { dateUpdate: body.dateUpdate, revision }
-  const review = await ask('platform', `/api/3/intents/${id}/review`, emma, 'POST', { status: 'accepted', seen })
-  expect(review.status).toBe(200)
-  expect((await planOf(flat)).doc.levels[0].items.map(item => item.id)).not.toContain(gone.id)
-})
-
 it('a broken record is left out of a list, or shown without what is broken, and the rest comes', async () => {
   const lists = [
     ['webService', '/service/my-projects?page=1&limit=40'],

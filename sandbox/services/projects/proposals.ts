@@ -258,26 +258,13 @@ function roomAsItIs(
   world: World,
   project: StoredProject,
   author: number,
-  { plan, currentUUID = '' }: { plan?: unknown; currentUUID?: string },
+  { plan, currentUUID = '' }: Sent['metaContent'],
 ) {
   if (plan !== undefined) checkNamed(plan, { currentUUID })
   const present = roomIn(loadPlan(world, project) ?? { levels: [] }, currentUUID)
   const drawn = plan as RoomCut | undefined
   const isThere = present && drawn && (isOnRoom(present, drawn.room.inside) || isOnRoom(drawn, present.room.inside))
   return isThere && !roomSentAsNew(world.data.intents, project.projectID, author, currentUUID) ? present : undefined
-}
-
-/** Earlier services didn't keep from what a proposal was begun, and a waiting one could no longer be carried out. */
-export function completeProposals(world: World) {
-  for (const { projectID, userID, metaContent } of world.data.intents) {
-    const project = world.data.projects.find(other => other.projectID === projectID)
-    if (!project || metaContent.begun || metaContent.SCdata?.reviewStatus !== 'pending') continue
-    try {
-      metaContent.begun = roomAsItIs(world, project, userID, metaContent)
-    } catch {
-      // What the disk has damaged is told to whoever opens it.
-    }
-  }
 }
 
 /**
