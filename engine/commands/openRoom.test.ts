@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 
-import { withOwnHome, withRoomBeside, withRoomOf } from './openRoom'
+import { overrules, withOwnHome, withRoomBeside, withRoomOf } from './openRoom'
 import { seedPlan } from '../../sandbox/data/plans'
 import { cutOut, insertRoom, isOnRoom, removeRoom } from '../plan/cut'
 import { edit, pushWall, removeWalls } from '../plan/edit'
@@ -254,15 +254,39 @@ it('leaves both versions of a room where bringing it in would swallow a neighbou
 
 it('joins two versions of a home floor by floor: only where that fails, the user’s own counts', () => {
   const home = seedPlan('house')
-  const [cellar, ground, ...upper] = home.levels
-  const [first, second, third] = ground.walls
+  const [cellar, ground, upper] = home.levels
+  const [first, second] = ground.walls
   const push = ({ id }: Wall, by: number) => edit(ground, l => pushWall(l, id, [by, by]))
   const less = (level: Level) => ({ ...level, items: level.items.slice(1) })
-  const attic = newLevel('Attic', 9)
-  const stored = { levels: [less(cellar), push(first, 300), ...upper, attic] }
-  const own = { levels: [newLevel('Shelter', -9), cellar, push(second, -300), less(upper[0]), ...upper.slice(1)] }
-  const { levels } = withOwnHome(stored, { doc: own, base: home }, planner).doc
-  expect(levels.map(({ levelNumber }) => levelNumber)).toEqual([-9, ...home.levels.map(l => l.levelNumber), 9])
-  expect([levels[1].items.length, levels[3].items.length]).toEqual([cellar.items.length - 1, upper[0].items.length - 1])
-  expect(third && levels[2].rooms).toHaveLength(ground.rooms.length)
+  const own = [newLevel('Shelter', -9), cellar, push(second, -300), less(upper), newLevel('Empty', 9)]
+  const attic = { ...upper, id: 'attic', levelNumber: 9 }
+  const plan = { levels: [less(cellar), push(first, 300), upper, attic] }
+  const joined = withOwnHome(plan, { doc: { levels: own }, base: home }, planner).doc.levels
+  expect(joined.map(({ id }) => id)).toEqual([own[0].id, ...home.levels.map(({ id }) => id), 'attic'])
+  expect([joined[1].items.length, joined[3].items.length]).toEqual([cellar.items.length - 1, upper.items.length - 1])
+  expect(joined[2]).toEqual(own[2])
+  // A floor that nobody has touched here stays away once it is removed there.
+  const without = { levels: home.levels.slice(0, -1) }
+  expect(withOwnHome(without, { doc: home, base: home }, planner).doc.levels).toHaveLength(home.levels.length - 1)
+})
+
+it('knows whether work on a home takes back what was changed there since', () => {
+  const home = seedPlan('flat')
+  const [level] = home.levels
+  const moved = (...places: number[]): Doc => ({
+    levels: [
+      {
+        ...level,
+        items: [
+          ...level.items.map((item, i) =>
+            places.includes(i) ? { ...item, pos: { ...item.pos, x: item.pos.x + 1 } } : item,
+          ),
+          { ...level.items[0], id: places.join() },
+        ],
+      },
+    ],
+  })
+  const less = { levels: [{ ...level, items: level.items.slice(1) }] }
+  expect(overrules(moved(1), { doc: moved(2), base: home }, planner)).toBe(false)
+  expect(overrules(less, { doc: moved(0), base: home }, planner)).toBe(true)
 })

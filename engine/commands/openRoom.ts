@@ -2,6 +2,7 @@ import { cutOut, insertRoom, isOnRoom, isSameRoom, roomIn } from '../plan/cut'
 import type { NameOf } from '../plan/edit'
 import { newId } from '../plan/ids'
 import { withHeight } from '../plan/level'
+import { byId, isSame, newsOf } from '../plan/merge/contents'
 import { withOwnRoom, mergeLevel, type Versions } from '../plan/merge/mergeLevel'
 import { begunFrom, hasMoved, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
 import { along, still, wayBetween } from '../plan/merge/way'
@@ -65,18 +66,35 @@ export function withHomeOf(plan: Doc, { doc, base }: Work, merging: Merging): Wo
 
 /** The same where the user keeps their own version: a floor that can't be joined is as they have left it. */
 export function withOwnHome(plan: Doc, { doc, base }: Work, merging: Merging): Work {
-  const heights = new Set(doc.levels.map(({ levelNumber }) => levelNumber))
-  const [stored, former] = [plan, base].map(home => new Map(home?.levels.map(level => [level.id, level])))
-  const own = doc.levels.map(level => {
+  const [drawn, stored, former] = [doc, plan, base].map(home => byId(home?.levels ?? []))
+  const isUntouched = (level: Level) => isSame(level, former.get(level.id))
+  const own = doc.levels.flatMap(level => {
     const [other, begun] = [stored, former].map(levels => levels.get(level.id))
-    return (other && begun && withFloorOf(other, level, begun, merging)) ?? level
+    if (other && begun) return withFloorOf(other, level, begun, merging) ?? level
+    return isUntouched(level) ? [] : level
   })
-  // A floor that only the other version has is new there, or somebody has worked on it.
+  // Of two new floors at the same height the own one counts, unless it is empty.
+  const taken = new Set(own.flatMap(({ levelNumber, walls }) => (walls.length ? levelNumber : [])))
   const added = plan.levels.filter(
-    level => !heights.has(level.levelNumber) && JSON.stringify(level) !== JSON.stringify(former.get(level.id)),
+    level => !drawn.has(level.id) && !taken.has(level.levelNumber) && !isUntouched(level),
   )
-  const levels = [...own, ...added].toSorted((a, b) => a.levelNumber - b.levelNumber)
-  return { doc: { levels }, base: plan }
+  const heights = new Set(added.map(({ levelNumber }) => levelNumber))
+  const levels = [...own.filter(({ levelNumber }) => !heights.has(levelNumber)), ...added]
+  return { doc: { levels: levels.toSorted((one, other) => one.levelNumber - other.levelNumber) }, base: plan }
+}
+
+/** Whether such work takes back anything that the plan has changed since it was begun. */
+export function overrules(plan: Doc, { doc, base }: Work, merging: Merging): boolean {
+  const [own, other] = [withHomeOf(plan, { doc, base }, merging), withHomeOf(doc, { doc: plan, base }, merging)]
+  const isAlike = (one: Level, level: Level) =>
+    (['corners', 'walls', 'openings', 'items', 'rooms'] as const).every(kind => {
+      const parts = byId<{ id: string }>(one[kind])
+      return (
+        parts.size === level[kind].length &&
+        level[kind].every(part => !Object.keys(newsOf(parts.get(part.id) ?? {}, part)).length)
+      )
+    })
+  return !own || !other || !own.doc.levels.every((level, i) => isAlike(level, other.doc.levels[i]))
 }
 
 function withFloorOf(stored: Level, drawn: Level, former: Level, { nameOf, hangs }: Merging): Level | undefined {

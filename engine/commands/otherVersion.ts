@@ -1,5 +1,14 @@
 import { loadPlan, loadProposal, type Opened } from './openPlan'
-import { loadProducts, roomBegun, withHomeOf, withOwnHome, withRoomBeside, withRoomOf, type Work } from './openRoom'
+import {
+  loadProducts,
+  overrules,
+  roomBegun,
+  withHomeOf,
+  withOwnHome,
+  withRoomBeside,
+  withRoomOf,
+  type Work,
+} from './openRoom'
 import { isSameRoom } from '../plan/cut'
 import { levelOf, openVersion } from '../plan/session'
 import type { Doc, Session, Step } from '../plan/types'
@@ -20,14 +29,16 @@ export async function keepOwnVersion(planner: Planner, projectID: number, asked?
   const revision = asked ?? plan.revision
   // If the answer to the save gets lost, the next one has to know what came in here already.
   const now = { ...session, revision, base: plan.doc }
-  const merged = joined(planner, plan.doc, session, { keepsOwn: true })?.doc
+  const merged = singleRoom
+    ? withRoomOf(plan.doc, singleRoom, session, planner, true)
+    : withOwnHome(plan.doc, session, planner)
   if (merged) {
-    const [before, after] = [undo, redo].map(steps => brought(planner, steps, plan.doc, { keepsOwn: true }))
+    const [before, after] = [undo, redo].map(steps => brought(planner, steps, plan.doc, { keepsRoom: true }))
     const [was, is] = [session, now].map(version => roomBegun(version, singleRoom))
-    // What was accepted since may have given way to this version, but not in other rooms than the one that is open.
-    const isAsAccepted = singleRoom && was && is && isSameRoom(was, is)
-    const basedOn = session.basedOn ?? (isAsAccepted ? undefined : former)
-    planner.set({ ...now, doc: merged, undo: before, redo: after, basedOn })
+    // What was accepted elsewhere since is still there, but not what gives way to this version.
+    const isTakenBack = singleRoom ? !(was && is && isSameRoom(was, is)) : overrules(plan.doc, session, planner)
+    const basedOn = session.basedOn ?? (isTakenBack ? former : undefined)
+    planner.set({ ...now, doc: merged.doc, undo: before, redo: after, basedOn })
   } else if (singleRoom) {
     planner.set({ ...now, ...besideHome(planner, plan.doc, singleRoom) })
     planner.reframe()
@@ -50,34 +61,30 @@ export async function openOtherVersion(planner: Planner, projectID: number) {
   // The open room may be gone there.
   const { singleRoom: own } = session
   // Work on the whole home may overrule what was accepted since, if the user takes it back.
-  const basedOn = session.basedOn ?? (own || now ? undefined : session.revision)
+  const isTakenBack = !own && !now && overrules(doc, session, planner)
+  const basedOn = session.basedOn ?? (isTakenBack ? session.revision : undefined)
   const state = { basedOn, singleRoom: own, ...(now && { base: session.base }) }
   const next = openVersion({ ...session, singleRoom }, doc, state)
-  const undo = now ? next.undo : brought(planner, next.undo, doc, { keepsOwn: false })
+  const undo = now ? next.undo : brought(planner, next.undo, doc, { keepsRoom: false })
   planner.set({ ...next, undo, saved: doc, base: doc, revision, basedOn: undefined, proposal: now })
   planner.reframe()
 }
-
-/** Another version of the home with the work of this page; undefined if they can't be joined. */
-function joined(planner: Planner, home: Doc, work: Work, { keepsOwn }: Choice): Work | undefined {
-  const { singleRoom } = planner.session
-  if (singleRoom) return withRoomOf(home, singleRoom, work, planner, keepsOwn)
-  return keepsOwn ? withOwnHome(home, work, planner) : withHomeOf(home, work, planner)
-}
-type Choice = { keepsOwn: boolean }
 
 /**
  * Steps of this page, made from another version of the home, as far as that can be. Where it can't, saving asks again
  * before it replaces the other version.
  */
-function brought(planner: Planner, steps: Step[], home: Doc, { keepsOwn }: Choice): Step[] {
+function brought(planner: Planner, steps: Step[], home: Doc, { keepsRoom }: { keepsRoom: boolean }): Step[] {
   const next: Step[] = []
+  const { singleRoom } = planner.session
+  const joined = (work: Work) =>
+    singleRoom ? withRoomOf(home, singleRoom, work, planner, keepsRoom) : withHomeOf(home, work, planner)
   let { revision, base } = planner.session
   for (const step of steps.toReversed()) {
     const { revision: itsRevision = revision, base: itsBase = base, ...state } = step.state ?? {}
     revision = itsRevision
     base = itsBase
-    const own = next.length < MOST_JOINED ? joined(planner, home, { doc: step.doc, base }, { keepsOwn }) : undefined
+    const own = next.length < MOST_JOINED ? joined({ doc: step.doc, base }) : undefined
     next.unshift(own ? { ...step, doc: own.doc, state } : { ...step, state: { ...state, revision, base } })
   }
   return next

@@ -7,13 +7,13 @@ import { atPosition } from '../plan/openings'
 import { besideOriginal, freeOnWall, freePlace } from '../plan/place'
 import { kindOf } from '../plan/products'
 import type { ProductInfo } from '../plan/products'
-import { freeOnTable } from '../plan/standing'
+import { freeOnTable, tableOf } from '../plan/standing'
 import type { Item, Level, Opening, Ref, Thing, Wall } from '../plan/types'
 import { readLength } from '../plan/units'
 import { lengthOf, measuredSide } from '../plan/wallLength'
 import type { Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
-import { tableUnder } from '../planner/insert'
+import { isHung } from '../planner/insert'
 import { bulb, changesOf } from '../planner/parameters'
 import { sendSelection } from '../planner/selection'
 import { Orient } from '../tools/Orient'
@@ -44,7 +44,7 @@ export function selectionCommands(planner: Planner): Handlers {
         const item = level.items.find(i => i.id === thing.id)
         if (!item) return
         const own = { ...item, id: newId() }
-        const table = tableUnder(planner, level, item)
+        const table = isHung(planner, item) ? undefined : tableOf(level.items, item)
         const copy =
           (planner.placeOf(item.product) === 'wall' && freeOnWall(level, own)) ||
           (table && freeOnTable(level, own, table)) ||

@@ -26,7 +26,7 @@ const isOn = (piece: Item, thing: Item) =>
   thing.pos.z > piece.pos.z + near && thing.pos.z < topOf(piece) + near && isOver(middleOf(thing), piece)
 
 /** Of all pieces around the foot of a thing, the one whose top is nearest: a bunk bed doesn't bear what stands on a desk. */
-function bearerOf(items: Item[], thing: Item): Item | undefined {
+export function bearerOf(items: Item[], thing: Item): Item | undefined {
   const gap = (piece: Item) => Math.abs(topOf(piece) - thing.pos.z)
   return items
     .filter(piece => isOn(piece, thing))

@@ -32,7 +32,9 @@ it('puts what is carried at the height of the table or the floor under it, and n
     ['a little, on the floor', item('vase', 5000, 0, 300, 400), 5050, 0],
     ['from the floor to a table', item('vase', 5000, 0, 300, 400), 3000, 850],
     ['a chair, to the desk', item('chair', 5000, 0, 500, 900), 0, 0],
-    ['what hangs in the air', item('vase', 5000, 500, 300, 400), 6000, 500],
+    ['from over a sink to the floor', item('vase', 1300, 740, 300, 400), 5000, 0],
+    ['within a shelf', item('vase', 3000, 400, 300, 300), 3200, 400],
+    ['a chair that was hung up', item('chair', 5000, 500, 500, 900), 6000, 500],
   ]
   for (const [way, was, x, height] of ways) {
     const level = { ...emptyLevel('level', '', 0), items: [desk, sideboard, sink, was] }

@@ -17,7 +17,7 @@ import {
 import { kindOf } from '../plan/products'
 import type { ProductInfo } from '../plan/products'
 import { roomAt } from '../plan/rooms'
-import { tableOf, topOf } from '../plan/standing'
+import { bearerOf, topOf } from '../plan/standing'
 import type { Item, Level, Opening, Room, Thing } from '../plan/types'
 
 /**
@@ -127,24 +127,27 @@ const isTableFor = (planner: Planner, thing: Item, { product, size }: Item): boo
   size.x >= thing.size.x &&
   size.y >= thing.size.y
 
-/** The piece on whose top a thing stands that doesn't hang. */
-export const tableUnder = (planner: Planner, { items }: Level, thing: Item): Item | undefined =>
-  ['wall', 'ceiling'].includes(planner.placeOf(thing.product)) ? undefined : tableOf(items, thing)
+/** Whether a thing hangs on a wall or under the ceiling: then nothing bears it. */
+export const isHung = (planner: Planner, { product }: Item): boolean =>
+  ['wall', 'ceiling'].includes(planner.placeOf(product))
 
 /**
- * A thing that was carried elsewhere, at the height of the table or floor that is under it now. Only what stands on a
- * table comes down, and only what belongs on one goes up. Over anything else, such as a sink, it stays as high as it was.
+ * A thing that was carried elsewhere, at the height of the table or floor that is under it now. Over anything else, such
+ * as a sink or a bed, it stays as high as it was. Only what belongs on tables goes up, or comes down from nothing.
  */
-export function putDown(planner: Planner, level: Level, was: Item, is: Item): Item {
-  const table = tableUnder(planner, level, was)
-  if (!table && (was.pos.z > 0 || planner.placeOf(was.product) !== 'top')) return is
-  const under = level.items
-    .filter(piece => piece !== was && piece.pos.z < 300 && piece.size.z > 40 && isOver([is.pos.x, is.pos.y], piece))
+export function putDown(planner: Planner, { items }: Level, was: Item, is: Item): Item {
+  const bearer = bearerOf(items, was)
+  const isOverIt = (piece: Item) => isOver([is.pos.x, is.pos.y], piece)
+  if (isHung(planner, was) || (bearer ? isOverIt(bearer) : planner.placeOf(was.product) !== 'top')) return is
+  const under = items
+    .filter(piece => piece !== was && standsOnFloor(piece) && isOverIt(piece))
     .toSorted((a, b) => topOf(b) - topOf(a))
     .at(0)
-  if (under === table || (under && !isTableFor(planner, is, under))) return is
+  if (under && !isTableFor(planner, is, under)) return is
   return { ...is, pos: { ...is.pos, z: under ? topOf(under) : 0 } }
 }
+/** Rugs don't count, nor what stands on something or hangs on a wall. */
+const standsOnFloor = ({ pos, size }: Item) => pos.z < 300 && size.z > 40
 
 /** A new lamp is on, unless the user has switched all others off. */
 function isLit({ items }: Level): boolean {

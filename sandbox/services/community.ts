@@ -255,25 +255,28 @@ function pages(world: World) {
   async function feed(c: Context<Environment>, community: string) {
     if (!communities.has(community)) return c.notFound()
     const user = await sessionUser(world, c)
-    const { content, after } = c.req.query()
-    const address = `/community/${community}`
+    // As in a conversation, the links keep what the app has asked for.
+    const { content, after, ...query } = c.req.query()
+    const linkTo = (more: Record<string, string> = {}, page = `/community/${community}`) =>
+      `${page}?${new URLSearchParams({ ...query, ...more })}`
     const posts = world.data.posts.filter(post => post.community === community && (!content || post.id === content))
-    const start = Math.max(0, Math.trunc(Number(after)) || 0)
+    const start = wholeNumber(after, 0)
     const end = start + mostPosts
     const shown = told(fairShare(posts, mostPosts, start), post => {
       if (content || post.comments.length <= mostComments) return shownPost(post, user)
       const comments = fairShare(post.comments, mostComments).reverse()
       return {
         ...shownPost({ ...post, comments }, user),
-        more: `${address}?${new URLSearchParams({ content: post.id })}`,
+        more: linkTo({ content: post.id }),
       }
     })
     return c.html(
       feedPage(languageOf(c), {
         posts: shown,
         writer: user?.id,
-        all: content || start ? address : undefined,
-        earlier: end < posts.length ? `${address}?after=${end}` : undefined,
+        write: linkTo({ from: 'feed' }, '/addin'),
+        all: content || start ? linkTo() : undefined,
+        earlier: end < posts.length ? linkTo({ after: String(end) }) : undefined,
       }),
     )
   }

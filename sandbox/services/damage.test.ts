@@ -193,7 +193,7 @@ it('hundreds of posts and thousands of comments of one user leave the community 
     posts.push({ ...post, id: 'emma', userId: 101, title: 'Emma was here before', date: '2020-01-01T00:00:00.000Z' })
     count = posts.filter(other => other.community === community).length
   })
-  const start = `${services.origins.tavio}/community/${community}`
+  const start = `${services.origins.tavio}/community/${community}?theme=dark`
   const open = async (address: string) => (await fetch(address)).text()
   const page = await open(start)
   expect(page.match(/<h2>/g)).toHaveLength(100)

@@ -137,7 +137,10 @@ export const planner = {
   },
   changedElsewhere: {
     title: 'Changed elsewhere',
-    msg: 'This project was saved in another window or on another device after you opened it.\n\nYou can keep your version, which replaces the other one where the two can’t be joined, or open the other one. Undo then brings your changes back.',
+    msgLevel:
+      'This project was saved in another window or on another device after you opened it.\n\nYou can keep your version, which replaces the other one where the two can’t be joined, or open the other one. Undo then brings your changes back.',
+    msgRoom:
+      'This project was saved in another window or on another device after you opened it.\n\nYou can keep your version, which replaces the other one, or open the other one. Undo then brings your changes back.',
     keepMine: 'Keep my version',
     openOther: 'Open the other version',
   },

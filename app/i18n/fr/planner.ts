@@ -139,7 +139,10 @@ export const planner = {
   },
   changedElsewhere: {
     title: 'Modifié ailleurs',
-    msg: 'Ce projet a été enregistré dans une autre fenêtre ou sur un autre appareil après que vous l’avez ouvert.\n\nVous pouvez garder votre version, qui remplacera l’autre là où elles ne peuvent pas être réunies, ou ouvrir l’autre. Annuler rétablira alors vos modifications.',
+    msgLevel:
+      'Ce projet a été enregistré dans une autre fenêtre ou sur un autre appareil après que vous l’avez ouvert.\n\nVous pouvez garder votre version, qui remplacera l’autre là où elles ne peuvent pas être réunies, ou ouvrir l’autre. Annuler rétablira alors vos modifications.',
+    msgRoom:
+      'Ce projet a été enregistré dans une autre fenêtre ou sur un autre appareil après que vous l’avez ouvert.\n\nVous pouvez garder votre version, qui remplacera l’autre, ou ouvrir l’autre. Annuler rétablira alors vos modifications.',
     keepMine: 'Garder ma version',
     openOther: 'Ouvrir l’autre version',
   },

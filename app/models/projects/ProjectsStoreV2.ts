@@ -113,6 +113,7 @@ export class ProjectsStoreV2 extends FeatureStore {
   forgetProject = (projectID: number): void => {
     this.own.remove(projectID)
     this.shared.remove(projectID)
+    this.pendingScans.leaveProject(projectID)
   }
 
   duplicateProject = (projectId: number, name: string): Promise<ProjectV2> =>
@@ -132,10 +133,7 @@ export class ProjectsStoreV2 extends FeatureStore {
       'deleteUserProject',
       (async () => {
         const isDeleted = await this.calls.deletePlatformProject(this.user.id ?? '', projectId)
-        if (isDeleted) {
-          this.own.remove(projectId)
-          this.pendingScans.leaveProject(projectId)
-        }
+        if (isDeleted) this.forgetProject(projectId)
         return isDeleted
       })(),
     )

@@ -157,7 +157,9 @@ function upToDate(level: Level, present: RoomCut, { begun, changed }: Change): R
         : { ...opening, ...newsOf(modelOf(former), modelOf(now)) },
     ]
   })
-  const added = [...is.openings.values()].filter(({ id, wall }) => !was.openings.has(id) && left.walls.has(wall))
+  const added = [...is.openings.values()].filter(
+    ({ id, wall }) => !was.openings.has(id) && !left.openings.has(id) && left.walls.has(wall),
+  )
   return {
     ...changed,
     room: { ...present.room, inside: changed.room.inside, ...newsOf(toldOf(begun), toldOf(changed)) },
