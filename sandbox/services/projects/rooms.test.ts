@@ -351,3 +351,13 @@ it('a wall that the owner has pushed next door stays straight when a room comes 
     }
   }
 })
+
+it('a new door that the home has already stays where it is, and comes once', () => {
+  const [level] = seedPlan('flat').levels
+  for (const { id } of level.rooms) {
+    const cut = cutOut(level, id) as RoomCut
+    const merged = mergeRoom(level, { ...cut, openings: cut.openings.slice(1) }, cut, () => 'Room')
+    const placed = (openings: Level['openings'] = []) => openings.map(({ id: own, at }) => `${own} ${Math.round(at)}`)
+    expect(placed(merged?.openings).toSorted(), id).toEqual(placed(level.openings).toSorted())
+  }
+})
