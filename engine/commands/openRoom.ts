@@ -73,13 +73,16 @@ export function withOwnHome(plan: Doc, { doc, base }: Work, merging: Merging): W
     if (other && begun) return withFloorOf(other, level, begun, merging) ?? level
     return isUntouched(level) ? [] : level
   })
-  // Of two new floors at the same height the own one counts, unless it is empty.
-  const taken = new Set(own.flatMap(({ levelNumber, walls }) => (walls.length ? levelNumber : [])))
-  const added = plan.levels.filter(
-    level => !drawn.has(level.id) && !taken.has(level.levelNumber) && !isUntouched(level),
-  )
+  const isEmpty = ({ walls, items, floorPlan }: Level) => !walls.length && !items.length && !floorPlan
+  // Of two new floors at the same height the own one counts, unless only that is empty.
+  const added = plan.levels.filter(level => {
+    const rival = own.find(({ levelNumber }) => levelNumber === level.levelNumber)
+    return !drawn.has(level.id) && !isUntouched(level) && (!rival || (isEmpty(rival) && !isEmpty(level)))
+  })
   const heights = new Set(added.map(({ levelNumber }) => levelNumber))
   const levels = [...own.filter(({ levelNumber }) => !heights.has(levelNumber)), ...added]
+  // Each may have removed the floors that the other has left.
+  if (!levels.length) return { doc, base: plan }
   return { doc: { levels: levels.toSorted((one, other) => one.levelNumber - other.levelNumber) }, base: plan }
 }
 

@@ -72,7 +72,8 @@ export async function openOtherVersion(planner: Planner, projectID: number) {
 
 /**
  * Steps of this page, made from another version of the home, as far as that can be. Where it can't, saving asks again
- * before it replaces the other version.
+ * before it replaces the other version. If the user keeps the whole home, the steps end there: joined once more with what
+ * is stored then, they would undo nothing.
  */
 function brought(planner: Planner, steps: Step[], home: Doc, { keepsRoom }: { keepsRoom: boolean }): Step[] {
   const next: Step[] = []
@@ -85,6 +86,7 @@ function brought(planner: Planner, steps: Step[], home: Doc, { keepsRoom }: { ke
     revision = itsRevision
     base = itsBase
     const own = next.length < MOST_JOINED ? joined({ doc: step.doc, base }) : undefined
+    if (!own && keepsRoom && !singleRoom) break
     next.unshift(own ? { ...step, doc: own.doc, state } : { ...step, state: { ...state, revision, base } })
   }
   return next
