@@ -150,22 +150,20 @@ const texts = {
 interface Feed {
   posts: ShownPost[]
   writer?: number
-  /** Address of the page for a new post. */
-  write: string
   /** Address of the whole feed, if this is one post or an earlier part. */
   all?: string
   /** Address of the posts after these. */
   earlier?: string
 }
 
-export const feedPage = (language: Language, { posts, writer, write, all, earlier }: Feed) => {
+export const feedPage = (language: Language, { posts, writer, all, earlier }: Feed) => {
   const t = texts[language]
   return frame(
     language,
     t.community,
     html`
     ${all ? html`<p><a href="${all}">← ${t.all}</a></p>` : ''}
-    ${writer ? html`<p><a class="button" href="${write}">${t.write}</a></p>` : html`<p class="soft">${t.login}</p>`}
+    ${writer ? html`<p><a class="button" href="/addin?from=feed">${t.write}</a></p>` : html`<p class="soft">${t.login}</p>`}
     ${
       posts.length
         ? posts.map(
@@ -305,7 +303,6 @@ export const communityScript = `(() => {
   const editor = document.getElementById('editor')
   const attached = []
   const params = new URLSearchParams(location.search)
-  const feedQuery = new URLSearchParams([...params].filter(([name]) => name !== 'from'))
 
   // The page's interface for the app: it takes the push token.
   const topics = {}
@@ -313,7 +310,7 @@ export const communityScript = `(() => {
   window.require = window.requirejs = (names, then) => typeof names === 'string' ? platform : then?.(...names.map(() => platform))
 
   document.getElementById('close')?.addEventListener('click', () =>
-    editor ? params.get('from') === 'feed' ? location.replace('/?' + feedQuery) : say('close-edit-content', { published: false }) : say('tavio-app:close'))
+    editor ? params.get('from') === 'feed' ? location.replace('/') : say('close-edit-content', { published: false }) : say('tavio-app:close'))
   document.getElementById('attach')?.addEventListener('click', () => say('open-external-media-picker'))
   document.querySelectorAll('.media').forEach(media => media.addEventListener('click', () => say('open-3drvlprj', { download_url: media.dataset.package })))
   document.querySelectorAll('.like').forEach(button => button.addEventListener('click', async () => {
@@ -383,14 +380,12 @@ export const communityScript = `(() => {
     const answer = await send('/api/posts', { community, title: editor.elements.title.value, text: editor.elements.text.value, media: attached })
     if (!answer.ok) {
       say('tavio-app:error', { message: 'The post could not be published' })
-      // The log-in has expired: the app gets a new one and loads the page again.
-      if (answer.status === 401 && params.get('from') === 'feed') location.reload()
       return false
     }
     const { id } = await answer.json()
     if (params.get('from') === 'feed') {
       forgetDraft(editor)
-      location.replace('/community/' + encodeURIComponent(community) + '?' + feedQuery)
+      location.replace('/community/' + encodeURIComponent(community))
     } else say('close-edit-content', { published: true, route: 'community/' + community + '?content=' + id })
     return true
   })

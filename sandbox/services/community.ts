@@ -257,8 +257,8 @@ function pages(world: World) {
     const user = await sessionUser(world, c)
     // As in a conversation, the links keep what the app has asked for.
     const { content, after, ...query } = c.req.query()
-    const linkTo = (more: Record<string, string> = {}, page = `/community/${community}`) =>
-      `${page}?${new URLSearchParams({ ...query, ...more })}`
+    const linkTo = (more: Record<string, string> = {}) =>
+      `/community/${community}?${new URLSearchParams({ ...query, ...more })}`
     const posts = world.data.posts.filter(post => post.community === community && (!content || post.id === content))
     const start = wholeNumber(after, 0)
     const end = start + mostPosts
@@ -274,7 +274,6 @@ function pages(world: World) {
       feedPage(languageOf(c), {
         posts: shown,
         writer: user?.id,
-        write: linkTo({ from: 'feed' }, '/addin'),
         all: content || start ? linkTo() : undefined,
         earlier: end < posts.length ? linkTo({ after: String(end) }) : undefined,
       }),
