@@ -13,7 +13,6 @@ import { readLength } from '../plan/units'
 import { lengthOf, measuredSide } from '../plan/wallLength'
 import type { Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
-import { isHung } from '../planner/insert'
 import { bulb, changesOf } from '../planner/parameters'
 import { sendSelection } from '../planner/selection'
 import { Orient } from '../tools/Orient'
@@ -44,7 +43,7 @@ export function selectionCommands(planner: Planner): Handlers {
         const item = level.items.find(i => i.id === thing.id)
         if (!item) return
         const own = { ...item, id: newId() }
-        const table = isHung(planner, item) ? undefined : tableOf(level.items, item)
+        const table = planner.isHung(item) ? undefined : tableOf(level.items, item)
         const copy =
           (planner.placeOf(item.product) === 'wall' && freeOnWall(level, own)) ||
           (table && freeOnTable(level, own, table)) ||

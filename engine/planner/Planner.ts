@@ -238,11 +238,13 @@ export class Planner implements ViewHost {
   }
   readonly hangs = ({ product }: Item) => this.placeOf(product) === 'ceiling'
   private readonly isOnWall = ({ product }: Item) => this.placeOf(product) === 'wall'
+  /** Nothing bears what hangs from the ceiling or on a wall. */
+  readonly isHung = (item: Item) => this.hangs(item) || this.isOnWall(item)
 
   /** A level with a piece moved or changed. What stands on it goes along, as far as it may be touched. */
   withItem(level: Level, item: Item): Level {
     const isReached = ({ id }: Item) => mayTouch(level, this.session.singleRoom, { type: 'item', id })
-    return withItem(level, item, thing => this.hangs(thing) || this.isOnWall(thing) || !isReached(thing))
+    return withItem(level, item, thing => this.isHung(thing) || !isReached(thing))
   }
 
   /**

@@ -9,6 +9,7 @@ const places: Record<string, string> = { vase: 'top', cooktop: 'top' }
 const planner = {
   catalog: { find: ({ dbId }: Item['product']) => ({ shape: { kind: dbId, values: {} } }) },
   placeOf: ({ dbId }: Item['product']) => places[dbId] ?? 'floor',
+  isHung: () => false,
 } as unknown as Planner
 
 const item = (kind: string, x: number, z: number, width: number, height: number): Item => ({

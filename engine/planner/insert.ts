@@ -127,10 +127,6 @@ const isTableFor = (planner: Planner, thing: Item, { product, size }: Item): boo
   size.x >= thing.size.x &&
   size.y >= thing.size.y
 
-/** Whether a thing hangs on a wall or under the ceiling: then nothing bears it. */
-export const isHung = (planner: Planner, { product }: Item): boolean =>
-  ['wall', 'ceiling'].includes(planner.placeOf(product))
-
 /**
  * A thing that was carried elsewhere, at the height of the table or floor that is under it now. Over anything else, such
  * as a sink or a bed, it stays as high as it was. Only what belongs on tables goes up, or comes down from nothing.
@@ -138,7 +134,7 @@ export const isHung = (planner: Planner, { product }: Item): boolean =>
 export function putDown(planner: Planner, { items }: Level, was: Item, is: Item): Item {
   const bearer = bearerOf(items, was)
   const isOverIt = (piece: Item) => isOver([is.pos.x, is.pos.y], piece)
-  if (isHung(planner, was) || (bearer ? isOverIt(bearer) : planner.placeOf(was.product) !== 'top')) return is
+  if (planner.isHung(was) || (bearer ? isOverIt(bearer) : planner.placeOf(was.product) !== 'top')) return is
   const under = items
     .filter(piece => piece !== was && standsOnFloor(piece) && isOverIt(piece))
     .toSorted((a, b) => topOf(b) - topOf(a))

@@ -34,7 +34,7 @@ import {
   longest,
   messagesPage,
 } from '../pages/community'
-import { asLanguage, preferredLanguage } from '../pages/language'
+import { asLanguage, type Language, preferredLanguage } from '../pages/language'
 import { reportScript } from '../pages/report'
 
 /** What a post or message of the community carries: a link into the app, with a picture. */
@@ -59,6 +59,7 @@ export interface Post {
 
 const communityPrefix = `tavio:prd:${settings.tenant}:community:`
 const communityOf = (id: string) => communityPrefix + id
+const communityIn = (language: Language) => communityOf(settings.communityIds[language === 'fr' ? 'fr' : 'other'])
 const communities = new Set(Object.values(settings.communityIds).map(communityOf))
 
 const Media = z.array(z.string().max(200)).max(10).default([])
@@ -112,11 +113,11 @@ function pages(world: World) {
         if (!isPage || (await sessionUser(world, c))) return next()
         return c.html(expiredPage(languageOf(c), `${world.origins.keyfold}/cas/login?service=${world.origins.tavio}/`))
       })
-      .get('/', c => feed(c, communityOf(settings.communityIds[languageOf(c) === 'fr' ? 'fr' : 'other'])))
+      .get('/', c => feed(c, communityIn(languageOf(c))))
       .get('/community/:uri', c => feed(c, c.req.param('uri')))
       .get('/addin', async c => {
-        const uri = communityOf(settings.communityIds[languageOf(c) === 'fr' ? 'fr' : 'other'])
-        return c.html(editorPage(languageOf(c), uri, (await sessionUser(world, c))?.id))
+        const language = languageOf(c)
+        return c.html(editorPage(language, communityIn(language), (await sessionUser(world, c))?.id))
       })
       .get('/dm/:uri', async c => {
         const user = await userOf(c)
