@@ -7,6 +7,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import type { Origins } from './addresses'
 import type { Conditions } from './control'
 import { firstConditions } from './control'
+import { emptyBroken } from './emptyBroken'
 import type { Fault } from './faults'
 import { withFeatures } from './features'
 import type { KeptRequest } from './log'
@@ -57,6 +58,7 @@ export class World {
     if (stored === undefined && ['uploads', 'lastId'].some(name => existsSync(this.path(name))))
       throw unreadable(this.path('data.json'), 'missing')
     this.data = withFeatures(stored === undefined ? firstGround() : readRecords(stored, this.path('data.json')))
+    emptyBroken(this.data)
     // Sessions and open windows outlive an older copy of the records; their numbers must not go to something else.
     this.data.lastId = Math.max(this.data.lastId, Number(read(this.path('lastId'))) || 0)
     this.kept = JSON.stringify(this.data)

@@ -8,13 +8,15 @@ import { afterAll, beforeEach, expect, it, vi } from 'vitest'
 import { World } from './World'
 import { cellsOf } from './orders/orderRecords'
 import type { Data } from './records'
-import { platformTokens, signIn, startForTest } from './testing'
-import type { Intent, Project } from '../../app/services/api/types'
+import { communityHeaders, platformTokens, startForTest } from './testing'
+import { appUseHeader } from '../../app/services/api/appUse'
+import type { FeedImage, Intent, Project, UserProduct } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
 import { bringUploads } from '../../engine/darkroom/bringUploads'
 import type { SeenItem } from '../../engine/darkroom/pins'
 import type { KeptOrder } from '../../engine/darkroom/work'
 import { cutOut } from '../../engine/plan/cut'
+import { emptyLevel } from '../../engine/plan/level'
 import type { Doc, Level, RoomCut } from '../../engine/plan/types'
 import { drawPlan } from '../data/drawings/plan'
 import { firstGround } from '../data/seed'
@@ -30,11 +32,12 @@ async function ask<Body>(
   token = '',
   method = 'GET',
   body?: object,
+  headers?: Record<string, string>,
 ) {
   const isForm = body instanceof FormData
   const answer = await fetch(services.origins[service] + path, {
     method,
-    headers: { ...(token && { token }), ...(!isForm && { 'content-type': 'application/json' }) },
+    headers: { ...(token && { token }), ...(!isForm && { 'content-type': 'application/json' }), ...headers },
     body: isForm ? body : body && JSON.stringify(body),
   })
   const text = await answer.text()
@@ -172,6 +175,45 @@ it('a broken record is left out of a list, or shown without what is broken, and 
   expect(titles((await ask<string>('tavio', '/')).body)).toBe(titles(posts.body) - 1)
 })
 
+it('names that are none are shown to nobody, and cost no list and no plan', async () => {
+  const nonsense = { toString: 1 } as unknown as string
+  const own = '/api/3/userProducts/_filter?page[size]=50'
+  const { userProducts: before } = (await ask<{ userProducts: UserProduct[] }>('platform', own, emma)).body
+  await damage(data => {
+    for (const project of data.projects) project.projectName = nonsense
+    for (const media of data.medias) media.name = nonsense
+    data.conversations[0].title = nonsense
+    const [one, another] = data.medias.filter(({ projectID }) => projectID === flat)
+    Object.assign(one, { metadata: { levelIndex: 0, frustumData: { frustumCells: 5 } } })
+    Object.assign(another, { metadata: { levelIndex: 0, frustumData: 5 } })
+    const [first, second] = data.userProducts.filter(({ userId }) => userId === 101)
+    first.definition.commercialInfos = [{ name: nonsense, commercialDescription: null, language: 'en-GB' }]
+    Object.assign(second.definition, { commercialInfos: 'none' })
+  })
+
+  const feed = await ask<{ images: FeedImage[] }>(
+    'webService',
+    '/ajax/inspiration',
+    '',
+    'GET',
+    undefined,
+    appUseHeader(),
+  )
+  expect(new Set(feed.body.images.map(({ project }) => project.name))).toEqual(new Set(['']))
+  const { userProducts } = (await ask<{ userProducts: UserProduct[] }>('platform', own, emma)).body
+  expect(userProducts).toHaveLength(before.length)
+  expect(userProducts.filter(({ definition }) => !definition.commercialInfos.length)).toHaveLength(2)
+  expect((await ask('webService', `/ajax/user-product/related/${before[0].id}`, emma)).status).toBe(200)
+  const headers = await communityHeaders(services.origins, 'emma@rovelle.test')
+  const conversation = `/dm/tavio:prd:${settings.tenant}:community:rt:700001`
+  expect((await ask('tavio', conversation, '', 'GET', undefined, headers)).status).toBe(200)
+
+  // The pictures of a home follow its floors when it is saved.
+  const { revision, doc } = await planOf(flat)
+  const plan = { ...doc, levels: [emptyLevel('below', 'Basement', -1), ...doc.levels] }
+  expect((await ask('platform', `/api/3/projects/${flat}/plan`, emma, 'PUT', { revision, doc: plan })).status).toBe(200)
+})
+
 /** The address to which a page of the community links by this name. */
 function linkedFrom(address: string, page: string, name: string): string | undefined {
   const [, link] = new RegExp(`href="([^"]+)">[^<]*${name}`).exec(page) ?? []
@@ -220,14 +262,10 @@ it('the first of hundreds of messages stays within reach, and the latest from th
   await damage(({ conversations: [conversation] }) => {
     conversation.messages = texts.map(text => ({ userId: 102, text, date, media: [] }))
   })
-  const { access_token } = await signIn(services.origins, 'emma@rovelle.test')
-  const session = await fetch(`${services.origins.keyfold}/cas/authenticate/oauth2/account`, {
-    headers: { authorization: `Bearer ${access_token}` },
-  })
-  const cookie = session.headers.getSetCookie()[0].split(';')[0]
+  const headers = await communityHeaders(services.origins, 'emma@rovelle.test')
   const start = `${services.origins.tavio}/dm/tavio:prd:${settings.tenant}:community:rt:700001?feature-manager=rovelle`
   const open = async (address = start) => {
-    const page = await (await fetch(address, { headers: { cookie } })).text()
+    const page = await (await fetch(address, { headers })).text()
     const linked = (name: string) => linkedFrom(address, page, name)
     return {
       texts: page.match(/Message \d+\./g) ?? [],
@@ -257,6 +295,21 @@ it('records that would break the lists of others are refused', async () => {
   ]
   for (const [method, path, body] of orders)
     expect([path, (await ask('platform', path, emma, method, body)).status]).toEqual([path, 400])
+
+  const headers = await communityHeaders(services.origins, 'emma@rovelle.test')
+  const community = `tavio:prd:${settings.tenant}:community:${settings.communityIds.other}`
+  const { posts } = JSON.parse(readFileSync(join(services.dataFolder, 'data.json'), 'utf8')) as Data
+  const sound = { community, title: 'Loft', text: 'Airy', media: [] }
+  for (const path of ['/api/posts', `/api/posts/${posts[0].id}/comments`, '/api/dm/700001/messages']) {
+    const send = async (more: object) =>
+      (await ask('tavio', path, '', 'POST', { ...sound, ...more }, headers)).status < 300
+    expect([path, await send({ text: nonsense }), await send({ media: 'none' }), await send({})]).toEqual([
+      path,
+      false,
+      false,
+      true,
+    ])
+  }
 })
 
 it('requests that would fill the memory or block the services are refused', async () => {
@@ -483,6 +536,27 @@ it('an old cover stays until the new one is complete and stored', async () => {
   expect(await red()).toBe(false)
 })
 
+it('a portrait stays if the new one can’t be read', async () => {
+  const headers = await communityHeaders(services.origins, 'emma@rovelle.test')
+  const send = async (name: string, params: object) =>
+    (await ask<{ result: string }>('tavio', `/api/user/${name}/`, '', 'POST', { params }, headers)).body?.result
+  const portrait = async () =>
+    Buffer.from(await (await fetch(`${services.origins.tavio}/avatars/101`)).arrayBuffer()).toString('base64')
+  const picture = await sharp({ create: { width: 60, height: 60, channels: 3, background: '#ff0000' } })
+    .png()
+    .toBuffer()
+  const choose = async (bytes: Buffer) => {
+    const file_content = `data:image/png;base64,${bytes.toString('base64')}`
+    return send('uploadpicture', { filekey: await send('uploadpreviewpicture', { file_content }) })
+  }
+  const first = await portrait()
+  expect(await choose(picture)).toBe(true)
+  const own = await portrait()
+  expect(own).not.toBe(first)
+  expect(await choose(picture.subarray(0, 60))).toBeUndefined()
+  expect(await portrait()).toBe(own)
+})
+
 it('pictures of a collaborator push none of the owner’s out of the list, and leave the public page with them', async () => {
   const form = new FormData()
   form.set('media', JSON.stringify({ typeMediaID: 4, name: 'Junk' }))
@@ -601,6 +675,31 @@ it('a saved plan that is gone from the disk is missed: no older one takes its pl
   expect(await ask('platform', path, emma)).toMatchObject({ status: 500, body: { message: expect.any(String) } })
   expect((await ask('platform', path, emma, 'PUT', { revision: saved, doc })).status).toBe(200)
   expect((await planOf(flat)).doc).toEqual(doc)
+})
+
+it('a plan with a foreign picture is opened without it, and can be saved', async () => {
+  const { revision, doc } = await planOf(flat)
+  const path = `/api/3/projects/${flat}/plan`
+  await ask('platform', path, emma, 'PUT', { revision, doc })
+  const saved = await planOf(flat)
+  const { body } = await ask<Project>('webService', `/service/project/${flat}`, emma)
+  const floorPlan = {
+    url: 'https://elsewhere.test/who.png',
+    opacity: 1,
+    mmPerPixel: 1,
+    x: 0,
+    y: 0,
+    width: 1,
+    height: 1,
+  }
+  const [level, ...others] = saved.doc.levels
+  writeFileSync(
+    join(services.dataFolder, 'uploads', body.projectUUID, `plan.${saved.revision}.json`),
+    JSON.stringify({ ...saved.doc, levels: [{ ...level, floorPlan }, ...others] }),
+  )
+  const opened = await planOf(flat)
+  expect(opened).toEqual(saved)
+  expect((await ask('platform', path, emma, 'PUT', opened)).status).toBe(200)
 })
 
 it('a plan that the disk has damaged is saved again by whoever has it open', async () => {

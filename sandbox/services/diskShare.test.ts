@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import sharp from 'sharp'
 import { afterAll, expect, it } from 'vitest'
 
-import { askPlatform, platformTokens, signIn, startForTest } from './testing'
+import { askPlatform, communityHeaders, platformTokens, startForTest } from './testing'
 import type { Intent, Project } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
 import { cutOut } from '../../engine/plan/cut'
@@ -53,17 +53,9 @@ async function propose(id: string, projectID: number) {
 
 /** Sends a portrait and a package to the community, as the app does. */
 async function sendToCommunity() {
-  const { keyfold, tavio } = services.origins
-  const { access_token } = await signIn(services.origins, 'lucas@rovelle.test')
-  const authorization = `Bearer ${access_token}`
-  const session = await fetch(`${keyfold}/cas/authenticate/oauth2/account`, { headers: { authorization } })
-  const [cookie] = session.headers.getSetCookie()[0].split(';')
-  const ticket = (await (await fetch(`${keyfold}/cas/ticket`, { headers: { cookie } })).json()) as {
-    access_token: string
-  }
-  const headers = { cookie, 'x-zt-tavio-csrftoken': ticket.access_token }
+  const headers = await communityHeaders(services.origins, 'lucas@rovelle.test')
   const send = async (path: string, body: FormData | string) =>
-    expect((await fetch(tavio + path, { method: 'POST', headers, body })).status).toBe(200)
+    expect((await fetch(services.origins.tavio + path, { method: 'POST', headers, body })).status).toBe(200)
 
   const params = { file_content: `data:image/png;base64,${(await picture()).toString('base64')}` }
   await send('/api/user/uploadpreviewpicture/', JSON.stringify({ params }))

@@ -6,7 +6,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import sharp from 'sharp'
 import { afterAll, beforeEach, describe, expect, it, vi } from 'vitest'
 
-import { exchange, platformToken, platformTokens, signIn, startForTest } from './testing'
+import { communityHeaders, exchange, platformToken, platformTokens, signIn, startForTest } from './testing'
 import type { Project } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
 import { cutOut } from '../../engine/plan/cut'
@@ -303,14 +303,9 @@ describe('projects', () => {
 
     // Lucas works on the project and is removed. That ends all links that he may have. Neither an earlier invitation nor
     // one that somebody else has answered lets him in again.
-    const { access_token } = await signIn(services.origins, 'lucas@rovelle.test')
-    const session = await fetch(`${services.origins.keyfold}/cas/authenticate/oauth2/account`, {
-      headers: { authorization: `Bearer ${access_token}` },
-    })
+    const headers = await communityHeaders(services.origins, 'lucas@rovelle.test')
     const conversation = `/dm/tavio:prd:${settings.tenant}:community:rt:700001`
-    const talk = async () =>
-      (await ask('tavio', conversation, { headers: { cookie: session.headers.getSetCookie()[0].split(';')[0] } }))
-        .status
+    const talk = async () => (await ask('tavio', conversation, { headers })).status
     expect([await look(lucas), await talk()]).toEqual([[200, 200], 200])
     expect((await project(emma)).editPending).toBe(true)
     await ask('webService', `/service/project/${projectID}/share?userId=102`, { token: emma, method: 'DELETE' })

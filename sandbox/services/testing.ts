@@ -107,6 +107,16 @@ export async function platformToken(origins: Origins, email: string) {
 export const platformTokens = (origins: Origins, ...names: string[]) =>
   Promise.all(names.map(name => platformToken(origins, `${name}@rovelle.test`)))
 
+/** Logs in to the community, and returns what its pages and the app send with each request. */
+export async function communityHeaders(origins: Origins, email: string) {
+  const { access_token } = await signIn(origins, email)
+  const ask = (path: string, headers: Record<string, string>) => fetch(`${origins.keyfold}/cas/${path}`, { headers })
+  const session = await ask('authenticate/oauth2/account', { authorization: `Bearer ${access_token}` })
+  const [cookie] = session.headers.getSetCookie()[0].split(';')
+  const ticket = (await (await ask('ticket', { cookie })).json()) as { access_token: string }
+  return { cookie, 'x-zt-tavio-csrftoken': ticket.access_token, 'x-requested-with': 'XMLHttpRequest' }
+}
+
 /** Asks the platform as a signed-in user. A form is sent as it is, everything else as JSON. */
 export const askPlatform =
   ({ platform }: Origins) =>

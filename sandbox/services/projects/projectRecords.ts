@@ -9,7 +9,7 @@ import { twinFolder } from '../files'
 import { checkAllowance, shareWithHomes } from './allowance'
 import { addressFor, addressForAll } from './covers'
 import { canonical } from './names'
-import { checkPlan, leavesRoom } from './planCheck'
+import { checkPlan, isInside, leavesRoom } from './planCheck'
 import { idsIn } from './planSummary'
 import { isAccepted, mayChange, mayOpen, mayReadRoom, maySee } from './rights'
 import type { Person, Project } from '../../../app/services/api/types'
@@ -401,7 +401,10 @@ export function loadPlan(world: World, project: StoredProject): Doc | undefined 
     return first ? seedPlan(first) : undefined
   }
   try {
-    return readPlan(JSON.parse(readFileSync(file, 'utf8')))
+    const plan = readPlan(JSON.parse(readFileSync(file, 'utf8')))
+    // Earlier versions took foreign pictures. Nobody sees them, and the plan couldn't be saved again with one.
+    for (const level of plan.levels) if (level.floorPlan && !isInside(level.floorPlan.url)) delete level.floorPlan
+    return plan
   } catch (error) {
     console.error(`${file} can't be read:`, error)
     return refuse(500, damaged)
@@ -444,7 +447,7 @@ export function savePlan(world: World, project: StoredProject, plan: Doc) {
   // No number is given twice, even if this plan is taken back later: a window may have it open already.
   const revision = Math.max(project.revision + 1, Date.now())
   world.writeFile(planFile(world, project, revision), text)
-  world.discard(planFile(world, project, project.revision))
+  if (former) world.discard(former)
   project.metadata = metadata
   project.dateUpdate = new Date().toISOString()
   project.revision = revision

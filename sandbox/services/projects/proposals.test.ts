@@ -377,6 +377,9 @@ it('a collaborator can’t fill the owner’s list with proposals, nor the disk 
     const { dateUpdate } = await stored(id)
     await ask(lucas, 'PUT', `intents/${id}`, { metaContent: proposal(description), dateUpdate })
   }
+  const { dateUpdate } = await stored(id)
+  const broken = { metaContent: proposal('e', { plan: {} }), dateUpdate }
+  expect((await ask(lucas, 'PUT', `intents/${id}`, broken)).status).toBe(400)
   expect(historyOf(await stored(id))).toEqual(['a,d'])
   expect(pictures()).toBe(1)
   await ask(lucas, 'DELETE', `intents/${id}`)
