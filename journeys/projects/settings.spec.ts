@@ -72,6 +72,11 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await back(page)
   await expect.poll(saved).toHaveLength(5)
   expect((await saved()).at(-1)?.body).not.toHaveProperty('description')
+  await openSettings(page)
+  await write(description, '')
+  await back(page)
+  await expect.poll(saved).toHaveLength(6)
+  expect((await saved()).at(-1)?.body).toMatchObject({ description: '' })
 
   await press(page.getByTestId('projectSettingsBT'))
   await press(page.getByTestId('duplicateBT'))

@@ -40,7 +40,7 @@ export function useProjectSettings(project: ProjectV2) {
 
   const hasChanged =
     title !== project.projectName ||
-    (description !== '' && description !== project.description) ||
+    description !== (project.description ?? '') ||
     type !== (project.projectTypeID ?? ProjectType.None) ||
     buildingType !== (project.projectBuildingTypeID ?? HousingType.None) ||
     cover !== project.thumbnailURL ||
