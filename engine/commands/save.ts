@@ -43,7 +43,7 @@ export function saveCommands(planner: Planner): Handlers {
     throw error
   }
 
-  const markStored = async (doc: Doc, more: Partial<Session>) => {
+  const markStored = async (doc: Doc, more: Partial<Session>, begun = planner.session) => {
     // Changes made while the request ran are still unsaved, so their backup stays.
     if (planner.decided === doc) {
       safe = doc
@@ -51,13 +51,19 @@ export function saveCommands(planner: Planner): Handlers {
       // pass for unsaved work.
       await planner.backups.clear().catch(() => undefined)
     }
-    planner.set({ ...planner.session, ...more, saved: doc, base: doc })
+    const { session } = planner
+    const next: Partial<Session> = { ...more, saved: doc, base: doc }
+    // Undo may have left a version from elsewhere meanwhile, or an accepted proposal: the next save has to know.
+    for (const field of ['revision', 'basedOn', 'base'] as const)
+      if (session[field] !== begun[field]) delete next[field]
+    planner.set({ ...session, ...next })
     safe = undefined
   }
 
   /** Stores a plan in the place of `replaced`. It may come from an earlier revision, which is `basedOn`. */
   const store = async (doc: Doc, projectID: number, replaced: number | undefined) => {
-    const { basedOn = planner.session.revision } = planner.session
+    const begun = planner.session
+    const { basedOn = begun.revision } = begun
     const plan = storedPlan(doc)
     const next = await plans
       .send(JSON.stringify(doc), replaced, {
@@ -70,8 +76,19 @@ export function saveCommands(planner: Planner): Handlers {
       })
       .catch(doubt)
     planner.isNewPlan = false
-    await markStored(doc, { projectID, revision: next, basedOn: undefined })
+    await markStored(doc, { projectID, revision: next, basedOn: undefined }, begun)
+    endAtVersion()
     planner.happened('SaveProject')
+  }
+
+  /**
+   * Undo doesn't lead behind a version from elsewhere that couldn't be joined with the user's own, once that is saved with
+   * more of their work: joined later, this would count as the other device's.
+   */
+  const endAtVersion = () => {
+    const { singleRoom, undo, revision } = planner.session
+    const end = undo.findLastIndex(({ state }) => state?.revision !== undefined && state.revision !== revision)
+    if (!singleRoom && end >= 0) planner.set({ ...planner.session, undo: undo.slice(end + 1) })
   }
 
   async function create(projectName: string, projectBuildingTypeID: number, projectTypeID: number): Promise<number> {

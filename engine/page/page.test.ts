@@ -745,6 +745,39 @@ it('undoing the other version brings back only what changed since the last save,
   expect((await stored()).doc.levels[0].items.map(({ id }) => id)).not.toContain('guest')
 })
 
+it('asks before it replaces another version that the user has left again while a save was on its way', async () => {
+  await open()
+  const address = new URL('/api/3/projects/1/plan', page.url()).href
+  const stored = async () => (await (await page.request.get(address)).json()) as Sent & { revision: number }
+  await run('addProducts(["armchair"], false, "catalog")')
+  await expect.poll(() => ask('backup')).toBe(true)
+  const { revision, doc } = await stored()
+  await page.request.put(address, { data: { revision, doc: { levels: [...doc.levels, newLevel('Attic', 1)] } } })
+  await expect(ask('save')).rejects.toThrow('changed_elsewhere')
+  await ask('openSavedPlan')
+  await ask('addProducts', ['sofa'], false, 'catalog')
+  let arrive = () => {}
+  const arrived = new Promise<void>(resolve => (arrive = resolve))
+  await page.route('**/plan', async route => {
+    if (route.request().method() === 'PUT') await arrived
+    await route.continue()
+  })
+  const saving = ask('save')
+  await run('undo()')
+  await run('undo()')
+  arrive()
+  await saving
+  await expect(ask('save')).rejects.toThrow('changed_elsewhere')
+  expect((await stored()).doc.levels.at(-1)?.name).toBe('Attic')
+
+  // Once work on the other version is saved, undoing ends there.
+  await ask('openSavedPlan')
+  await ask('addProducts', ['sofa'], false, 'catalog')
+  await ask('save')
+  for (let step = 0; step < 4; step++) await run('undo()')
+  expect(((await ask('getFloors')) as { name: string }[]).at(-1)?.name).toBe('Attic')
+})
+
 it('offers work on one room with the whole home once that room is gone, and joins work on the home with what was saved since', async () => {
   const own = await servePlanner(0)
   const address = `http://localhost:${(own.address() as AddressInfo).port}/`
