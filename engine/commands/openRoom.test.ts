@@ -265,6 +265,13 @@ it('joins two versions of a home floor by floor: only where that fails, the user
   expect(joined.map(({ id }) => id)).toEqual([own[0].id, ...home.levels.map(({ id }) => id), 'attic'])
   expect([joined[1].items.length, joined[3].items.length]).toEqual([cellar.items.length - 1, upper.items.length - 1])
   expect(joined[2]).toEqual(own[2])
+  // Floors that both have added at the same height stay both.
+  const [loft, studio] = ['loft', 'studio'].map(id => ({ levels: [...home.levels, { ...attic, id }] }))
+  const both = withOwnHome(studio, { doc: loft, base: home }, planner).doc.levels.slice(-2)
+  expect(both.map(({ id, levelNumber }) => [id, levelNumber])).toEqual([
+    ['loft', 9],
+    ['studio', 10],
+  ])
   // A floor that nobody has touched here stays away once it is removed there.
   const without = { levels: home.levels.slice(0, -1) }
   expect(withOwnHome(without, { doc: home, base: home }, planner).doc.levels).toHaveLength(home.levels.length - 1)

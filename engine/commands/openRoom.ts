@@ -74,16 +74,23 @@ export function withOwnHome(plan: Doc, { doc, base }: Work, merging: Merging): W
     return isUntouched(level) ? [] : level
   })
   const isEmpty = ({ walls, items, floorPlan }: Level) => !walls.length && !items.length && !floorPlan
-  // Of two new floors at the same height the own one counts, unless only that is empty.
-  const added = plan.levels.filter(level => {
-    const rival = own.find(({ levelNumber }) => levelNumber === level.levelNumber)
-    return !drawn.has(level.id) && !isUntouched(level) && (!rival || (isEmpty(rival) && !isEmpty(level)))
-  })
-  const heights = new Set(added.map(({ levelNumber }) => levelNumber))
-  const levels = [...own.filter(({ levelNumber }) => !heights.has(levelNumber)), ...added]
+  const added = plan.levels.filter(level => !drawn.has(level.id) && !isUntouched(level))
+  // Both may have added a floor at the same height. If neither is empty, the other one stands behind the own one.
+  const levels = added.reduce((home, level) => {
+    const rival = home.find(({ levelNumber }) => levelNumber === level.levelNumber)
+    if (!rival) return [...home, level]
+    if (isEmpty(level)) return home
+    return isEmpty(rival) ? home.with(home.indexOf(rival), level) : [...home, withFreeNumber(level, home)]
+  }, own)
   // Each may have removed the floors that the other has left.
   if (!levels.length) return { doc, base: plan }
   return { doc: { levels: levels.toSorted((one, other) => one.levelNumber - other.levelNumber) }, base: plan }
+}
+
+/** A floor as the next one above the others, or below them if it is a cellar. */
+function withFreeNumber(level: Level, levels: Level[]): Level {
+  const numbers = levels.map(({ levelNumber }) => levelNumber)
+  return { ...level, levelNumber: level.levelNumber < 0 ? Math.min(...numbers) - 1 : Math.max(...numbers) + 1 }
 }
 
 /** Whether such work takes back anything that the plan has changed since it was begun. */

@@ -72,7 +72,11 @@ export function withOwnRoom(room: string, { base, own, other }: Versions): Versi
 function mergeOpenings(walls: Pick<Level, 'corners' | 'walls'>, versions: Level[]): Opening[] {
   const [base, ...changed] = versions.map(level =>
     holdOpenings(level, { ...walls, openings: level.openings }).openings.map(
-      ({ wall, at, wallSide, openingSide, ...model }) => ({ ...model, place: { wall, at, wallSide, openingSide } }),
+      ({ wall, at, wallSide, openingSide, ...model }) => ({
+        ...model,
+        place: { wall, at },
+        sides: { wallSide, openingSide },
+      }),
     ),
   )
   const former = byId(base)
@@ -85,10 +89,11 @@ function mergeOpenings(walls: Pick<Level, 'corners' | 'walls'>, versions: Level[
   }
   // The fields keep their order, as rooms are compared by their text.
   const stored = byId(versions.flatMap(level => level.openings))
-  return mergeParts([base, ...changed.map(openings => openings.map(settled))]).map(({ place, ...model }) => ({
+  return mergeParts([base, ...changed.map(openings => openings.map(settled))]).map(({ place, sides, ...model }) => ({
     ...stored.get(model.id),
     ...model,
     ...place,
+    ...sides,
   }))
 }
 

@@ -147,15 +147,15 @@ function upToDate(level: Level, present: RoomCut, { begun, changed }: Change): R
   const { walls } = covered(covered(changed, { begun, changed: present }), { begun, changed })
   const openings = changed.openings.flatMap(opening => {
     const [former, now] = [was, is].map(state => state.openings.get(opening.id))
-    if (!former || !isSame(modelOf(former), modelOf(opening))) return [opening]
-    if (!now) return []
+    if (!former) return [opening]
+    const news = newsOf(modelOf(former), modelOf(opening))
+    if (!now) return Object.keys(news).length ? [opening] : []
     const isMoved = ({ wall, at }: Opening) => wall !== former.wall || Math.abs(at - former.at) > near
     // A wall that was split in the plan has a new part, which the changed room doesn't know.
-    return [
-      isMoved(now) && !isMoved(opening) && left.walls.has(now.wall)
-        ? now
-        : { ...opening, ...newsOf(modelOf(former), modelOf(now)) },
-    ]
+    const { wall, at } = isMoved(now) && !isMoved(opening) && left.walls.has(now.wall) ? now : opening
+    // Another product comes with its own sizes and colours.
+    const model = news.product ? {} : newsOf(modelOf(former), modelOf(now))
+    return [{ ...opening, ...model, ...news, wall, at }]
   })
   const added = [...is.openings.values()].filter(
     ({ id, wall }) => !was.openings.has(id) && !left.openings.has(id) && left.walls.has(wall),

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 
 import { withProposal } from './rooms'
+import { withHomeOf } from '../../../engine/commands/openRoom'
 import { asideFromWalls } from '../../../engine/plan/aside'
 import { cutOut, isOnRoom } from '../../../engine/plan/cut'
 import { edit, pushWall, removeWalls, splitWall } from '../../../engine/plan/edit'
@@ -9,7 +10,7 @@ import { byId } from '../../../engine/plan/merge/contents'
 import { begunFrom, mergeRoom } from '../../../engine/plan/merge/mergeRoom'
 import { outlineOf, roomFaces, type Side } from '../../../engine/plan/outline'
 import { bare } from '../../../engine/plan/rooms'
-import type { Item, Level, RoomCut, Surface, Wall } from '../../../engine/plan/types'
+import type { Item, Level, Opening, RoomCut, Surface, Wall } from '../../../engine/plan/types'
 import { seedPlan } from '../../data/plans'
 
 /** The same numbers in each run. */
@@ -359,5 +360,30 @@ it('a new door that the home has already stays where it is, and comes once', () 
     const merged = mergeRoom(level, { ...cut, openings: cut.openings.slice(1) }, cut, () => 'Room')
     const placed = (openings: Level['openings'] = []) => openings.map(({ id: own, at }) => `${own} ${Math.round(at)}`)
     expect(placed(merged?.openings).toSorted(), id).toEqual(placed(level.openings).toSorted())
+  }
+})
+
+it('a door that one has moved and the other has turned or widened is as both have left it', () => {
+  const [level] = seedPlan('flat').levels
+  const changedIn = (id: string, change: Partial<Opening>): Level => ({
+    ...level,
+    openings: level.openings.map(opening => (opening.id === id ? { ...opening, ...change } : opening)),
+  })
+  for (const { id: room } of level.rooms) {
+    const begun = cutOut(level, room) as RoomCut
+    for (const { id, at, width, openingSide } of begun.openings) {
+      const changes: Partial<Opening>[] = [
+        { at: at + 50 },
+        { width: width - 150, openingSide: openingSide === 1 ? -1 : 1 },
+      ]
+      for (const [own, theirs] of [changes, changes.toReversed()]) {
+        const home = { levels: [changedIn(id, theirs)] }
+        const accepted = mergeRoom(home.levels[0], begun, cutOut(changedIn(id, own), room) as RoomCut, () => 'Room')
+        const work = { doc: { levels: [changedIn(id, own)] }, base: { levels: [level] } }
+        const joined = withHomeOf(home, work, { nameOf: () => 'Room', hangs: () => false })
+        for (const merged of [accepted, joined?.doc.levels[0]])
+          expect(merged?.openings.find(opening => opening.id === id)).toMatchObject({ ...own, ...theirs })
+      }
+    }
   }
 })
