@@ -43,7 +43,7 @@ export function saveCommands(planner: Planner): Handlers {
     throw error
   }
 
-  const markStored = async (doc: Doc, more: Partial<Session>, begun = planner.session) => {
+  const markStored = async (doc: Doc, more: Partial<Session>) => {
     // Changes made while the request ran are still unsaved, so their backup stays.
     if (planner.decided === doc) {
       safe = doc
@@ -51,17 +51,23 @@ export function saveCommands(planner: Planner): Handlers {
       // pass for unsaved work.
       await planner.backups.clear().catch(() => undefined)
     }
-    const { session } = planner
-    const next: Partial<Session> = { ...more, saved: doc, base: doc }
-    // Undo may have left a version from elsewhere meanwhile, or an accepted proposal: the next save has to know.
-    for (const field of ['revision', 'basedOn', 'base'] as const)
-      if (session[field] !== begun[field]) delete next[field]
-    planner.set({ ...session, ...next })
+    planner.set({ ...planner.session, ...more, saved: doc, base: doc })
     safe = undefined
+  }
+
+  /**
+   * Undo doesn't lead behind a version from elsewhere that couldn't be joined with the user's own, once that is saved with
+   * more of their work: joined later, this would count as the other device's.
+   */
+  const endAtVersion = () => {
+    const { singleRoom, undo, revision } = planner.session
+    const end = undo.findLastIndex(({ state }) => state?.revision !== undefined && state.revision !== revision)
+    if (!singleRoom && end >= 0) planner.set({ ...planner.session, undo: undo.slice(end + 1) })
   }
 
   /** Stores a plan in the place of `replaced`. It may come from an earlier revision, which is `basedOn`. */
   const store = async (doc: Doc, projectID: number, replaced: number | undefined) => {
+    endAtVersion()
     const begun = planner.session
     const { basedOn = begun.revision } = begun
     const plan = storedPlan(doc)
@@ -76,19 +82,10 @@ export function saveCommands(planner: Planner): Handlers {
       })
       .catch(doubt)
     planner.isNewPlan = false
-    await markStored(doc, { projectID, revision: next, basedOn: undefined }, begun)
-    endAtVersion()
+    // Undo may have taken back an accepted proposal meanwhile: the next save says so.
+    const { basedOn: now } = planner.session
+    await markStored(doc, { projectID, revision: next, basedOn: now === begun.basedOn ? undefined : now })
     planner.happened('SaveProject')
-  }
-
-  /**
-   * Undo doesn't lead behind a version from elsewhere that couldn't be joined with the user's own, once that is saved with
-   * more of their work: joined later, this would count as the other device's.
-   */
-  const endAtVersion = () => {
-    const { singleRoom, undo, revision } = planner.session
-    const end = undo.findLastIndex(({ state }) => state?.revision !== undefined && state.revision !== revision)
-    if (!singleRoom && end >= 0) planner.set({ ...planner.session, undo: undo.slice(end + 1) })
   }
 
   async function create(projectName: string, projectBuildingTypeID: number, projectTypeID: number): Promise<number> {
