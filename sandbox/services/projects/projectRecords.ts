@@ -388,9 +388,12 @@ export function productsIn(world: World, project: StoredProject): Set<string> {
   return ids
 }
 
-/** The file with the project's plan. Older data folders have one without a revision number. */
-const keptPlan = (world: World, project: StoredProject) =>
-  [planFile(world, project, project.revision), world.path('uploads', project.projectUUID, 'plan.json')].find(existsSync)
+/** Where the project's plan can lie. Older data folders have one without a revision number. */
+const planFiles = (world: World, project: StoredProject) => [
+  planFile(world, project, project.revision),
+  world.path('uploads', project.projectUUID, 'plan.json'),
+]
+const keptPlan = (world: World, project: StoredProject) => planFiles(world, project).find(existsSync)
 
 export function loadPlan(world: World, project: StoredProject): Doc | undefined {
   const file = keptPlan(world, project)
@@ -447,7 +450,7 @@ export function savePlan(world: World, project: StoredProject, plan: Doc) {
   // No number is given twice, even if this plan is taken back later: a window may have it open already.
   const revision = Math.max(project.revision + 1, Date.now())
   world.writeFile(planFile(world, project, revision), text)
-  if (former) world.discard(former)
+  for (const file of planFiles(world, project)) world.discard(file)
   project.metadata = metadata
   project.dateUpdate = new Date().toISOString()
   project.revision = revision
