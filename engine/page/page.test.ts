@@ -65,6 +65,20 @@ async function ask(name: string, ...args: unknown[]): Promise<unknown> {
   if (!success) throw new Error(String(data))
   return data
 }
+/** Runs scripts while a save is on its way. */
+async function whileSaving(...scripts: string[]) {
+  let arrive = () => {}
+  const arrived = new Promise<void>(resolve => (arrive = resolve))
+  await page.route('**/plan', async route => {
+    if (route.request().method() === 'PUT') await arrived
+    await route.continue()
+  })
+  const saving = ask('save')
+  for (const script of scripts) await run(script)
+  arrive()
+  await saving
+  await page.unroute('**/plan')
+}
 const selected = async () =>
   (await heard(m => m.event === 'selection' && (m.data as { type: string }).type !== 'onSelectionToolbarUpdate'))
     .data as { type: string; selection: Record<string, never> }
@@ -745,7 +759,7 @@ it('undoing the other version brings back only what changed since the last save,
   expect((await stored()).doc.levels[0].items.map(({ id }) => id)).not.toContain('guest')
 })
 
-it('asks before it replaces another version that the user has left again while a save was on its way', async () => {
+it('takes back nothing of another version once work on it is being saved', async () => {
   await open()
   const address = new URL('/api/3/projects/1/plan', page.url()).href
   const stored = async () => (await (await page.request.get(address)).json()) as Sent & { revision: number }
@@ -756,26 +770,9 @@ it('asks before it replaces another version that the user has left again while a
   await expect(ask('save')).rejects.toThrow('changed_elsewhere')
   await ask('openSavedPlan')
   await ask('addProducts', ['sofa'], false, 'catalog')
-  let arrive = () => {}
-  const arrived = new Promise<void>(resolve => (arrive = resolve))
-  await page.route('**/plan', async route => {
-    if (route.request().method() === 'PUT') await arrived
-    await route.continue()
-  })
-  const saving = ask('save')
-  await run('undo()')
-  await run('undo()')
-  arrive()
-  await saving
-  await expect(ask('save')).rejects.toThrow('changed_elsewhere')
-  expect((await stored()).doc.levels.at(-1)?.name).toBe('Attic')
-
-  // Once work on the other version is saved, undoing ends there.
-  await ask('openSavedPlan')
-  await ask('addProducts', ['sofa'], false, 'catalog')
+  await whileSaving('undo()', 'undo()')
   await ask('save')
-  for (let step = 0; step < 4; step++) await run('undo()')
-  expect(((await ask('getFloors')) as { name: string }[]).at(-1)?.name).toBe('Attic')
+  expect((await stored()).doc.levels.at(-1)?.name).toBe('Attic')
 })
 
 it('offers work on one room with the whole home once that room is gone, and joins work on the home with what was saved since', async () => {
@@ -890,7 +887,12 @@ it('proposes the room that is open, also once it is joined with an older one, an
   expect(await ask('acceptRoomIntent', true)).toBe(true)
   const floors = async () => ((await ask('getFloors')) as { name: string }[]).map(({ name }) => name)
   expect(await floors()).toEqual(['Merged', 'Attic'])
-  await run('undo()')
+  await ask('addProducts', ['armchair'], false, 'catalog')
+  await whileSaving('undo()', 'undo()')
+  const next = page.waitForRequest(request => request.method() === 'PUT')
+  await ask('save')
+  const { basedOn, revision } = (await next).postDataJSON() as { basedOn: number; revision: number }
+  expect(basedOn).toBeLessThan(revision - 1)
   expect(await floors()).toEqual(['Ground floor', 'Attic'])
   // Her work after that is offered where she opens the whole home, and leaves its rest as it was saved since.
   await ask('addProducts', ['armchair'], false, 'catalog')
