@@ -267,11 +267,12 @@ it('joins two versions of a home floor by floor: only where that fails, the user
   expect(joined[2]).toEqual(own[2])
   // Floors that both have added at the same height stay both.
   const [loft, studio] = ['loft', 'studio'].map(id => ({ levels: [...home.levels, { ...attic, id }] }))
-  const both = withOwnHome(studio, { doc: loft, base: home }, planner).doc.levels.slice(-2)
-  expect(both.map(({ id, levelNumber }) => [id, levelNumber])).toEqual([
-    ['loft', 9],
-    ['studio', 10],
-  ])
+  const numbers = (plan: Doc, doc: Doc, base: Doc) =>
+    withOwnHome(plan, { doc, base }, planner).doc.levels.map(({ id, levelNumber }) => `${id} ${levelNumber}`)
+  const both = withOwnHome(studio, { doc: loft, base: home }, planner).doc
+  expect(numbers(studio, loft, home).slice(-2)).toEqual(['loft 9', 'studio 10'])
+  const next = { levels: [...studio.levels, { ...attic, id: 'roof', levelNumber: 10 }] }
+  expect(numbers(both, next, studio).slice(-3)).toEqual(['loft 9', 'studio 10', 'roof 11'])
   // A floor that nobody has touched here stays away once it is removed there.
   const without = { levels: home.levels.slice(0, -1) }
   expect(withOwnHome(without, { doc: home, base: home }, planner).doc.levels).toHaveLength(home.levels.length - 1)

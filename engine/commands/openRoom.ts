@@ -75,13 +75,13 @@ export function withOwnHome(plan: Doc, { doc, base }: Work, merging: Merging): W
   })
   const isEmpty = ({ walls, items, floorPlan }: Level) => !walls.length && !items.length && !floorPlan
   const added = plan.levels.filter(level => !drawn.has(level.id) && !isUntouched(level))
-  // Both may have added a floor at the same height. If neither is empty, the other one stands behind the own one.
-  const levels = added.reduce((home, level) => {
+  // Both may have added a floor at the same height. If neither is empty, the other one stands beyond the own one.
+  const levels = [...own, ...added].reduce<Level[]>((home, level) => {
     const rival = home.find(({ levelNumber }) => levelNumber === level.levelNumber)
     if (!rival) return [...home, level]
     if (isEmpty(level)) return home
     return isEmpty(rival) ? home.with(home.indexOf(rival), level) : [...home, withFreeNumber(level, home)]
-  }, own)
+  }, [])
   // Each may have removed the floors that the other has left.
   if (!levels.length) return { doc, base: plan }
   return { doc: { levels: levels.toSorted((one, other) => one.levelNumber - other.levelNumber) }, base: plan }

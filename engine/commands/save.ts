@@ -55,19 +55,8 @@ export function saveCommands(planner: Planner): Handlers {
     safe = undefined
   }
 
-  /**
-   * Undo doesn't lead behind a version from elsewhere that couldn't be joined with the user's own, once that is saved with
-   * more of their work: joined later, this would count as the other device's.
-   */
-  const endAtVersion = () => {
-    const { singleRoom, undo, revision } = planner.session
-    const end = undo.findLastIndex(({ state }) => state?.revision !== undefined && state.revision !== revision)
-    if (!singleRoom && end >= 0) planner.set({ ...planner.session, undo: undo.slice(end + 1) })
-  }
-
   /** Stores a plan in the place of `replaced`. It may come from an earlier revision, which is `basedOn`. */
   const store = async (doc: Doc, projectID: number, replaced: number | undefined) => {
-    endAtVersion()
     const begun = planner.session
     const { basedOn = begun.revision } = begun
     const plan = storedPlan(doc)
@@ -82,9 +71,11 @@ export function saveCommands(planner: Planner): Handlers {
       })
       .catch(doubt)
     planner.isNewPlan = false
-    // Undo may have taken back an accepted proposal meanwhile: the next save says so.
-    const { basedOn: now } = planner.session
+    // Undo may have taken back an accepted proposal meanwhile, or left another version: the next save has to tell, or ask.
+    const { revision, base, basedOn: now, redo } = planner.session
+    const isLeft = redo.some(({ state }) => state?.revision !== undefined && state.revision === begun.revision)
     await markStored(doc, { projectID, revision: next, basedOn: now === begun.basedOn ? undefined : now })
+    if (isLeft) planner.set({ ...planner.session, revision, base })
     planner.happened('SaveProject')
   }
 

@@ -759,7 +759,7 @@ it('undoing the other version brings back only what changed since the last save,
   expect((await stored()).doc.levels[0].items.map(({ id }) => id)).not.toContain('guest')
 })
 
-it('takes back nothing of another version once work on it is being saved', async () => {
+it('asks before it replaces another version that Undo has left while a save was on its way', async () => {
   await open()
   const address = new URL('/api/3/projects/1/plan', page.url()).href
   const stored = async () => (await (await page.request.get(address)).json()) as Sent & { revision: number }
@@ -771,7 +771,8 @@ it('takes back nothing of another version once work on it is being saved', async
   await ask('openSavedPlan')
   await ask('addProducts', ['sofa'], false, 'catalog')
   await whileSaving('undo()', 'undo()')
-  await ask('save')
+  await expect(ask('save')).rejects.toThrow('changed_elsewhere')
+  await ask('save', true)
   expect((await stored()).doc.levels.at(-1)?.name).toBe('Attic')
 })
 
