@@ -71,13 +71,10 @@ export function withOwnRoom(room: string, { base, own, other }: Versions): Versi
 /** The openings of all versions, merged where they are: each version measures them along its own walls. */
 function mergeOpenings(walls: Pick<Level, 'corners' | 'walls'>, versions: Level[]): Opening[] {
   const [base, ...changed] = versions.map(level =>
-    holdOpenings(level, { ...walls, openings: level.openings }).openings.map(
-      ({ wall, at, wallSide, openingSide, ...model }) => ({
-        ...model,
-        place: { wall, at },
-        sides: { wallSide, openingSide },
-      }),
-    ),
+    holdOpenings(level, { ...walls, openings: level.openings }).openings.map(({ wall, at, ...model }) => ({
+      ...model,
+      place: { wall, at },
+    })),
   )
   const former = byId(base)
   // Measured from another end, a door that nobody has moved is off by a trifle.
@@ -89,11 +86,10 @@ function mergeOpenings(walls: Pick<Level, 'corners' | 'walls'>, versions: Level[
   }
   // The fields keep their order, as rooms are compared by their text.
   const stored = byId(versions.flatMap(level => level.openings))
-  return mergeParts([base, ...changed.map(openings => openings.map(settled))]).map(({ place, sides, ...model }) => ({
+  return mergeParts([base, ...changed.map(openings => openings.map(settled))]).map(({ place, ...model }) => ({
     ...stored.get(model.id),
     ...model,
     ...place,
-    ...sides,
   }))
 }
 

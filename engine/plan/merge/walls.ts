@@ -155,7 +155,9 @@ function upToDate(level: Level, present: RoomCut, { begun, changed }: Change): R
     const { wall, at } = isMoved(now) && !isMoved(opening) && left.walls.has(now.wall) ? now : opening
     // Another product comes with its own sizes and colours.
     const model = news.product ? {} : newsOf(modelOf(former), modelOf(now))
-    return [{ ...opening, ...model, ...news, wall, at }]
+    const next = { ...opening, ...model, ...news, wall, at }
+    // One may have put a window higher that the other has made taller.
+    return [{ ...next, altitude: Math.max(0, Math.min(next.altitude, level.height - next.height)) }]
   })
   const added = [...is.openings.values()].filter(
     ({ id, wall }) => !was.openings.has(id) && !left.openings.has(id) && left.walls.has(wall),
