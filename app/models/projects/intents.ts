@@ -37,7 +37,7 @@ export interface People {
 
 /** Reads the intents that can be shown. Others are drafts that nobody finished. */
 export const readIntents = (intents: readonly Wire.Intent[], people: People): RoomIntent[] =>
-  readEach('ProjectV2.intents', intents.filter(isComplete), intent => readIntent(intent, people))
+  readEach('ProjectV2.intents', intents, intent => (isComplete(intent) ? [readIntent(intent, people)] : [])).flat()
 
 const isComplete = ({ metaContent }: Wire.Intent): boolean =>
   metaContent?.areaFloor > 0 &&

@@ -52,7 +52,7 @@ test('a record that cannot be read is left out, and the others are kept', async 
     rows: [
       { ...project, projectID: 1, dateUpdate: 'yesterday' },
       { ...project, projectID: 2, owner: null },
-      { ...project, projectID: 3 },
+      { ...project, projectID: 3, intents: [{ metaContent: { areaFloor: { toString: 1 } } }] },
     ],
   }))
   await control('faults', {
