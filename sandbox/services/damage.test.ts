@@ -180,7 +180,7 @@ it('names that are none are shown to nobody, and cost no list and no plan', asyn
   const own = '/api/3/userProducts/_filter?page[size]=50'
   const { userProducts: before } = (await ask<{ userProducts: UserProduct[] }>('platform', own, emma)).body
   await damage(data => {
-    for (const project of data.projects) project.projectName = nonsense
+    for (const project of data.projects) Object.assign(project, { projectName: nonsense, projectTypeID: nonsense })
     for (const media of data.medias) media.name = nonsense
     data.conversations[0].title = nonsense
     const [one, another] = data.medias.filter(({ projectID }) => projectID === flat)
@@ -200,6 +200,8 @@ it('names that are none are shown to nobody, and cost no list and no plan', asyn
     appUseHeader(),
   )
   expect(new Set(feed.body.images.map(({ project }) => project.name))).toEqual(new Set(['']))
+  const { body: home } = await ask<Project>('webService', `/service/project/${flat}`, emma)
+  expect([home.projectName, home.projectTypeID]).toEqual(['', 0])
   const { userProducts } = (await ask<{ userProducts: UserProduct[] }>('platform', own, emma)).body
   expect(userProducts).toHaveLength(before.length)
   expect(userProducts.filter(({ definition }) => !definition.commercialInfos.length)).toHaveLength(2)

@@ -9,11 +9,15 @@ const Info = z.looseObject({ name: z.string(), commercialDescription: z.string()
 const Definition = z.looseObject({ commercialInfos: z.array(Info) })
 
 /**
- * Earlier versions stored names without checking them, and what a picture shows. Everybody's lists fail on one that is
- * none, so it becomes empty before anything reads it.
+ * Earlier versions stored names and kinds without checking them, and what a picture shows. Lists and pages fail on one
+ * that is none, so it becomes empty before anything reads it.
  */
 export function emptyBroken({ projects, conversations, medias, userProducts }: Data) {
-  for (const project of projects) if (!isText(project.projectName)) project.projectName = ''
+  for (const project of projects) {
+    if (!isText(project.projectName)) project.projectName = ''
+    if (typeof project.projectTypeID !== 'number') project.projectTypeID = 0
+    if (typeof project.projectBuildingTypeID !== 'number') project.projectBuildingTypeID = 0
+  }
   for (const conversation of conversations) if (!isText(conversation.title)) conversation.title = ''
   for (const media of medias) {
     if (!isText(media.name)) media.name = null
