@@ -1,7 +1,7 @@
 import { cutOut, insertRoom, isOnRoom, isSameRoom, roomIn } from '../plan/cut'
 import type { NameOf } from '../plan/edit'
 import { newId } from '../plan/ids'
-import { withHeight } from '../plan/level'
+import { nextNumber, withHeight } from '../plan/level'
 import { byId, isSame, newsOf } from '../plan/merge/contents'
 import { withOwnRoom, mergeLevel, type Versions } from '../plan/merge/mergeLevel'
 import { begunFrom, hasMoved, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
@@ -80,17 +80,12 @@ export function withOwnHome(plan: Doc, { doc, base }: Work, merging: Merging): W
     const rival = home.find(({ levelNumber }) => levelNumber === level.levelNumber)
     if (!rival) return [...home, level]
     if (isEmpty(level)) return home
-    return isEmpty(rival) ? home.with(home.indexOf(rival), level) : [...home, withFreeNumber(level, home)]
+    if (isEmpty(rival)) return home.with(home.indexOf(rival), level)
+    return [...home, { ...level, levelNumber: nextNumber(home, level.levelNumber < 0 ? -1 : 1) }]
   }, [])
   // Each may have removed the floors that the other has left.
   if (!levels.length) return { doc, base: plan }
   return { doc: { levels: levels.toSorted((one, other) => one.levelNumber - other.levelNumber) }, base: plan }
-}
-
-/** A floor as the next one above the others, or below them if it is a cellar. */
-function withFreeNumber(level: Level, levels: Level[]): Level {
-  const numbers = levels.map(({ levelNumber }) => levelNumber)
-  return { ...level, levelNumber: level.levelNumber < 0 ? Math.min(...numbers) - 1 : Math.max(...numbers) + 1 }
 }
 
 /** Whether such work takes back anything that the plan has changed since it was begun. */

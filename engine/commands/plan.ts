@@ -2,7 +2,7 @@ import { readScan } from './scan'
 import type { NewRoom } from '../../app/services/planner/records'
 import { PLANNER_ROOM_TYPE_IDS, type PlannerLevelEntry } from '../../app/services/planner/vocabulary'
 import { cutOut, insertRoom, removeRoom } from '../plan/cut'
-import { newLevel, withHeight } from '../plan/level'
+import { newLevel, nextNumber, withHeight } from '../plan/level'
 import { shapedRoom } from '../plan/shapes'
 import type { RoomCut } from '../plan/types'
 import { lengthText, readLength } from '../plan/units'
@@ -153,8 +153,7 @@ export function addRoom(planner: Planner, cut: RoomCut) {
 
 function addLevel(planner: Planner, way: 1 | -1): PlannerLevelEntry[] {
   const { levels } = planner.doc
-  const ends = levels.map(l => l.levelNumber)
-  const levelNumber = way === 1 ? Math.max(...ends) + 1 : Math.min(...ends) - 1
+  const levelNumber = nextNumber(levels, way)
   const level = newLevel(levelName(planner.look.language, levelNumber), levelNumber, planner.level.height)
   planner.changeDoc({ levels: way === 1 ? [...levels, level] : [level, ...levels] }, level.id)
   planner.openLevel(level.id)

@@ -54,6 +54,12 @@ export function withHeight<Storey extends { height?: number; items: Item[] }>(
   return { ...storey, height, items }
 }
 
+/** The number of a new level above all others, or below them. */
+export function nextNumber(levels: readonly Level[], way: 1 | -1): number {
+  const numbers = levels.map(({ levelNumber }) => levelNumber)
+  return way === 1 ? Math.max(...numbers) + 1 : Math.min(...numbers) - 1
+}
+
 /** The storey next to a level, towards the ground: its walls are mostly the same. */
 export const neighbourOf = (doc: Doc, { levelNumber }: Level): Level | undefined =>
   doc.levels.find(l => l.levelNumber === levelNumber + (levelNumber < 0 ? 1 : -1) && l.walls.length > 0)
