@@ -149,16 +149,17 @@ test('save answers whether the plan is really stored, whatever the page says', a
   expect(commands.slice(1)).toEqual(['save', 'backup'])
   expect(state.record).toMatchObject({ canSave: true, savePending: false })
 
-  reply = () => {
-    throw 'Project does not exist'
+  for (const [refusal, sentence] of [
+    ['Project does not exist', /^Project seems to have been deleted by its owner\.$/],
+    ['The server answered 429: You keep too much here already', /^You keep too much in your account[^\n]*$/],
+    ['The server answered 400: The plan holds too much', /^The plan can’t be saved as it is[^\n]*$/],
+  ] as const) {
+    reply = () => {
+      throw refusal
+    }
+    expect(await services.save()).toBe(false)
+    expect(questions.at(-1)?.message).toMatch(sentence)
   }
-  expect(await services.save()).toBe(false)
-  expect(questions.at(-1)?.message).toBe('Project seems to have been deleted by its owner.')
-  reply = () => {
-    throw 'The server answered 429: You keep too much here already'
-  }
-  expect(await services.save()).toBe(false)
-  expect(questions.at(-1)?.message).toMatch(/^You keep too much in your account[^\n]*$/)
 
   // The user goes on working while the plan is sent.
   reply = () => {
@@ -174,7 +175,7 @@ test('save answers whether the plan is really stored, whatever the page says', a
   reply = () => ({ areaFloor: 32 })
   const both = await Promise.all([services.save(), services.save()])
   expect(both).toEqual([true, true])
-  expect(commands.filter(name => name === 'save')).toHaveLength(6)
+  expect(commands.filter(name => name === 'save')).toHaveLength(7)
   expect(state.record.canSave).toBe(false)
   expect(services.plannerInputs.areaFloor).toBe(32)
 })

@@ -111,13 +111,15 @@ export class Saving {
       const isSafe = await this.open.backups.forceBackup()
       const advice = translate(isSafe ? 'planner.saveError.msg' : 'planner.saveError.withoutBackup')
       const reason = reasonOf(failure)
+      const isUnfit = /^The server answered 4(00|13)/.test(reason)
       // A deleted project never opens again, and whoever keeps too much has to delete something first: trying again
       // doesn't help.
-      const isRefused = /^Project does not exist|here already$/.test(reason)
+      const isRefused = isUnfit || /^Project does not exist|here already$/.test(reason)
       const isKnown = isRefused || reason.startsWith('Project is closed')
+      const cause = isUnfit ? translate('planner.errors.plan_refused') : isKnown && inPlainWords(reason)
       alert(
         translate('fallbackErrorJS.title'),
-        [isKnown && inPlainWords(reason), !isRefused && advice].filter(Boolean).join('\n\n'),
+        [cause, !isRefused && advice].filter(Boolean).join('\n\n'),
         [{ text: translate('common.ok') }],
         { cancelable: true },
       )

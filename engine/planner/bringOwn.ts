@@ -16,17 +16,18 @@ type Shape = ProductInfo['shape']
  * Loads the user's own models and pictures that a product needs, before it is drawn. A model that can't be read, or has
  * more pictures than there is room for, shows as a box, and a missing picture covers nothing.
  */
-export async function bringOwn({ shape, nk3UUID }: UserProduct & { shape?: Shape }): Promise<Shape> {
+export async function bringOwn(product: UserProduct & { shape?: Shape }): Promise<Shape> {
+  const { shape, nk3UUID } = product
   const { model, finish } = shape?.values ?? {}
   const isPicture = finish === `own/${nk3UUID}`
   try {
     if (model && !models.has(model)) {
-      await fetchModel(String(model), `${settings.storageURL}/data/geometries/${nk3UUID}/model.glb`)
+      await fetchModel(String(model), fileOf(product, 'geometries', 'model.glb'))
       models.add(model)
     }
     if (isPicture && !isBrought(finish)) {
       makeRoom(1)
-      const file = await fetchFile(`${settings.storageURL}/data/materials/${nk3UUID}/picture.jpg`)
+      const file = await fetchFile(fileOf(product, 'materials', 'picture.jpg'))
       await hang(finish, await file.blob())
     }
     return shape
@@ -34,6 +35,12 @@ export async function bringOwn({ shape, nk3UUID }: UserProduct & { shape?: Shape
     console.warn(`What ${nk3UUID} is made of could not be read`, error)
     return isPicture ? undefined : shape
   }
+}
+
+/** Like the address of its picture, this one says for whom it is: not everybody may load a private product. */
+function fileOf({ nk3UUID, presentation_status: { thumbnail } }: UserProduct, folder: string, name: string): string {
+  const { search } = new URL(thumbnail.largeResolutionUrl, settings.storageURL)
+  return `${settings.storageURL}/data/${folder}/${nk3UUID}/${name}${search}`
 }
 
 async function fetchModel(name: string, address: string) {

@@ -145,6 +145,17 @@ export class World {
     return digest([this.secret, ...named].join(' ')).slice(0, 40)
   }
 
+  /** Says in an address for whom it is, where a request carries no token. */
+  seal(holder: string | number, ...named: string[]): string {
+    return `${holder}.${this.signature(...named, holder)}`
+  }
+
+  /** For whom an address is, unless somebody else made it up. */
+  holderOf(seal: string | undefined, ...named: string[]): string | undefined {
+    const holder = seal?.split('.')[0]
+    return holder !== undefined && seal === this.seal(holder, ...named) ? holder : undefined
+  }
+
   /** An id that no record has. */
   nextId() {
     return ++this.data.lastId

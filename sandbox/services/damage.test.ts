@@ -733,7 +733,9 @@ it('a data file that was cut off is named, and left as it is', async () => {
   ]
   const broken = gaps.map(gap => JSON.stringify({ ...records, ...gap }))
   for (const text of ['', whole.slice(0, -9), '[]', ...broken]) {
-    await expect(services.restart(() => writeFileSync(file, text))).rejects.toThrow(file)
+    await expect(services.restart(() => writeFileSync(file, text))).rejects.toThrow(
+      `${file} is cut off or damaged. Nothing was changed. Put a copy of it in its place, or begin anew`,
+    )
     expect(readFileSync(file, 'utf8')).toBe(text)
   }
   // Homes without their records would be missing from all lists, and nobody would know why.

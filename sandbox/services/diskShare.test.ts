@@ -51,20 +51,18 @@ async function propose(id: string, projectID: number) {
   return body.metaContent.SCdata?.thumbnail
 }
 
-/** Sends a portrait and a package to the community, as the app does. */
-async function sendToCommunity() {
-  const headers = await communityHeaders(services.origins, 'lucas@rovelle.test')
-  const send = async (path: string, body: FormData | string) =>
-    expect((await fetch(services.origins.tavio + path, { method: 'POST', headers, body })).status).toBe(200)
+const headers = await communityHeaders(services.origins, 'lucas@rovelle.test')
+const send = async (path: string, body: FormData | string) =>
+  (await fetch(services.origins.tavio + path, { method: 'POST', headers, body })).status
 
-  const params = { file_content: `data:image/png;base64,${(await picture()).toString('base64')}` }
-  await send('/api/user/uploadpreviewpicture/', JSON.stringify({ params }))
+/** Sends a package to the community, as the app does. */
+function sendPackage(thumbnail: Uint8Array) {
   const form = new FormData()
   form.set('community_id', `tavio:prd:${settings.tenant}:community:${settings.communityIds.other}`)
   form.set('title', 'Loft')
-  const content = zipSync({ 'data.json': strToU8('{}'), 'thumbnail.png': await picture() })
+  const content = zipSync({ 'data.json': strToU8('{}'), 'thumbnail.png': thumbnail })
   form.set('userFile', new File([new Uint8Array(content)], 'a.3drvlprj'))
-  await send('/api/media/add', form)
+  return send('/api/media/add', form)
 }
 
 it('every file that a user has brought here counts for them, and for nobody else', async () => {
@@ -73,7 +71,9 @@ it('every file that a user has brought here counts for them, and for nobody else
   await upload(`projects/${projectID}/media`, 'media', { typeMediaID: 5 })
   await upload(`projects/${emmasHome}/media`, 'media', { typeMediaID: 3 })
   await upload('userProducts', 'product', { name: 'Chair', categoryTagID: 102 })
-  await sendToCommunity()
+  const params = { file_content: `data:image/png;base64,${(await picture()).toString('base64')}` }
+  expect(await send('/api/user/uploadpreviewpicture/', JSON.stringify({ params }))).toBe(200)
+  expect(await sendPackage(await picture())).toBe(200)
   await propose('theirs', emmasHome)
   // The home keeps the picture of a proposal that is gone.
   const image = await propose('own', projectID)
@@ -114,4 +114,10 @@ it('homes don’t grow past the share little by little', async () => {
   }
   expect([await save(0.5), await save(0.9), await save(1.5)]).toEqual([200, 200, 413])
   expect(readdirSync(join(services.dataFolder, 'uploads', projectUUID))).toHaveLength(1)
+})
+
+it('a small package that unpacks to more than fits is refused, and nothing of it kept', async () => {
+  const stored = () => readdirSync(join(services.dataFolder, 'uploads'), { recursive: true }).length
+  const before = stored()
+  expect([await sendPackage(new Uint8Array(30 * 2 ** 20)), stored()]).toEqual([400, before])
 })

@@ -4,7 +4,7 @@ import { afterAll, afterEach, beforeEach, expect, it, vi } from 'vitest'
 
 import type { ServiceName } from './addresses'
 import { askPlatform, platformTokens, signIn, startForTest } from './testing'
-import type { Collection, Intent, Media, Project } from '../../app/services/api/types'
+import type { Collection, Intent, Media, Project, UserProduct } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
 import { cutOut } from '../../engine/plan/cut'
 import type { Doc, Item, Level, RoomCut } from '../../engine/plan/types'
@@ -154,6 +154,47 @@ it('a collection shows private pictures and products only to those who may see t
     [0, 0],
     [0, 0],
   ])
+})
+
+it('the picture of an own product that is private or deleted opens only for those who may see the product', async () => {
+  const picture = sharp({ create: { width: 9, height: 9, channels: 3, background: '#304ee4' } }).jpeg()
+  const form = new FormData()
+  form.set('product', JSON.stringify({ name: 'Tile', categoryTagID: 361, categoryID: 3 }))
+  form.set('picture', new Blob([new Uint8Array(await picture.toBuffer())]), 'tile.jpg')
+  const { body: tile } = await askPlatform(services.origins)<UserProduct>(emma, 'POST', 'userProducts', form)
+  const addressFor = async (token: string) => {
+    const { body } = await ask<UserProduct[]>('platform', `/api/3/userProducts/?ids[]=${tile.id}`, token)
+    return body[0].presentation_status.thumbnail.largeResolutionUrl
+  }
+  const addresses = await Promise.all([emma, lucas, noah, ''].map(addressFor))
+  /** The planner asks for the whole picture beside the small one. */
+  const load = (address: string) => Promise.all([address, address.replace('Thumbnails/512', 'picture')].map(statusOf))
+  const open = async () => {
+    const all = await Promise.all(addresses.map(load))
+    return all.map(([small, whole]) => (small === whole ? small : `${small}, ${whole}`))
+  }
+  expect(await open()).toEqual([200, 200, 200, 200])
+
+  await ask('platform', `/api/3/userProducts/${tile.id}`, emma, 'PUT', { availability: 0 })
+  expect(await open()).toEqual([200, 403, 403, 403])
+  for (const guess of [
+    addresses[1].replace('for=102.', 'for=101.'),
+    addresses[3].replace(tile.nk3UUID, `x%2F..%2F${tile.nk3UUID}`),
+  ])
+    expect([guess, await load(guess)]).toEqual([guess, expect.not.arrayContaining([200])])
+
+  // It is drawn for all who may open a home in which Emma uses it.
+  const { revision, doc } = await planOf(flat, emma)
+  const [level, ...others] = doc.levels
+  const [room, ...rooms] = level.rooms
+  const covered = { ...room, floor: { ...room.floor, material: { dbId: tile.id, type: 'userProductMaterial' } } }
+  const plan = { version: 1, levels: [{ ...level, rooms: [covered, ...rooms] }, ...others] }
+  await ask('platform', `/api/3/projects/${flat}/plan`, emma, 'PUT', { revision, doc: plan })
+  expect(await open()).toEqual([200, 200, 200, 200])
+  await change(emma, { private: true })
+  expect(await open()).toEqual([200, 200, 403, 403])
+  await ask('platform', `/api/3/userProducts/${tile.id}`, emma, 'DELETE')
+  expect(await open()).toEqual([200, 200, 403, 403])
 })
 
 it('nobody can bring a private product of others into a home where it would be shown', async () => {

@@ -14,6 +14,8 @@ import { loadPlan } from './projects/projectRecords'
 import type { StoredMedia } from './records'
 import { createService } from './service'
 import { likenessOf } from './userProducts/likeness'
+import type { StoredUserProduct } from './userProducts/userProductRecords'
+import { mayLoad } from './userProducts/userProductRecords'
 import { levelWith } from '../../engine/plan/rooms'
 import { brands } from '../data/brands'
 import { drawBrand, drawPerson } from '../data/drawings/people'
@@ -56,13 +58,18 @@ export const storage = (world: World) =>
     )
     .get('/data/:kind{geometries|materials}/:uuid/:file{model\\.glb|picture\\.jpg}', c => {
       const { uuid, file: name } = c.req.param()
-      const file = world.path('uploads', 'products', safe(uuid), name)
+      const file = fileOf(world, found(ownProduct(world, uuid, c.req.query('for'))), name)
       return fileAnswer(file, name === 'model.glb' ? 'model/gltf-binary' : 'image/jpeg')
     })
     .get('/data/:kind{geometries|materials}/:uuid/Thumbnails/:size{(64|256|512|1024|Origin)\\.jpg}', c => {
       const size = parseInt(c.req.param('size'), 10) || 1024
       const uuid = safe(c.req.param('uuid'))
-      const picture = pictureAnswer(world, productSource(world, uuid), { format: 'jpg', width: size, height: size })
+      const made = ownProduct(world, uuid, c.req.query('for'))
+      const picture = pictureAnswer(world, productSource(world, uuid, made), {
+        format: 'jpg',
+        width: size,
+        height: size,
+      })
       return existsSync(thumbnailOf(uuid)) ? lasting(picture) : picture
     })
     .get('/avatars/:id{\\d+\\.jpg}', c => {
@@ -148,9 +155,17 @@ function mediaSource(world: World, media: StoredMedia): Source {
   }
 }
 
-function productSource(world: World, uuid: string): Source {
-  const file = [thumbnailOf(uuid), world.path('uploads', 'products', uuid, 'picture.jpg')].find(existsSync)
+/** The user's product with this UUID. The files of those that their makers keep to themselves are refused to others. */
+function ownProduct(world: World, uuid: string, seal?: string): StoredUserProduct | undefined {
   const made = world.data.userProducts.find(({ nk3UUID }) => nk3UUID === uuid)
+  return made && !mayLoad(world, made, seal) ? refuse(403) : made
+}
+
+const fileOf = (world: World, { nk3UUID }: StoredUserProduct, name: string) =>
+  world.path('uploads', 'products', nk3UUID, name)
+
+function productSource(world: World, uuid: string, made?: StoredUserProduct): Source {
+  const file = [thumbnailOf(uuid), ...(made ? [fileOf(world, made, 'picture.jpg')] : [])].find(existsSync)
   return file ? { file, maker: made?.userId } : { file: thumbnailOf(likenessOf(world, found(made)).nk3UUID) }
 }
 

@@ -263,6 +263,8 @@ export const planner = {
     account_full: 'You keep too much in your account. Please delete projects or pictures that you no longer need.',
     plan_damaged:
       'The saved plan is damaged and can’t be opened. If it is still open on another device, save it there again.',
+    plan_refused:
+      'The plan can’t be saved as it is: it holds too much, or something in it is damaged. Undo your latest changes and save again.',
   },
   timeout: 'The application takes a while to respond.\nPlease check your internet connection and try again.',
   switchToLevel: {

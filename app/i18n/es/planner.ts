@@ -265,6 +265,8 @@ export const planner = {
     account_full: 'Guardas demasiado en tu cuenta. Elimina los proyectos o las imágenes que ya no necesites.',
     plan_damaged:
       'El plano guardado está dañado y no se puede abrir. Si todavía está abierto en otro dispositivo, vuelve a guardarlo allí.',
+    plan_refused:
+      'El plano no se puede guardar así: contiene demasiado o algo en él está dañado. Deshaz tus últimos cambios y vuelve a guardar.',
   },
   timeout: 'La aplicación está tardando en responder.\nComprueba tu conexión a internet e inténtalo de nuevo.',
   switchToLevel: {

@@ -268,6 +268,8 @@ export const planner = {
       'Votre compte contient trop d’éléments. Supprimez les projets ou les images dont vous n’avez plus besoin.',
     plan_damaged:
       'Le plan enregistré est endommagé et ne peut pas être ouvert. S’il est encore ouvert sur un autre appareil, enregistrez-le à nouveau depuis celui-ci.',
+    plan_refused:
+      'Le plan ne peut pas être enregistré tel quel : il contient trop d’éléments ou l’un d’eux est endommagé. Annulez vos dernières modifications et enregistrez à nouveau.',
   },
   timeout: 'L’application met du temps à répondre.\nVérifiez votre connexion Internet et réessayez.',
   switchToLevel: {

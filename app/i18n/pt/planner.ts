@@ -264,6 +264,8 @@ export const planner = {
     account_full: 'Você guarda coisas demais na sua conta. Exclua os projetos ou as imagens de que não precisa mais.',
     plan_damaged:
       'A planta salva está danificada e não pode ser aberta. Se ela ainda estiver aberta em outro dispositivo, salve-a de novo por lá.',
+    plan_refused:
+      'A planta não pode ser salva como está: ela contém coisas demais ou algo nela está danificado. Desfaça suas últimas alterações e salve de novo.',
   },
   timeout: 'O aplicativo está demorando para responder.\nVerifique sua conexão com a internet e tente novamente.',
   switchToLevel: {

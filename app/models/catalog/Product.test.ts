@@ -52,8 +52,11 @@ test('a product is named in the user’s language and pictured by what is known 
     [{ categoryID: 3 }, `${folder('materials')}/256.jpg`, `${folder('materials')}/64.jpg`],
     [{ presentation: { thumbnail: given, processingStatus: 0 } }, 'm', `${folder('geometries')}/64.jpg`],
     [
-      { configuratorName: 'Loomara', presentation: { thumbnail: given, processingStatus: 2 } },
-      `${folder('geometries')}/Origin.jpg`,
+      {
+        configuratorName: 'Loomara',
+        presentation: { thumbnail: { ...given, mediumResolutionURL: 'm?for=1' }, processingStatus: 2 },
+      },
+      `${folder('geometries')}/Origin.jpg?for=1`,
       `${folder('geometries')}/64.jpg`,
     ],
     [{ nk3UUID: null, presentation: { thumbnail: given, processingStatus: 0 } }, '', ''],

@@ -164,7 +164,11 @@ export class Product {
   }
   get mediumThumbnail(): string {
     // While the 3D model is being made, only the user's own picture shows the new state.
-    if (this.isUserProductProcessing) return this.picture(null, 'Origin')
+    if (this.isUserProductProcessing) {
+      // The address of a private picture says for whom it is.
+      const [query = ''] = /\?.*/.exec(this.thumbnails?.mediumResolutionURL ?? '') ?? []
+      return this.picture(null, 'Origin') + query
+    }
     return this.picture(this.thumbnails?.mediumResolutionURL, this.configuratorName === 'Kestrin' ? 'Origin' : '256')
   }
   private get thumbnails() {

@@ -11,15 +11,13 @@ import { keepLatest } from '../files'
  */
 
 export const addressFor = (world: World, uuid: string, user: number | undefined, region = 'whole') =>
-  `${world.origins.ai}/uploads/${uuid}/${region}${user === undefined ? '' : `?from=${user}.${signatureOf(world, uuid, user)}`}`
+  `${world.origins.ai}/uploads/${uuid}/${region}${user === undefined ? '' : `?from=${world.seal(user, 'upload', uuid)}`}`
 
 /** The user to whom an address was given: the upload carries no token. */
-export function senderOf(world: World, uuid: string, from = ''): number | undefined {
-  const [user, signature] = from.split('.')
-  return signature === signatureOf(world, uuid, user) ? Number(user) : undefined
+export function senderOf(world: World, uuid: string, from?: string): number | undefined {
+  const user = world.holderOf(from, 'upload', uuid)
+  return user === undefined ? undefined : Number(user)
 }
-
-const signatureOf = (world: World, uuid: string, user: number | string) => world.signature('upload', uuid, user)
 
 /** The name of a picture, or of a part of one. It becomes the name of a file. */
 export const UploadName = z.string().regex(/^[\w-]{1,100}$/)

@@ -105,7 +105,7 @@ function find(world: World, body: Body, language: LanguageId, ofUsers: boolean, 
   }
 
   const { from = 0, size = 10 } = body
-  const record = ofUsers ? userProduct(world) : catalogProduct(world)
+  const record = ofUsers ? userProduct(world, reader) : catalogProduct(world)
   return {
     ...(size > 0 && {
       results: [...groups.values()].slice(from, from + size).map(([best]) => record(best.document.id)),
@@ -124,9 +124,9 @@ const catalogProduct = (world: World) => {
     return product && productRecord(world, product)
   }
 }
-const userProduct = (world: World) => (id: string) => {
+const userProduct = (world: World, reader: number | undefined) => (id: string) => {
   const product = world.data.userProducts.find(product => product.id === id)
-  return product && searchRecord(world, product)
+  return product && searchRecord(world, product, reader)
 }
 
 /** Hits that are equal in every key are ordered by their ids, because otherwise pages could overlap. */

@@ -28,7 +28,7 @@ export function addressFor(
   const isInvited = project.private && invitation?.to === project
   const holder = isOwnRight ? String(reader) : isInvited && guest(world, invitation.key)
   if (!holder) return address
-  url.searchParams.set('for', `${holder}.${signatureOf(world, project, holder)}`)
+  url.searchParams.set('for', world.seal(holder, 'cover', project.projectUUID))
   return url.href
 }
 
@@ -41,10 +41,10 @@ export function addressForAll(address: string): string {
 }
 
 /** Whether the reader to whom an address was given may still see the cover. */
-export function maySeeCover(world: World, project: StoredProject, addressee = ''): boolean {
+export function maySeeCover(world: World, project: StoredProject, addressee?: string): boolean {
   if (!project.private) return true
-  const [holder, signature] = addressee.split('.')
-  if (signature !== signatureOf(world, project, holder)) return false
+  const holder = world.holderOf(addressee, 'cover', project.projectUUID)
+  if (holder === undefined) return false
   return (
     mayRead(project, Number(holder), undefined) ||
     Boolean(project.invitations?.some(invitation => isValid(invitation) && guest(world, invitation.key) === holder))
@@ -57,5 +57,3 @@ const projectIn = (world: World, { pathname }: URL) => {
 }
 /** The address may be passed on: nobody can find out the key by comparing it with others. */
 const guest = (world: World, key: string) => `guest-${world.signature('guest', key)}`
-const signatureOf = (world: World, { projectUUID }: StoredProject, holder: string) =>
-  world.signature('cover', projectUUID, holder)

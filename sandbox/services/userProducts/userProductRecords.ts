@@ -36,6 +36,7 @@ export interface StoredUserProduct extends Omit<UserProduct, 'presentation_statu
 export function userProductRecord(
   world: World,
   product: StoredUserProduct,
+  reader: number | undefined,
 ): UserProduct & Pick<CatalogProduct, 'shape'> {
   const {
     userId: _user,
@@ -53,13 +54,13 @@ export function userProductRecord(
     ...record,
     shape: shapeOf(world, product),
     presentation_status: {
-      thumbnail: { largeResolutionUrl: pictureOf(world, product) },
+      thumbnail: { largeResolutionUrl: pictureFor(world, product, reader) },
       model3D: { mediumQualityStatusID: processingOf(product) },
     },
   }
 }
 
-function webRecord(world: World, product: StoredUserProduct): WebUserProduct {
+function webRecord(world: World, product: StoredUserProduct, reader: number | undefined): WebUserProduct {
   const user = world.data.users.find(({ id }) => id === product.userId)
   return {
     id: product.id,
@@ -67,7 +68,7 @@ function webRecord(world: World, product: StoredUserProduct): WebUserProduct {
     availability: product.availability,
     categoryTagId: product.classification.categoryTagID,
     configuratorId: product.configuration.configuratorID,
-    mediaUrl: pictureOf(world, product),
+    mediaUrl: pictureFor(world, product, reader),
     status: processingOf(product),
     colorTagIds: product.colorTagIds,
     materialTagIds: product.materialTagIds,
@@ -82,8 +83,8 @@ function webRecord(world: World, product: StoredUserProduct): WebUserProduct {
   }
 }
 
-export function searchRecord(world: World, product: StoredUserProduct): Product {
-  const picture = pictureOf(world, product)
+export function searchRecord(world: World, product: StoredUserProduct, reader: number | undefined): Product {
+  const picture = pictureFor(world, product, reader)
   return {
     productID: product.id,
     nk3UUID: product.nk3UUID,
@@ -116,8 +117,12 @@ export function searchRecord(world: World, product: StoredUserProduct): Product 
   }
 }
 
-const pictureOf = (world: World, { nk3UUID, definition }: StoredUserProduct) =>
-  `${world.origins.storage}/data/${definition.categoryID === 3 ? 'materials' : 'geometries'}/${nk3UUID}/Thumbnails/512.jpg`
+/** The address of the picture as this reader gets it. The planner asks for the product's other files with the same seal. */
+function pictureFor(world: World, { nk3UUID, definition }: StoredUserProduct, reader: number | undefined): string {
+  const folder = `${world.origins.storage}/data/${definition.categoryID === 3 ? 'materials' : 'geometries'}/${nk3UUID}`
+  const seal = reader === undefined ? '' : `?for=${world.seal(reader, 'product', nk3UUID)}`
+  return `${folder}/Thumbnails/512.jpg${seal}`
+}
 
 export const processingOf = ({ status, readyAt }: StoredUserProduct): Processing =>
   readyAt && readyAt < Date.now() ? 3 : status
@@ -140,6 +145,13 @@ export function seenBy(world: World, reader: number | undefined) {
   }
 }
 
+/** Whether the reader for whom an address is may still load the files of this product. */
+export function mayLoad(world: World, product: StoredUserProduct, seal: string | undefined): boolean {
+  const holder = world.holderOf(seal, 'product', product.nk3UUID)
+  const reader = holder === undefined ? undefined : Number(holder)
+  return isFor(reader, product) || shownTo(world, reader)(product)
+}
+
 const findUserProduct = (world: World, id: string, reader: number | undefined) =>
   found(world.data.userProducts.find(product => product.id === id && !product.isDeleted && isFor(reader, product)))
 
@@ -152,7 +164,7 @@ const isPublic = (product: StoredUserProduct) =>
   !product.isDeleted && product.availability !== 0 && processingOf(product) === 3
 
 export const webUserProduct = (world: World, id: string, reader: number | undefined) =>
-  webRecord(world, findUserProduct(world, id, reader))
+  webRecord(world, findUserProduct(world, id, reader), reader)
 
 const relatedPage = 20
 
@@ -174,7 +186,7 @@ export function relatedUserProducts(
     .sort((a, b) => b.dateUpdate.localeCompare(a.dateUpdate) || a.id.localeCompare(b.id))
   return {
     count: related.length,
-    related: told(related.slice(offset, offset + relatedPage), product => webRecord(world, product)),
+    related: told(related.slice(offset, offset + relatedPage), product => webRecord(world, product, reader)),
   }
 }
 

@@ -61,9 +61,10 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
       .get('/api/3/userProducts/', c => {
         const products = new Map(world.data.userProducts.map(product => [product.id, product]))
         const asked = [...new Set(c.req.queries('ids[]'))].flatMap(id => products.get(id) ?? [])
-        const see = seenBy(world, userIdOf(c))
+        const reader = userIdOf(c)
+        const see = seenBy(world, reader)
         const seen = asked.flatMap(product => see(product) ?? [])
-        return c.json(told(seen, product => userProductRecord(world, product)))
+        return c.json(told(seen, product => userProductRecord(world, product, reader)))
       })
       .get('/api/3/userProducts/_filter', c => {
         const user = userOf(c)
@@ -80,12 +81,13 @@ export const userProducts: FeatureWithRecords<{ userProducts: StoredUserProduct[
           .sort((a, b) => b.dateUpdate.localeCompare(a.dateUpdate) || a.id.localeCompare(b.id))
         return c.json({
           count: own.length,
-          userProducts: told(own.slice(first, first + size), product => userProductRecord(world, product)),
+          userProducts: told(own.slice(first, first + size), product => userProductRecord(world, product, user.id)),
         })
       })
-      .post('/api/3/userProducts', async c =>
-        c.json(userProductRecord(world, await addUserProduct(world, userOf(c), await formOf(c.req)))),
-      )
+      .post('/api/3/userProducts', async c => {
+        const user = userOf(c)
+        return c.json(userProductRecord(world, await addUserProduct(world, user, await formOf(c.req)), user.id))
+      })
       .put('/api/3/userProducts/:id', async c => {
         const { classification, definition, availability } = await bodyOf(c.req, Changes)
         const product = ownUserProduct(world, c.req.param('id'), userOf(c))
