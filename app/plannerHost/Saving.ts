@@ -13,6 +13,13 @@ import { type PlannerInputs, roomNameOf } from './plannerInputs'
 
 const SAVE_TIMEOUT_MS = 30_000
 
+/** Whether the plan itself was refused, and not what its owner keeps besides. */
+const isUnfit = (reason: string) => /^The server answered 4(00|13)(?!.*here already$)/.test(reason)
+
+/** Why a plan wasn't stored: in the user's words if it was refused itself, else as the services or the page say it. */
+export const whyNotStored = (reason: string): string =>
+  isUnfit(reason) ? translate('planner.errors.plan_refused') : reason
+
 interface Open {
   inputs: PlannerInputs
   state: PlannerState
@@ -111,15 +118,13 @@ export class Saving {
       const isSafe = await this.open.backups.forceBackup()
       const advice = translate(isSafe ? 'planner.saveError.msg' : 'planner.saveError.withoutBackup')
       const reason = reasonOf(failure)
-      const isUnfit = /^The server answered 4(00|13)/.test(reason)
       // A deleted project never opens again, and whoever keeps too much has to delete something first: trying again
       // doesn't help.
-      const isRefused = isUnfit || /^Project does not exist|here already$/.test(reason)
+      const isRefused = isUnfit(reason) || /^Project does not exist|here already$/.test(reason)
       const isKnown = isRefused || reason.startsWith('Project is closed')
-      const cause = isUnfit ? translate('planner.errors.plan_refused') : isKnown && inPlainWords(reason)
       alert(
         translate('fallbackErrorJS.title'),
-        [cause, !isRefused && advice].filter(Boolean).join('\n\n'),
+        [isKnown && inPlainWords(whyNotStored(reason)), !isRefused && advice].filter(Boolean).join('\n\n'),
         [{ text: translate('common.ok') }],
         { cancelable: true },
       )

@@ -186,7 +186,9 @@ it('names that are none are shown to nobody, and cost no list and no plan', asyn
     const [one, another] = data.medias.filter(({ projectID }) => projectID === flat)
     Object.assign(one, { metadata: { levelIndex: 0, frustumData: { frustumCells: 5 } } })
     Object.assign(another, { metadata: { levelIndex: 0, frustumData: 5 } })
-    const [first, second] = data.userProducts.filter(({ userId }) => userId === 101)
+    const [first, second, third] = data.userProducts.filter(({ userId }) => userId === 101)
+    Object.assign(third, { configuration: { configuratorID: nonsense } })
+    Object.assign(third.definition, { categoryID: nonsense })
     first.definition.commercialInfos = [{ name: nonsense, commercialDescription: null, language: 'en-GB' }]
     Object.assign(second.definition, { commercialInfos: 'none' })
   })
@@ -205,6 +207,9 @@ it('names that are none are shown to nobody, and cost no list and no plan', asyn
   const { userProducts } = (await ask<{ userProducts: UserProduct[] }>('platform', own, emma)).body
   expect(userProducts).toHaveLength(before.length)
   expect(userProducts.filter(({ definition }) => !definition.commercialInfos.length)).toHaveLength(2)
+  const search = '/3/search?languageID=2&typeProductOwner[]=user'
+  const byMaker = { query: { terms: { id_configurator: ['Loomara'] } } }
+  expect((await ask('platform', search, emma, 'POST', byMaker)).status).toBe(200)
   expect((await ask('webService', `/ajax/user-product/related/${before[0].id}`, emma)).status).toBe(200)
   const headers = await communityHeaders(services.origins, 'emma@rovelle.test')
   const conversation = `/dm/tavio:prd:${settings.tenant}:community:rt:700001`
@@ -716,6 +721,40 @@ it('a plan that the disk has damaged is saved again by whoever has it open', asy
   expect((await ask('platform', path, emma)).status).toBe(500)
   expect((await ask('platform', path, emma, 'PUT', { revision, doc })).status).toBe(200)
   expect((await planOf(own.projectID)).doc).toEqual(doc)
+})
+
+it('a proposal and a cover that are refused because the plan is damaged leave what was there', async () => {
+  const { revision, doc } = await planOf(flat)
+  const [level] = doc.levels
+  const path = `/api/3/projects/${flat}`
+  const saved = await ask<{ revision: number }>('platform', `${path}/plan`, emma, 'PUT', { revision, doc })
+  const { body: home } = await ask<Project>('webService', `/service/project/${flat}`, emma)
+  const proposal = `/api/3/intents/${randomUUID()}`
+  await ask('platform', proposal, lucas, 'POST', intentOf(level))
+  const choose = async (background: string) => {
+    const picture = sharp({ create: { width: 9, height: 9, channels: 3, background } }).jpeg()
+    const form = new FormData()
+    form.set('media', JSON.stringify({ typeMediaID: 5, levelUUID: level.id }))
+    form.set('picture', new Blob([new Uint8Array(await picture.toBuffer())]), 'default.jpg')
+    return ask<{ url: string }>('platform', `${path}/media`, emma, 'POST', form)
+  }
+  const { url } = (await choose('#ff0000')).body
+  const read = async () => {
+    const cover = Buffer.from(await (await fetch(url)).arrayBuffer()).toString('base64')
+    return [cover, (await ask<Intent>('platform', proposal, lucas)).body]
+  }
+  const before = await read()
+
+  const file = join(services.dataFolder, 'uploads', home.projectUUID, `plan.${saved.body.revision}.json`)
+  const whole = readFileSync(file)
+  writeFileSync(file, '')
+  const { dateUpdate } = before[1] as Intent
+  const changed = { ...intentOf(level, { begun: roomOf(level) }, { description: 'Dark' }), dateUpdate }
+  const answers = [await ask('platform', proposal, lucas, 'PUT', changed), await choose('#0000ff')]
+  writeFileSync(file, whole)
+  expect(answers.map(({ status }) => status)).toEqual([500, 500])
+  await goOn()
+  expect(await read()).toEqual(before)
 })
 
 it('a data file that was cut off is named, and left as it is', async () => {

@@ -52,8 +52,10 @@ async function propose(id: string, projectID: number) {
 }
 
 const headers = await communityHeaders(services.origins, 'lucas@rovelle.test')
-const send = async (path: string, body: FormData | string) =>
-  (await fetch(services.origins.tavio + path, { method: 'POST', headers, body })).status
+const send = async (path: string, body: FormData | string) => {
+  const answer = await fetch(services.origins.tavio + path, { method: 'POST', headers, body })
+  return { status: answer.status, text: await answer.text() }
+}
 
 /** Sends a package to the community, as the app does. */
 function sendPackage(thumbnail: Uint8Array) {
@@ -72,8 +74,8 @@ it('every file that a user has brought here counts for them, and for nobody else
   await upload(`projects/${emmasHome}/media`, 'media', { typeMediaID: 3 })
   await upload('userProducts', 'product', { name: 'Chair', categoryTagID: 102 })
   const params = { file_content: `data:image/png;base64,${(await picture()).toString('base64')}` }
-  expect(await send('/api/user/uploadpreviewpicture/', JSON.stringify({ params }))).toBe(200)
-  expect(await sendPackage(await picture())).toBe(200)
+  expect((await send('/api/user/uploadpreviewpicture/', JSON.stringify({ params }))).status).toBe(200)
+  expect((await sendPackage(await picture())).status).toBe(200)
   await propose('theirs', emmasHome)
   // The home keeps the picture of a proposal that is gone.
   const image = await propose('own', projectID)
@@ -119,5 +121,6 @@ it('homes don’t grow past the share little by little', async () => {
 it('a small package that unpacks to more than fits is refused, and nothing of it kept', async () => {
   const stored = () => readdirSync(join(services.dataFolder, 'uploads'), { recursive: true }).length
   const before = stored()
-  expect([await sendPackage(new Uint8Array(30 * 2 ** 20)), stored()]).toEqual([400, before])
+  const { status, text } = await sendPackage(new Uint8Array(30 * 2 ** 20))
+  expect([status, text, stored()]).toEqual([400, expect.stringContaining('thumbnail.png is too large'), before])
 })

@@ -7,6 +7,7 @@ const Cell = z.looseObject({ type: z.string(), furnitureProducts: Products, deco
 const Shown = z.looseObject({ frustumCells: z.array(Cell) }).optional()
 const Info = z.looseObject({ name: z.string(), commercialDescription: z.string().nullable() })
 const Definition = z.looseObject({ commercialInfos: z.array(Info) })
+const Configuration = z.looseObject({ configuratorID: z.string() })
 
 /**
  * Earlier versions stored names and kinds without checking them, and what a picture shows. Lists and pages fail on one
@@ -24,9 +25,12 @@ export function emptyBroken({ projects, conversations, medias, userProducts }: D
     if (media.metadata && !Shown.safeParse(media.metadata.frustumData).success)
       media.metadata = { ...media.metadata, frustumData: undefined }
   }
-  for (const product of userProducts)
+  for (const product of userProducts) {
     if (!Definition.safeParse(product.definition).success)
       product.definition = { ...product.definition, commercialInfos: [] }
+    if (product.definition.categoryID !== 3) product.definition.categoryID = 1
+    if (!Configuration.safeParse(product.configuration).success) product.configuration = { configuratorID: '3dEditor' }
+  }
 }
 
 const isText = (value: unknown) => typeof value === 'string'

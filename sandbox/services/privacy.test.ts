@@ -177,7 +177,10 @@ it('the picture of an own product that is private or deleted opens only for thos
 
   await ask('platform', `/api/3/userProducts/${tile.id}`, emma, 'PUT', { availability: 0 })
   expect(await open()).toEqual([200, 403, 403, 403])
+  const file = `${services.dataFolder}/uploads/products/${tile.nk3UUID}/picture.jpg`
+  const wayOut = '%252e%252e%2F'.repeat(20)
   for (const guess of [
+    addresses[3].replace(tile.nk3UUID, `${wayOut}${encodeURIComponent(file.slice(1))}%23`),
     addresses[1].replace('for=102.', 'for=101.'),
     addresses[3].replace(tile.nk3UUID, `x%2F..%2F${tile.nk3UUID}`),
   ])

@@ -24,7 +24,10 @@ import { familyFiles } from '../data/families'
 import { seedPlan } from '../data/plans'
 import { thumbnailOf } from '../data/thumbnails'
 
-/** Files that anybody may read: data of the catalog, and the pictures of products, brands, people and projects. */
+/**
+ * Data of the catalog, and the pictures of products, brands, people and projects. Requests for them carry no token: the
+ * addresses of covers and own products say for whom they are.
+ */
 export const storage = (world: World) =>
   createService('storage', world)
     .get('/data/appConfig/40/prod/:file{[A-Za-z]+\\.json}', c =>
@@ -56,14 +59,14 @@ export const storage = (world: World) =>
         { format: 'jpg', width: 1920 },
       ),
     )
-    .get('/data/:kind{geometries|materials}/:uuid/:file{model\\.glb|picture\\.jpg}', c => {
+    .get('/data/:kind{geometries|materials}/:uuid{[\\w-]+}/:file{model\\.glb|picture\\.jpg}', c => {
       const { uuid, file: name } = c.req.param()
       const file = fileOf(world, found(ownProduct(world, uuid, c.req.query('for'))), name)
       return fileAnswer(file, name === 'model.glb' ? 'model/gltf-binary' : 'image/jpeg')
     })
-    .get('/data/:kind{geometries|materials}/:uuid/Thumbnails/:size{(64|256|512|1024|Origin)\\.jpg}', c => {
+    .get('/data/:kind{geometries|materials}/:uuid{[\\w-]+}/Thumbnails/:size{(64|256|512|1024|Origin)\\.jpg}', c => {
+      const { uuid } = c.req.param()
       const size = parseInt(c.req.param('size'), 10) || 1024
-      const uuid = safe(c.req.param('uuid'))
       const made = ownProduct(world, uuid, c.req.query('for'))
       const picture = pictureAnswer(world, productSource(world, uuid, made), {
         format: 'jpg',

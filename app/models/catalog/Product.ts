@@ -165,9 +165,9 @@ export class Product {
   get mediumThumbnail(): string {
     // While the 3D model is being made, only the user's own picture shows the new state.
     if (this.isUserProductProcessing) {
-      // The address of a private picture says for whom it is.
-      const [query = ''] = /\?.*/.exec(this.thumbnails?.mediumResolutionURL ?? '') ?? []
-      return this.picture(null, 'Origin') + query
+      // The address of a private picture says behind its "?" for whom it is.
+      const { mediumResolutionURL } = this.thumbnails ?? {}
+      return this.picture(null, 'Origin') + (mediumResolutionURL ?? '').replace(/^[^?]*/, '')
     }
     return this.picture(this.thumbnails?.mediumResolutionURL, this.configuratorName === 'Kestrin' ? 'Origin' : '256')
   }

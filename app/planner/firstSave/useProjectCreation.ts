@@ -6,6 +6,8 @@ import type { HousingType, ProjectType } from '@/models/projects/ProjectModelV2'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { useUserStore } from '@/models/stores'
 import { LoginStates } from '@/models/user/UserAuth'
+import { whyNotStored } from '@/plannerHost/Saving'
+import { reasonOf } from '@/plannerHost/launchApp'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { Logger } from '@/services/Logger'
@@ -55,7 +57,7 @@ export function useProjectCreation(project: ProjectToCreate, closeAfterSave: boo
       if (closeAfterSave) exit(id)
     } catch (error) {
       Logger.reportCopy('Planner::createAndSaveProject', error)
-      handleError({ message: error })
+      handleError({ message: whyNotStored(reasonOf(error)) })
     } finally {
       usualTimeout()
       // This also makes the planner's controls notice that there is a project now.

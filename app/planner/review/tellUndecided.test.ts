@@ -19,6 +19,7 @@ test('the owner reads why a decision was not stored, in words of the app', async
     'unclosed_room',
     'The server answered 400: The room has no place in the plan',
     'The server answered 400: The room has other walls by now',
+    'The server answered 413: You keep too much here already',
     'The server answered 400: The plan can’t be opened again as it is',
   ])
     tellUndecided(new Error(reason))
@@ -28,6 +29,7 @@ test('the owner reads why a decision was not stored, in words of the app', async
     expect.stringContaining('Close them'),
     expect.stringContaining('has no place in the plan'),
     expect.stringContaining('Put your walls back'),
+    expect.stringContaining('keep too much'),
     expect.stringContaining('may be damaged'),
   ])
 })

@@ -8,6 +8,7 @@ const reasons = [
   [/^SC_edit_already_accepted$/, 'projectScreen.shareAndCollab.collabUpdateDetails.error.alreadyAcceptedMessage'],
   [/The room has no place in the plan/, 'planner.shareAndCollab.acceptOrRefuseChanges.noPlace'],
   [/The room has other walls by now/, 'planner.shareAndCollab.acceptOrRefuseChanges.otherWalls'],
+  [/here already$/, 'planner.errors.account_full'],
   // Earlier versions stored rooms without checking them.
   [/^The server answered 400/, 'tavio.brokenPackage'],
 ] as const

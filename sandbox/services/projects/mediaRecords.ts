@@ -109,6 +109,8 @@ export async function addMedia(
     userId,
     [...contents.values()].reduce((sum, { length }) => sum + length, 0),
   )
+  // A damaged plan refuses the picture, before anything is replaced.
+  const plan = record.levelUUID ? loadPlan(world, project) : undefined
   const files = [...contents].map(
     ([name, content]) => [world.path('uploads', project.projectUUID, name), content] as const,
   )
@@ -132,7 +134,7 @@ export async function addMedia(
       ? { status: 'processing', readyAt: Date.now() + processingTime }
       : { status: 'success' }),
   }
-  if (record.levelUUID) putOnLevel(media, record.levelUUID, loadPlan(world, project) ?? { levels: [] })
+  if (record.levelUUID) putOnLevel(media, record.levelUUID, plan ?? { levels: [] })
   if (former) medias[medias.indexOf(former)] = media
   else medias.push(media)
   if (isCover) project.image ??= `/data/rovelleProjects/${project.projectUUID}/${coverPath}`

@@ -173,8 +173,11 @@ export const proposals: Feature = {
         if (before && description !== before.description)
           checkAllowance(world, user.id, [before.description, description])
         sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project, intent)
-        intent.metaContent = contentOf(world, project, intent.id, sent, user.id, before)
-        intent.metaContent.isBegunElsewhere = isBegunAnew ? isFromElsewhere(world, project, intent) : isBegunElsewhere
+        const metaContent = contentOf(world, project, intent.id, sent, user.id, before)
+        metaContent.isBegunElsewhere = isBegunAnew
+          ? isFromElsewhere(world, project, { ...intent, metaContent })
+          : isBegunElsewhere
+        intent.metaContent = metaContent
         intent.dateUpdate = stateAfter(intent)
         dropPicture(world, before?.thumbnail)
         return c.json(intentRecord(world, intent))
