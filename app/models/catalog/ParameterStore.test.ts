@@ -87,8 +87,10 @@ test('an uploaded material stands first until its owner leaves, and goes only wh
   expect([await store.deleteProduct(own), store.getParameter(own)]).toEqual([true, undefined])
 
   store.unshiftUserProductParameter('new', 'small', 'medium', [FABRICS])
+  store.addUsed(own)
   store.clear()
-  expect(store.getParameter({ type: 'userProductMaterial', dbId: 'new' })).toBeDefined()
+  const left = () => [store.getParameter({ type: 'userProductMaterial', dbId: 'new' })?.dbId, store.lastUsed]
+  expect(left()).toEqual(['new', [own]])
   signOut()
-  expect(store.getParameter({ type: 'userProductMaterial', dbId: 'new' })).toBeUndefined()
+  expect(left()).toEqual([undefined, []])
 })

@@ -44,6 +44,8 @@ type Ids = readonly (string | number)[]
 type Parameters = readonly ParameterModel[]
 
 const PAGE = 50
+/** How many materials can be used again. */
+const MOST_USED = 3
 
 /** What can be chosen for the item that is selected in the planner, fetched page by page. */
 export class ParameterStore extends FeatureStore {
@@ -53,6 +55,8 @@ export class ParameterStore extends FeatureStore {
   headerParameters: Parameters = []
   /** Materials that the user has just uploaded. They know better than the server, which is still busy with them. */
   previewParameters: Parameters = []
+  /** The materials that the user chose in this run of the app, the newest first. */
+  lastUsed: readonly ParameterValue[] = []
 
   constructor(root: RootStore) {
     super(root)
@@ -60,6 +64,9 @@ export class ParameterStore extends FeatureStore {
       parameters: observable.ref,
       headerParameters: observable.ref,
       previewParameters: observable.ref,
+      lastUsed: observable.ref,
+      addUsed: action,
+      forgetUsed: action,
       removeParameter: action,
       unshiftUserProductParameter: action,
       clear: action,
@@ -217,6 +224,15 @@ export class ParameterStore extends FeatureStore {
     this.previewParameters = [...without(this.previewParameters, uploaded), uploaded]
   }
 
+  /** Remembers a material that was chosen. One that is in the list already keeps its place. */
+  addUsed(material: ParameterValue): void {
+    if (!this.lastUsed.some(({ dbId }) => dbId === material.dbId))
+      this.lastUsed = [material, ...this.lastUsed].slice(0, MOST_USED)
+  }
+  forgetUsed({ dbId }: ParameterValue): void {
+    this.lastUsed = this.lastUsed.filter(material => material.dbId !== dbId)
+  }
+
   /** Drops all choices except the user's uploads. */
   clear(): void {
     this.parameters = []
@@ -225,6 +241,7 @@ export class ParameterStore extends FeatureStore {
   override reset(): void {
     this.clear()
     this.previewParameters = []
+    this.lastUsed = []
   }
 }
 offerStore('parameterStore', ParameterStore)

@@ -3,11 +3,9 @@ import { StyleSheet, View } from 'react-native'
 
 import { GridItem, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
-import type { ParameterValue } from '@/models/catalog/ParameterStore'
+import { type ParameterValue, useParameterStore } from '@/models/catalog/ParameterStore'
 import { useHeaderParameter } from '@/models/catalog/useHeaderParameter'
 import { MainColor, Style, useThemedColors } from '@/theme'
-
-import { lastUsedMaterials } from './lastUsedMaterials'
 
 interface LastMaterialUsedProps {
   chosen: ParameterValue | undefined
@@ -17,12 +15,13 @@ interface LastMaterialUsedProps {
 /** Materials that were chosen before, to use them again for the next part. */
 export const LastMaterialUsed = observer(function LastMaterialUsed({ chosen, onChoose }: LastMaterialUsedProps) {
   const colors = useThemedColors()
+  const { lastUsed } = useParameterStore()
   return (
     <View style={styles.row}>
       <TText category="desc" color={colors.text} numberOfLines={2} showMoreMode={false} style={styles.title}>
         {translate('planner.editMaterialScreen.lastMaterialUsed')}
       </TText>
-      {lastUsedMaterials().map((material, place) => (
+      {lastUsed.map((material, place) => (
         <Material
           key={material.dbId}
           place={place}

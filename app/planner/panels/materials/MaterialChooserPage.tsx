@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { NimoTabView, Spinner, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
-import type { ParameterValue } from '@/models/catalog/ParameterStore'
+import { type ParameterValue, useParameterStore } from '@/models/catalog/ParameterStore'
 import { StillToCome } from '@/screens/catalog/StillToCome'
 import { BlackColor, GlobalStyles, Style, transformAlpha, useThemedColors, WhiteColor } from '@/theme'
 
@@ -13,7 +13,6 @@ import { useEditNavigation } from '../editRoutes'
 import { capitalizeFirstLetter, type EditedParameter, isReference, setValue } from '../editedParameter'
 import { LastMaterialUsed } from './LastMaterialUsed'
 import { MaterialChooser } from './MaterialChooser'
-import { forgetMaterial, lastUsedMaterials, materialUsed } from './lastUsedMaterials'
 import { useMaterialRoutes } from './useMaterialRoutes'
 
 /** All materials that suit a part. A touch chooses one, going back keeps it. */
@@ -24,6 +23,7 @@ export const MaterialChooserPage = observer(function MaterialChooserPage({
 }) {
   const colors = useThemedColors()
   const navigation = useEditNavigation()
+  const store = useParameterStore()
   const { routes, needed } = useMaterialRoutes(parameter)
   const [selectedIndex, select] = useState(0)
   const [isUploading, setUploading] = useState(false)
@@ -31,11 +31,11 @@ export const MaterialChooserPage = observer(function MaterialChooserPage({
   const chosen = isReference(currentValue) ? currentValue : undefined
   const [before] = useState(chosen)
   const choose = (material: ParameterValue) => {
-    materialUsed(material)
+    store.addUsed(material)
     setValue(parameter, material)
   }
   const deleted = (material: ParameterValue) => {
-    forgetMaterial(material)
+    store.forgetUsed(material)
     // The chosen material was deleted: the part gets back the one it had before.
     if (before && material.dbId === chosen?.dbId) setValue(parameter, before)
   }
@@ -46,7 +46,7 @@ export const MaterialChooserPage = observer(function MaterialChooserPage({
         onBack={() => navigation.goBack()}
         colors={colors}
       />
-      {routes && routes.length > 1 && lastUsedMaterials().length > 0 && (
+      {routes && routes.length > 1 && store.lastUsed.length > 0 && (
         <LastMaterialUsed chosen={chosen} onChoose={choose} />
       )}
       {routes?.length ? (
