@@ -13,12 +13,17 @@ import { type PlannerInputs, roomNameOf } from './plannerInputs'
 
 const SAVE_TIMEOUT_MS = 30_000
 
-/** Whether the plan itself was refused, and not what its owner keeps besides. */
-const isUnfit = (reason: string) => /^The server answered 4(00|13)(?!.*here already$)/.test(reason)
+/** Refusals after which trying again doesn't help. What the owner keeps besides the plan has a sentence of its own. */
+const refusals = [
+  [/^The server answered 4(00|13)(?!.*here already$)/, 'planner.errors.plan_refused'],
+  [/^The server answered 403/, 'planner.errors.not_invited'],
+] as const
 
-/** Why a plan wasn't stored: in the user's words if it was refused itself, else as the services or the page say it. */
-export const whyNotStored = (reason: string): string =>
-  isUnfit(reason) ? translate('planner.errors.plan_refused') : reason
+/** Why a plan wasn't stored: in the user's words if it was refused, else as the services or the page say it. */
+export function whyNotStored(reason: string): string {
+  const [, sentence] = refusals.find(([words]) => words.test(reason)) ?? []
+  return sentence ? translate(sentence) : reason
+}
 
 interface Open {
   inputs: PlannerInputs
@@ -117,14 +122,15 @@ export class Saving {
     if (this.open.state.isReady) {
       const isSafe = await this.open.backups.forceBackup()
       const advice = translate(isSafe ? 'planner.saveError.msg' : 'planner.saveError.withoutBackup')
-      const reason = reasonOf(failure)
+      const said = reasonOf(failure)
+      const reason = whyNotStored(said)
       // A deleted project never opens again, and whoever keeps too much has to delete something first: trying again
       // doesn't help.
-      const isRefused = isUnfit(reason) || /^Project does not exist|here already$/.test(reason)
+      const isRefused = reason !== said || /^Project does not exist|here already$/.test(said)
       const isKnown = isRefused || reason.startsWith('Project is closed')
       alert(
         translate('fallbackErrorJS.title'),
-        [isKnown && inPlainWords(whyNotStored(reason)), !isRefused && advice].filter(Boolean).join('\n\n'),
+        [isKnown && inPlainWords(reason), !isRefused && advice].filter(Boolean).join('\n\n'),
         [{ text: translate('common.ok') }],
         { cancelable: true },
       )

@@ -715,9 +715,12 @@ it('a plan that the disk has damaged is saved again by whoever has it open', asy
     projectName: 'Loft',
     plan: doc,
   })
-  const { revision } = await planOf(own.projectID)
-  writeFileSync(join(services.dataFolder, 'uploads', own.projectUUID, `plan.${revision}.json`), '')
   const path = `/api/3/projects/${own.projectID}/plan`
+  const { revision } = await planOf(own.projectID)
+  // Another device has saved since, and only that state is damaged.
+  const { body: later } = await ask<{ revision: number }>('platform', path, emma, 'PUT', { revision, doc })
+  expect((await ask('platform', path, emma, 'PUT', { revision, doc })).status).toBe(409)
+  writeFileSync(join(services.dataFolder, 'uploads', own.projectUUID, `plan.${later.revision}.json`), '')
   expect((await ask('platform', path, emma)).status).toBe(500)
   expect((await ask('platform', path, emma, 'PUT', { revision, doc })).status).toBe(200)
   expect((await planOf(own.projectID)).doc).toEqual(doc)

@@ -265,6 +265,8 @@ export const planner = {
       'The saved plan is damaged and can’t be opened. If it is still open on another device, save it there again.',
     plan_refused:
       'The plan can’t be saved as it is: it holds too much, or something in it is damaged. Undo your latest changes and save again.',
+    not_invited:
+      'You no longer take part in this project, so your changes can’t be sent. Ask its owner to invite you again.',
   },
   timeout: 'The application takes a while to respond.\nPlease check your internet connection and try again.',
   switchToLevel: {

@@ -267,6 +267,8 @@ export const planner = {
       'El plano guardado está dañado y no se puede abrir. Si todavía está abierto en otro dispositivo, vuelve a guardarlo allí.',
     plan_refused:
       'El plano no se puede guardar así: contiene demasiado o algo en él está dañado. Deshaz tus últimos cambios y vuelve a guardar.',
+    not_invited:
+      'Ya no participas en este proyecto, así que tus cambios no se pueden enviar. Pide a su propietario que te invite de nuevo.',
   },
   timeout: 'La aplicación está tardando en responder.\nComprueba tu conexión a internet e inténtalo de nuevo.',
   switchToLevel: {

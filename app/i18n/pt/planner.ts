@@ -266,6 +266,8 @@ export const planner = {
       'A planta salva está danificada e não pode ser aberta. Se ela ainda estiver aberta em outro dispositivo, salve-a de novo por lá.',
     plan_refused:
       'A planta não pode ser salva como está: ela contém coisas demais ou algo nela está danificado. Desfaça suas últimas alterações e salve de novo.',
+    not_invited:
+      'Você não participa mais deste projeto, por isso suas alterações não podem ser enviadas. Peça ao proprietário que convide você de novo.',
   },
   timeout: 'O aplicativo está demorando para responder.\nVerifique sua conexão com a internet e tente novamente.',
   switchToLevel: {
