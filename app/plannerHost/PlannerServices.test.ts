@@ -154,6 +154,8 @@ test('save answers whether the plan is really stored, whatever the page says', a
     ['The server answered 429: You keep too much here already', /^You keep too much in your account[^\n]*$/],
     ['The server answered 413: Your files take too much room here already', /^You keep too much in your account/],
     ['The server answered 403', /^You no longer take part in this project[^\n]*$/],
+    ['Project is closed', /^You no longer take part in this project[^\n]*$/],
+    ['The server answered 500: The saved plan is damaged', /^The saved plan is damaged[^\n]*$/],
     ['The server answered 400: The plan holds too much', /^The plan can’t be saved as it is[^\n]*$/],
   ] as const) {
     reply = () => {
@@ -177,7 +179,7 @@ test('save answers whether the plan is really stored, whatever the page says', a
   reply = () => ({ areaFloor: 32 })
   const both = await Promise.all([services.save(), services.save()])
   expect(both).toEqual([true, true])
-  expect(commands.filter(name => name === 'save')).toHaveLength(9)
+  expect(commands.filter(name => name === 'save')).toHaveLength(11)
   expect(state.record.canSave).toBe(false)
   expect(services.plannerInputs.areaFloor).toBe(32)
 })

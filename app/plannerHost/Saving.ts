@@ -3,7 +3,6 @@ import { translate } from '@/i18n/translate'
 import type { MessageBridge } from '@/plannerHost/page/MessageBridge'
 import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
-import { inPlainWords } from '@/services/api/handleError'
 import type { ProposalDetails } from '@/services/planner/records'
 
 import type { Backups } from './Backups'
@@ -13,10 +12,13 @@ import { type PlannerInputs, roomNameOf } from './plannerInputs'
 
 const SAVE_TIMEOUT_MS = 30_000
 
-/** Refusals after which trying again doesn't help. What the owner keeps besides the plan has a sentence of its own. */
+/** Refusals after which trying again doesn't help, in the user's words. */
 const refusals = [
-  [/^The server answered 4(00|13)(?!.*here already$)/, 'planner.errors.plan_refused'],
-  [/^The server answered 403/, 'planner.errors.not_invited'],
+  [/here already$/, 'planner.errors.account_full'],
+  [/^Project does not exist/, 'planner.errors.project_not_exist'],
+  [/^(The server answered 403|Project is closed)/, 'planner.errors.not_invited'],
+  [/The saved plan is damaged$/, 'planner.errors.plan_damaged'],
+  [/^The server answered 4(00|13)/, 'planner.errors.plan_refused'],
 ] as const
 
 /** Why a plan wasn't stored: in the user's words if it was refused, else as the services or the page say it. */
@@ -124,16 +126,9 @@ export class Saving {
       const advice = translate(isSafe ? 'planner.saveError.msg' : 'planner.saveError.withoutBackup')
       const said = reasonOf(failure)
       const reason = whyNotStored(said)
-      // A deleted project never opens again, and whoever keeps too much has to delete something first: trying again
-      // doesn't help.
-      const isRefused = reason !== said || /^Project does not exist|here already$/.test(said)
-      const isKnown = isRefused || reason.startsWith('Project is closed')
-      alert(
-        translate('fallbackErrorJS.title'),
-        [isKnown && inPlainWords(reason), !isRefused && advice].filter(Boolean).join('\n\n'),
-        [{ text: translate('common.ok') }],
-        { cancelable: true },
-      )
+      alert(translate('fallbackErrorJS.title'), reason === said ? advice : reason, [{ text: translate('common.ok') }], {
+        cancelable: true,
+      })
     }
     Logger.captureException(context, failure)
   }

@@ -4,7 +4,7 @@ import { z } from 'zod'
 
 import type { World } from './World'
 import { accountOf } from './accounts/accountServer'
-import { bodyOf, found } from './answers'
+import { bodyOf, found, refuse } from './answers'
 import { endpointsOf } from './features'
 import { createService } from './service'
 import { checkToken, holderOf, issueUserToken } from './tokens'
@@ -15,7 +15,7 @@ const largestUpload = 100 * 2 ** 20
 const longer = (world: World) => async (c: Context) => {
   if (!/^\/api\/3\/(projects|intents|userProducts)\b/.test(c.req.path)) return undefined
   const holder = await holderOf(world, c)
-  return holder.kind === 'user' ? { most: largestUpload, sender: holder.user.id } : undefined
+  return holder.kind === 'user' ? { most: largestUpload, sender: holder.user.id } : refuse(401)
 }
 
 /** The platform's REST API: catalog, collections, plans, pictures. */

@@ -269,9 +269,9 @@ export const planner = {
     plan_damaged:
       'Le plan enregistré est endommagé et ne peut pas être ouvert. S’il est encore ouvert sur un autre appareil, enregistrez-le à nouveau depuis celui-ci.',
     plan_refused:
-      'Le plan ne peut pas être enregistré tel quel : il contient trop d’éléments ou l’un d’eux est endommagé. Annulez vos dernières modifications et enregistrez à nouveau.',
+      'Le plan ne peut pas être enregistré tel quel : il contient trop d’éléments ou l’un d’eux est endommagé. Annulez vos dernières modifications et enregistrez à nouveau.',
     not_invited:
-      'Vous ne participez plus à ce projet : vos modifications ne peuvent pas être envoyées. Demandez à son propriétaire de vous inviter à nouveau.',
+      'Vous ne participez plus à ce projet : vos modifications ne peuvent pas être envoyées. Demandez à son propriétaire de vous inviter à nouveau.',
   },
   timeout: 'L’application met du temps à répondre.\nVérifiez votre connexion Internet et réessayez.',
   switchToLevel: {

@@ -36,21 +36,21 @@ export const plans: Feature = {
         // Only the owner saves the plan; collaborators make proposals instead.
         const user = userOf(c)
         const project = ownProject(world, c.req.param('id'), user)
-        const before = readable(() => loadPlan(world, project) ?? null)
-        if (before !== undefined && revision !== project.revision) return c.json({ revision: project.revision }, 409)
+        if (revision !== project.revision) return c.json({ revision: project.revision }, 409)
+        const before = readable(() => loadPlan(world, project))
         const plan = withoutHidden(world, sentPlan(doc), user.id, project)
         savePlan(world, project, plan)
         if (before) keepLevels(world, project, before, plan)
-        followPlan(world, project, user, before ?? undefined, plan, basedOn)
+        followPlan(world, project, user, before, plan, basedOn)
         return c.json({ revision: project.revision })
       }),
 }
 
 /**
- * Reads a plan, or returns undefined if the disk has damaged it: then any device that still has the home open can save it
- * again, also an earlier state of it.
+ * Reads a plan, or returns undefined if the disk has damaged it: then a device that still has it open can save it
+ * again.
  */
-function readable(load: () => Doc | null): Doc | null | undefined {
+function readable(load: () => Doc | undefined): Doc | undefined {
   try {
     return load()
   } catch {
