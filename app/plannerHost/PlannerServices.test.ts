@@ -153,6 +153,7 @@ test('save answers whether the plan is really stored, whatever the page says', a
     ['Project does not exist', /^Project seems to have been deleted by its owner\.$/],
     ['The server answered 429: You keep too much here already', /^You keep too much in your account[^\n]*$/],
     ['The server answered 413: Your files take too much room here already', /^You keep too much in your account/],
+    ['The server answered 404', /^The update was probably deleted by its creator\.$/],
     ['The server answered 403', /^You no longer take part in this project[^\n]*$/],
     ['Project is closed', /^You no longer take part in this project[^\n]*$/],
     ['The server answered 500: The saved plan is damaged', /^The saved plan is damaged[^\n]*$/],
@@ -164,6 +165,12 @@ test('save answers whether the plan is really stored, whatever the page says', a
     expect(await services.save()).toBe(false)
     expect(questions.at(-1)?.message).toMatch(sentence)
   }
+  // Whoever was signed out is told so by a banner.
+  const asked = questions.length
+  reply = () => {
+    throw 'Unable to refresh the platform user token (403)'
+  }
+  expect([await services.save(), questions.length]).toEqual([false, asked])
 
   // The user goes on working while the plan is sent.
   reply = () => {
@@ -179,7 +186,7 @@ test('save answers whether the plan is really stored, whatever the page says', a
   reply = () => ({ areaFloor: 32 })
   const both = await Promise.all([services.save(), services.save()])
   expect(both).toEqual([true, true])
-  expect(commands.filter(name => name === 'save')).toHaveLength(11)
+  expect(commands.filter(name => name === 'save')).toHaveLength(13)
   expect(state.record.canSave).toBe(false)
   expect(services.plannerInputs.areaFloor).toBe(32)
 })

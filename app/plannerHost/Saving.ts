@@ -3,6 +3,7 @@ import { translate } from '@/i18n/translate'
 import type { MessageBridge } from '@/plannerHost/page/MessageBridge'
 import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
+import { isSessionEnd } from '@/services/api/handleError'
 import type { ProposalDetails } from '@/services/planner/records'
 
 import type { Backups } from './Backups'
@@ -16,6 +17,8 @@ const SAVE_TIMEOUT_MS = 30_000
 const refusals = [
   [/here already$/, 'planner.errors.account_full'],
   [/^Project does not exist/, 'planner.errors.project_not_exist'],
+  // Its author has taken the proposal back on another device.
+  [/^The server answered 404/, 'projectScreen.shareAndCollab.collabUpdateDetails.error.notFoundMessage'],
   [/^(The server answered 403|Project is closed)/, 'planner.errors.not_invited'],
   [/The saved plan is damaged$/, 'planner.errors.plan_damaged'],
   [/^The server answered 4(00|13)/, 'planner.errors.plan_refused'],
@@ -126,9 +129,16 @@ export class Saving {
       const advice = translate(isSafe ? 'planner.saveError.msg' : 'planner.saveError.withoutBackup')
       const said = reasonOf(failure)
       const reason = whyNotStored(said)
-      alert(translate('fallbackErrorJS.title'), reason === said ? advice : reason, [{ text: translate('common.ok') }], {
-        cancelable: true,
-      })
+      // A banner says already that the user was signed out.
+      if (!isSessionEnd(said))
+        alert(
+          translate('fallbackErrorJS.title'),
+          reason === said ? advice : reason,
+          [{ text: translate('common.ok') }],
+          {
+            cancelable: true,
+          },
+        )
     }
     Logger.captureException(context, failure)
   }

@@ -260,7 +260,7 @@ export const planner = {
   },
   errors: {
     project_not_exist: 'Project seems to have been deleted by its owner.',
-    account_full: 'You keep too much in your account. Please delete projects or pictures that you no longer need.',
+    account_full: 'You keep too much in your account. Please delete projects that you no longer need.',
     plan_damaged:
       'The saved plan is damaged and can’t be opened. If it is still open on another device, save it there again.',
     plan_refused:

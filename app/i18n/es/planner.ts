@@ -262,7 +262,7 @@ export const planner = {
   },
   errors: {
     project_not_exist: 'Parece que el propietario ha eliminado el proyecto.',
-    account_full: 'Guardas demasiado en tu cuenta. Elimina los proyectos o las imágenes que ya no necesites.',
+    account_full: 'Guardas demasiado en tu cuenta. Elimina los proyectos que ya no necesites.',
     plan_damaged:
       'El plano guardado está dañado y no se puede abrir. Si todavía está abierto en otro dispositivo, vuelve a guardarlo allí.',
     plan_refused:

@@ -264,8 +264,7 @@ export const planner = {
   },
   errors: {
     project_not_exist: 'Le projet semble avoir été supprimé par son propriétaire.',
-    account_full:
-      'Votre compte contient trop d’éléments. Supprimez les projets ou les images dont vous n’avez plus besoin.',
+    account_full: 'Votre compte contient trop d’éléments. Supprimez les projets dont vous n’avez plus besoin.',
     plan_damaged:
       'Le plan enregistré est endommagé et ne peut pas être ouvert. S’il est encore ouvert sur un autre appareil, enregistrez-le à nouveau depuis celui-ci.',
     plan_refused:

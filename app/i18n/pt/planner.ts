@@ -261,7 +261,7 @@ export const planner = {
   },
   errors: {
     project_not_exist: 'Parece que o projeto foi excluído pelo proprietário.',
-    account_full: 'Você guarda coisas demais na sua conta. Exclua os projetos ou as imagens de que não precisa mais.',
+    account_full: 'Você guarda coisas demais na sua conta. Exclua os projetos de que não precisa mais.',
     plan_damaged:
       'A planta salva está danificada e não pode ser aberta. Se ela ainda estiver aberta em outro dispositivo, salve-a de novo por lá.',
     plan_refused:

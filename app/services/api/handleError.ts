@@ -12,11 +12,12 @@ export function handleError({
 }: ErrorAlert = {}): void {
   const reason = typeof message === 'string' ? message : textOf(message)
   // Whoever's session has ended is signed out, with a banner that says so, whatever else fails in that moment.
-  if (SESSION_ENDED.test(reason) && !onPress) return
+  if (isSessionEnd(reason) && !onPress) return
   alert(title, inPlainWords(reason), [{ text: buttonText, onPress }])
 }
 
 const SESSION_ENDED = /platform user token \((40\d|CLIENT_ERROR)\)$/
+export const isSessionEnd = (reason: string): boolean => SESSION_ENDED.test(reason)
 
 /** Messages of the HTTP clients, here and in the planner's page, which are in English and made for developers. */
 const clientSays = [

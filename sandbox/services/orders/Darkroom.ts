@@ -58,8 +58,13 @@ export class Darkroom {
   private readonly taking = new Map<Kind, Taker>()
   /** The paused processes by the names of their orders: they go on at their user's next turn. */
   private readonly resting = new Map<string, ChildProcess>()
-  /** When each user had their last turn: the one who waited longest is next, however many orders others place. */
+  /**
+   * When each user had their last turn, or came after it: the one who waited longest is next, however many orders, or
+   * accounts, others have.
+   */
   private readonly turns = new Map<number | undefined, number>()
+  /** The users whose orders wait. */
+  private line = new Set<number | undefined>()
   private turn = 0
   /** How orders ended. Kept until it is written: if the disk is full, the records go back and still list the order. */
   private readonly endings = new Map<string, Ending>()
@@ -97,6 +102,11 @@ export class Darkroom {
       const ending = media.order && this.endings.get(nameOf(media))
       if (ending) this.settle(media, ending)
     }
+    const line = new Set(medias.filter(({ order }) => order).map(media => payerOf(this.world, media)))
+    // Whoever comes now stands behind all who wait already, but before those who are having their turn.
+    for (const user of line)
+      if (!this.line.has(user)) this.turns.set(user, Math.max(this.turns.get(user) ?? 0, this.turn - 0.5))
+    this.line = line
     for (const kind of ['picture', 'film'] as const) {
       const waiting = medias.filter(media => media.order && kindOf(media) === kind)
       const next = this.nextOf(waiting)

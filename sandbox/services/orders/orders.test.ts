@@ -173,6 +173,29 @@ it('however many long films are under way, others get theirs first, and the long
   token = emma
 }, 300_000)
 
+it('however many new users come, whoever waited before them gets their next film first', async () => {
+  const emma = token
+  // Nobody has had a turn since the start.
+  await services.restart()
+  const order = async (name: string) => {
+    token = await platformToken(services.origins, `${name}@rovelle.test`)
+    const { projectID } = await newProject()
+    return { projectID, id: (await place(projectID, film(1))).body.id, owner: token }
+  }
+  const first = await order('emma')
+  await finished(first.projectID, first.id).toBe('success')
+  await order('ada')
+  const next = await order('emma')
+  const later = [await order('jonas'), await order('marta'), await order('chloe')]
+  token = next.owner
+  await finished(next.projectID, next.id).toBe('success')
+  const { projectID, id, owner } = later[2]
+  token = owner
+  expect((await read(projectID, id)).status).toBe('processing')
+  await finished(projectID, id).toBe('success')
+  token = emma
+}, 300_000)
+
 it('a film whose light takes long to work out rests, too', async () => {
   const lamps = Array.from({ length: 1500 }, (_, i) => ({
     id: `lamp${i}`,
