@@ -74,7 +74,7 @@ export async function renewToken(platformToken: PageSignIn['platformToken'], ans
     answer?.(true, token)
   } catch (error) {
     Logger.captureException('Planner::TokenExpired: ', error)
-    answer?.(false, error)
+    answer?.(false, reasonOf(error))
   }
 }
 

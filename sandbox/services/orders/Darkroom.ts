@@ -46,6 +46,19 @@ interface Taker {
   isTurnOver?: true
 }
 
+/** Those who wait for one kind. A picture's turn is none in the line for films. */
+interface Line {
+  /** Counts the turns. */
+  turn: number
+  /**
+   * When each user had their last turn, or came after it: the one who waited longest is next, however many orders, or
+   * accounts, others have.
+   */
+  turns: Map<number | undefined, number>
+  /** The users whose orders wait. */
+  waiting: Set<number | undefined>
+}
+
 /**
  * Carries out ordered pictures and films one after the other, each in a process of its own, which gives all memory back
  * and can't harm the services when it fails. Pictures don't wait for films, and an order that takes long rests while
@@ -58,14 +71,10 @@ export class Darkroom {
   private readonly taking = new Map<Kind, Taker>()
   /** The paused processes by the names of their orders: they go on at their user's next turn. */
   private readonly resting = new Map<string, ChildProcess>()
-  /**
-   * When each user had their last turn, or came after it: the one who waited longest is next, however many orders, or
-   * accounts, others have.
-   */
-  private readonly turns = new Map<number | undefined, number>()
-  /** The users whose orders wait. */
-  private line = new Set<number | undefined>()
-  private turn = 0
+  private readonly lines: Record<Kind, Line> = {
+    picture: { turn: 0, turns: new Map(), waiting: new Set() },
+    film: { turn: 0, turns: new Map(), waiting: new Set() },
+  }
   /** How orders ended. Kept until it is written: if the disk is full, the records go back and still list the order. */
   private readonly endings = new Map<string, Ending>()
   /** How often the system has ended an order's process. */
@@ -102,13 +111,14 @@ export class Darkroom {
       const ending = media.order && this.endings.get(nameOf(media))
       if (ending) this.settle(media, ending)
     }
-    const line = new Set(medias.filter(({ order }) => order).map(media => payerOf(this.world, media)))
-    // Whoever comes now stands behind all who wait already, but before those who are having their turn.
-    for (const user of line)
-      if (!this.line.has(user)) this.turns.set(user, Math.max(this.turns.get(user) ?? 0, this.turn - 0.5))
-    this.line = line
     for (const kind of ['picture', 'film'] as const) {
       const waiting = medias.filter(media => media.order && kindOf(media) === kind)
+      const line = this.lines[kind]
+      const users = new Set(waiting.map(media => payerOf(this.world, media)))
+      // Whoever comes now stands behind all who wait already, but before the one who is having their turn.
+      for (const user of users)
+        if (!line.waiting.has(user)) line.turns.set(user, Math.max(line.turns.get(user) ?? 0, line.turn - 0.5))
+      line.waiting = users
       const next = this.nextOf(waiting)
       const taking = this.taking.get(kind)
       const taken = waiting.find(media => nameOf(media) === taking?.order)
@@ -132,7 +142,7 @@ export class Darkroom {
   private nextOf(waiting: readonly StoredMedia[]): StoredMedia | undefined {
     const [first] = waiting
       .map(media => {
-        const turn = this.turns.get(payerOf(this.world, media)) ?? 0
+        const turn = this.lines[kindOf(media)].turns.get(payerOf(this.world, media)) ?? 0
         return { media, turn, isLeft: Number(this.isLeft(media)) }
       })
       .sort((a, b) => a.turn - b.turn || a.isLeft - b.isLeft || a.media.id - b.media.id)
@@ -167,7 +177,8 @@ export class Darkroom {
       }, recheck).unref()
       return
     }
-    this.turns.set(payerOf(this.world, next), ++this.turn)
+    const line = this.lines[kindOf(next)]
+    line.turns.set(payerOf(this.world, next), ++line.turn)
     const rested = this.resting.get(nameOf(next))
     if (!rested) return this.take(next)
     this.resting.delete(nameOf(next))

@@ -173,20 +173,35 @@ it('however many long films are under way, others get theirs first, and the long
   token = emma
 }, 300_000)
 
+/** From now on this user asks. */
+const orderAs = async (name: string, more: object = film(1)) => {
+  token = await platformToken(services.origins, `${name}@rovelle.test`)
+  const { projectID } = await newProject()
+  return { projectID, id: (await place(projectID, more)).body.id, owner: token }
+}
+
+it('a long film rests for a short one, whoever has had a picture meanwhile', async () => {
+  const emma = token
+  const long = await orderAs('ada', film(290))
+  const picture = await orderAs('jonas', {})
+  await finished(picture.projectID, picture.id).toBe('success')
+  const short = await orderAs('marta')
+  await finished(short.projectID, short.id).toBe('success')
+  token = long.owner
+  expect((await read(long.projectID, long.id)).status).toBe('processing')
+  expect((await ask(`/api/3/projects/${long.projectID}/user/104`, 'DELETE')).status).toBe(200)
+  token = emma
+}, 300_000)
+
 it('however many new users come, whoever waited before them gets their next film first', async () => {
   const emma = token
   // Nobody has had a turn since the start.
   await services.restart()
-  const order = async (name: string) => {
-    token = await platformToken(services.origins, `${name}@rovelle.test`)
-    const { projectID } = await newProject()
-    return { projectID, id: (await place(projectID, film(1))).body.id, owner: token }
-  }
-  const first = await order('emma')
+  const first = await orderAs('emma')
   await finished(first.projectID, first.id).toBe('success')
-  await order('ada')
-  const next = await order('emma')
-  const later = [await order('jonas'), await order('marta'), await order('chloe')]
+  await orderAs('ada')
+  const next = await orderAs('emma')
+  const later = [await orderAs('jonas'), await orderAs('marta'), await orderAs('chloe')]
   token = next.owner
   await finished(next.projectID, next.id).toBe('success')
   const { projectID, id, owner } = later[2]
