@@ -130,15 +130,10 @@ export class Saving {
       const said = reasonOf(failure)
       const reason = whyNotStored(said)
       // A banner says already that the user was signed out.
-      if (!isSessionEnd(said))
-        alert(
-          translate('fallbackErrorJS.title'),
-          reason === said ? advice : reason,
-          [{ text: translate('common.ok') }],
-          {
-            cancelable: true,
-          },
-        )
+      if (!isSessionEnd(said)) {
+        const message = reason === said ? advice : reason
+        alert(translate('fallbackErrorJS.title'), message, [{ text: translate('common.ok') }], { cancelable: true })
+      }
     }
     Logger.captureException(context, failure)
   }

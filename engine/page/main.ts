@@ -7,12 +7,7 @@ import { Platform } from '../planner/Platform'
 import { Arrange } from '../tools/Arrange'
 
 const bridge = new Bridge()
-const platform = new Platform(() =>
-  bridge.request('TokenExpired', undefined).catch((error: Error) => {
-    // The app knows its own reason again when a save or another command fails with it.
-    throw typeof error.cause === 'string' ? new Error(error.cause) : error
-  }),
-)
+const platform = new Platform(() => bridge.request('TokenExpired', undefined))
 
 window.clearCache = () => planner?.freeMemory()
 let planner: Planner | undefined

@@ -99,7 +99,8 @@ export class Bridge {
       this.requests.set(requestID, (success, value) => {
         clearTimeout(late)
         if (success) resolve(value as EventAnswer<Name>)
-        else reject(new Error(`${event} was refused`, { cause: value }))
+        // The app knows its own reason again when a command fails with it.
+        else reject(new Error(typeof value === 'string' && value ? value : `${event} was refused`, { cause: value }))
       })
       this.post({ event, data, requestID })
     })

@@ -119,7 +119,7 @@ export class Darkroom {
       for (const user of users)
         if (!line.waiting.has(user)) line.turns.set(user, Math.max(line.turns.get(user) ?? 0, line.turn - 0.5))
       line.waiting = users
-      const next = this.nextOf(waiting)
+      const next = this.nextOf(waiting, line)
       const taking = this.taking.get(kind)
       const taken = waiting.find(media => nameOf(media) === taking?.order)
       if (!taking) this.takeNext(next)
@@ -139,10 +139,10 @@ export class Darkroom {
    * Of one kind: the order of whoever had their last turn longest ago. What removed collaborators left in a project
    * comes after the orders of its owner.
    */
-  private nextOf(waiting: readonly StoredMedia[]): StoredMedia | undefined {
+  private nextOf(waiting: readonly StoredMedia[], { turns }: Line): StoredMedia | undefined {
     const [first] = waiting
       .map(media => {
-        const turn = this.lines[kindOf(media)].turns.get(payerOf(this.world, media)) ?? 0
+        const turn = turns.get(payerOf(this.world, media)) ?? 0
         return { media, turn, isLeft: Number(this.isLeft(media)) }
       })
       .sort((a, b) => a.turn - b.turn || a.isLeft - b.isLeft || a.media.id - b.media.id)
