@@ -87,6 +87,10 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await press(page.getByTestId('projectSettingsBT').last())
   await press(page.getByTestId('deleteBT'))
   await expect(alert(page)).toContainText('Deleting a project cannot be undone')
+  // In a window this low the text scrolls, and the answers stay in reach.
+  await page.setViewportSize({ width: 390, height: 150 })
+  await expect(page.getByRole('button', { name: 'Ok', exact: true })).toBeInViewport({ ratio: 1 })
+  await page.setViewportSize({ width: 390, height: 844 })
   await press(page.getByRole('button', { name: 'Ok', exact: true }))
   await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Loft by the sea')
   await expect(page.getByTestId('projectPrivate0')).toBeVisible()

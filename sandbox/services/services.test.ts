@@ -120,7 +120,7 @@ describe('accounts', () => {
     expect((await lookup()).status).toBe(404)
     const form = new URLSearchParams({
       accessToken: access_token,
-      displayName: 'Oliver G.',
+      displayName: 'Oliver\n\nG.',
       profileType: 'agent',
       measureUnit: 'ft',
     })

@@ -44,7 +44,7 @@ export const webSite = (world: World, provider: Provider) =>
       const account = await accountOf(world, provider, text('accessToken'))
       if (!account) return c.html(expiredPage(asLanguage(c.req.param('language'))), 401)
       complete(world, account, {
-        displayName: text('displayName').slice(0, 200) || account.firstName,
+        displayName: text('displayName').replace(/\s+/g, ' ').slice(0, 200) || account.firstName,
         profileType: jobs.find(job => job === text('profileType')) ?? null,
         measureUnit: text('measureUnit') === 'ft' ? 'ft' : 'm',
       })

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { Modal, Pressable, StyleSheet, Text, View } from 'react-native'
+import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native'
 
 import { answer, type Choice, onQuestion, type Question } from '@/platform/alert'
 import { onBack } from '@/platform/back'
@@ -55,10 +55,11 @@ function Alert({ question }: { question: Question }) {
           style={[styles.card, { backgroundColor: colors.backgroundSelector, borderColor: colors.border }]}
           onPress={() => {}}
         >
-          <View style={styles.texts}>
+          {/* However long the texts are, the answers stay in reach. */}
+          <ScrollView style={styles.scroller} contentContainerStyle={styles.texts}>
             <Text style={[styles.title, { color: colors.text }]}>{title}</Text>
             {!!message && <Text style={[styles.message, { color: colors.text }]}>{message}</Text>}
-          </View>
+          </ScrollView>
           <View style={[!stacked && styles.row]}>
             {choices.map((choice, i) => (
               <Pressable
@@ -100,6 +101,7 @@ const styles = StyleSheet.create({
     cursor: 'auto',
   },
   card: {
+    flexShrink: 1,
     width: '100%',
     maxWidth: 320,
     borderRadius: 13.72,
@@ -109,6 +111,7 @@ const styles = StyleSheet.create({
     cursor: 'auto',
     boxShadow: '0 12px 40px rgba(2, 5, 18, 0.3)',
   },
+  scroller: { flexGrow: 0 },
   texts: { gap: 6, paddingHorizontal: 20, paddingTop: 20, paddingBottom: 18 },
   title: { fontFamily: 'Inter', fontSize: 17, fontWeight: '700', lineHeight: 22, textAlign: 'center' },
   message: {
