@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 
 import { boxOf, press } from '../hand'
 import { expect, restart, test } from '../signedIn'
-import { HOUSE, openPlan, said } from './plan'
+import { findConnection, HOUSE, openPlan, said } from './plan'
 
 // A phone on its side: thumbs need room beside the picture.
 test.use({ viewport: { width: 844, height: 390 } })
@@ -45,18 +45,21 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   await press(page.getByText("Change the video's current point of view"))
   await pull(page, 'sightJoystick')
   await press(page.getByText('Validate this viewpoint'))
+  // A lost connection closes the studio, but not before the path is kept.
+  await page.context().setOffline(true)
+  await page.waitForTimeout(8000)
   await press(page.getByText('Finish'))
-  await expect(page.getByTestId('quitBt')).toBeVisible({ timeout: 30_000 })
-
-  // A browser can't turn the screen of an upright phone, so the joysticks must be in reach there, too.
-  await page.setViewportSize({ width: 390, height: 844 })
-  for (const stick of ['eyeJoystick', 'sightJoystick']) await page.getByTestId(stick).hover({ trial: true })
-  await page.setViewportSize({ width: 844, height: 390 })
+  await expect(page.getByText('Internet connection lost')).toBeVisible({ timeout: 30_000 })
+  await findConnection(page)
 
   await restart(page)
   await openPlan(page)
   await press(page.getByTestId('studioBT'))
   await chooseVideo(page)
+  // A browser can't turn the screen of an upright phone, so the joysticks must be in reach there, too.
+  await page.setViewportSize({ width: 390, height: 844 })
+  for (const stick of ['eyeJoystick', 'sightJoystick']) await page.getByTestId(stick).hover({ trial: true })
+  await page.setViewportSize({ width: 844, height: 390 })
   await press(page.getByTestId('showRecordsBt'))
   await press(page.getByTestId('record1BT'))
   await expect(page.getByText('Produce the video')).toBeVisible()

@@ -26,8 +26,9 @@ export function StudioLayer({ presenter, onClose, ...entry }: StudioLayerProps) 
 
   const isConnected = useIsConnected()
   useEffect(() => {
-    if (isConnected === false) frame.current?.requestClose()
-  }, [isConnected])
+    // The path of a film would be lost: it is kept first.
+    if (isConnected === false && !videoMode) frame.current?.requestClose()
+  }, [isConnected, videoMode])
 
   const quit = () => {
     if (isPhoto && canTogglePhoto) setPhoto(false)
