@@ -43,13 +43,15 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await write(page.getByTestId('projectNameInput'), 'Loft')
   await page.getByTestId('buildingTypeInputMenu').selectOption('House')
   await press(page.getByTestId('protectedToggleBT'))
+  // People rely on it, so it doesn't wait until they leave.
+  await expect.poll(saved).toHaveLength(2)
   await back(page)
   await expect(page.getByRole('heading', { name: 'Loft' })).toBeVisible()
   // The settings slide away first, because they contain "House", too.
   await expect(page.getByTestId('projectParametersScreen')).toHaveCount(0)
   await expect(page.getByText('House', { exact: true })).toBeVisible()
   await expect(page.getByTestId('projectPrivate')).toBeVisible()
-  await expect.poll(saved).toHaveLength(2)
+  expect(await saved()).toHaveLength(2)
 
   // Opening and leaving the settings before a change has arrived doesn't undo the change.
   await services.fault({ service: 'platform', method: 'PUT', delay: 4000, times: 1 })

@@ -88,10 +88,12 @@ export const projectActions = (self: ProjectRecord) => {
         const fields = Object.fromEntries(
           Object.entries(parameters).filter(([, value]) => value !== null && value !== undefined),
         ) as ProjectFields
+        // The server takes what comes last.
+        const before = saving
         await save(
           act(
             'updateParameters',
-            () => calls().updatePlatformProject(self.projectID, fields),
+            () => before.then(() => calls().updatePlatformProject(self.projectID, fields)),
             isSaved => {
               const { userID: _owner, ...changed } = fields
               if (isSaved) Object.assign(self, changed)
@@ -102,6 +104,8 @@ export const projectActions = (self: ProjectRecord) => {
 
       /** Tells the server of a new invitation link. Until then, the link lets nobody in. */
       async openToInvited(link: string): Promise<void> {
+        // Removing somebody ends all links that were made before.
+        await saving
         const made = Date.now()
         await onceConnected(() => calls().openToInvited(self.projectID, link, Math.max(0, Date.now() - made)))
       },
