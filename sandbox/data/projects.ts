@@ -10,7 +10,8 @@ import { photoPlan, seedPlan } from './plans'
 import { nameIn } from './tags'
 import { daysAgo } from './time'
 import type { Intent, MediaMeta, Review } from '../../app/services/api/types'
-import { cutOut } from '../../engine/plan/cut'
+import { cutOut, withFreeIds } from '../../engine/plan/cut'
+import { emptyLevel } from '../../engine/plan/level'
 import type { Item, Level, RoomCut } from '../../engine/plan/types'
 import { canonical } from '../services/projects/names'
 import { summaryOf } from '../services/projects/planSummary'
@@ -529,7 +530,9 @@ function proposals(
 function asNew({ metaContent, ...intent }: StoredIntent, name: string): StoredIntent {
   const id = uuidOf(name)
   const { room, ...contents } = metaContent.plan as RoomCut
-  const plan = { ...contents, room: { ...room, id, name } }
+  // Its things are others than those of the room that it copies.
+  const home = { ...emptyLevel('', '', 0), ...contents }
+  const plan = withFreeIds(home, { ...contents, room: { ...room, id, name } })
   return {
     ...intent,
     metaContent: { ...metaContent, currentUUID: id, name, status: 'addRoom', begun: undefined, plan },
