@@ -9,7 +9,7 @@ import type { PlannerCore } from './PlannerCore'
 import type { Saving } from './Saving'
 import type { Seeds } from './Seeds'
 import { launchApp, renewToken, showPageError } from './launchApp'
-import { startParametersOf } from './startParameters'
+import { proposesNewRoom, startParametersOf } from './startParameters'
 
 /** The life of the planner's page: it starts, is signed in and told what to open, fails, or ends and starts again. */
 export class PageLife {
@@ -32,9 +32,9 @@ export class PageLife {
         showPageError(errorMessage, leave)
       }),
       // A room that was put into a project's plan is in its copies too: a page that starts again must not bring it
-      // twice.
+      // twice. One that is proposed is in no plan yet.
       bridge.addMessageListener('RoomCreated', () => {
-        if (inputs.projectID !== undefined) this.seeds.forget()
+        if (inputs.projectID !== undefined && !proposesNewRoom(inputs)) this.seeds.forget()
       }),
     ]
     return () => ends.forEach(end => end())

@@ -300,6 +300,21 @@ test('after a crash the plan opens as it was stored, without bringing in its fir
 })
 
 test.each([
+  ['an own home has it already', false, { projectID: 12 }],
+  ['it is proposed for somebody else’s', true, { proposedFor: 12, roomShape: 'Square' }],
+])('after a crash a new room that was never stored opens once: %s', async (_, SCMode, opened) => {
+  const { commands, lifecycle, say } = openPlanner({ roomShape: 'Square', SCMode })
+  lifecycle('init', 'ready', 'loadingCompleted')
+  say({ event: 'RoomCreated' })
+  lifecycle('killed')
+  choose('Retry')
+  say({ event: 'AuthenticationAndAppParamsRequired', requestID: 1 })
+  await vi.waitFor(() => expect(commands.at(-1)).toContain('onRequestAnswer'))
+  const [, , { projectID, proposedFor, roomShape }] = JSON.parse(commands.at(-1)?.replace('onRequestAnswer ', '') ?? '')
+  expect({ projectID, proposedFor, roomShape }).toEqual(opened)
+})
+
+test.each([
   [['served/scans/a.json'], () => true],
   [[], () => Promise.reject('storage_full')],
 ])('a scanned room waits until it stands in a plan that can be recovered', async (gone, backup) => {

@@ -24,7 +24,7 @@ export async function startParametersOf(
   inputs: PlannerInputs,
   { userId, isAuthenticated, isImperial, isDark, useAutoInsert, mode, viewMode, getServerURL }: StartSurroundings,
 ): Promise<PlannerStart> {
-  const isProposed = inputs.SCMode && beginsWithRoom(inputs)
+  const isProposed = proposesNewRoom(inputs)
   const hasConsent = (await loadTrackingChoice()) === 'accepted'
   return {
     ...seedOf(inputs, getServerURL),
@@ -37,7 +37,6 @@ export async function startParametersOf(
     language: currentLanguage().languageTag,
     analyticsConsents: hasConsent ? ['Tracking', 'Functional', 'Mandatory'] : ['Mandatory'],
     intentUUID: inputs.designIntentUUID,
-    // A proposed new room is drawn by itself: the project's owner puts it in its place later.
     projectID: isProposed ? undefined : inputs.projectID,
     proposedFor: isProposed ? inputs.projectID : undefined,
     levelIdx: inputs.levelIndex,
@@ -53,6 +52,9 @@ export async function startParametersOf(
     floorPlanPath: inputs.floorPlanPath && getServerURL(inputs.floorPlanPath),
   }
 }
+
+/** A proposed new room is drawn by itself: the project's owner puts it in its place later. */
+export const proposesNewRoom = (inputs: PlannerInputs) => inputs.SCMode && beginsWithRoom(inputs)
 
 const beginsWithRoom = ({ mediaID, roomShape, roomIMProjPath }: PlannerInputs) =>
   Boolean(mediaID ?? roomShape ?? roomIMProjPath)
