@@ -87,7 +87,8 @@ export class PageLife {
   }
 
   private readonly restart = () => {
-    const { bridge, state, params } = this.planner
+    const { bridge, inputs, state, params } = this.planner
+    if (this.seeds.opensHomeAfterCrash) inputs.roomUUID = undefined
     state.set({ mode: this.seeds.modeAfterCrash, viewMode: params.viewMode, ctxEditMode: null })
     bridge.reload()
     // Products can only be added once the page has loaded its plan.

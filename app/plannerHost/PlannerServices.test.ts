@@ -265,13 +265,15 @@ test('a lost connection only stops saving, and the mode returns with it', async 
 })
 
 test('after a crash a room that was merged from a proposal stands in its home', () => {
-  const { services, lifecycle } = openPlanner({
+  const { services, lifecycle, say } = openPlanner({
     mode: 'SCAddRoomReviewChanges',
     designIntentUUID: 'x',
     roomUUID: 'garage',
   })
   lifecycle('init', 'ready', 'loadingCompleted')
   services.proposalAccepted()
+  // The owner goes on in the room, which still shows alone.
+  say({ event: 'InputParamsUpdate', data: { roomType: 17, areaFloor: 20, roomUUID: 'garage' } })
   lifecycle('killed')
   choose('Retry')
   const { projectID, designIntentUUID, roomUUID } = services.plannerInputs

@@ -70,6 +70,7 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
     /** The owner has accepted the open proposal: it is part of the plan now, on which they go on working. */
     proposalAccepted() {
       seeds.forget()
+      seeds.opensHomeAfterCrash = true
       inputs.designIntentUUID = inputs.roomUUID = undefined
     },
 

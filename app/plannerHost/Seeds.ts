@@ -7,6 +7,8 @@ import type { PlannerInputs, PlannerMode } from './plannerInputs'
 export class Seeds {
   /** The planner's mode after the page has started again. */
   modeAfterCrash: PlannerMode | undefined
+  /** The owner goes on in the room of an accepted proposal, but copies of that are offered when the whole home opens. */
+  opensHomeAfterCrash = false
 
   constructor(private readonly inputs: PlannerInputs) {
     // Pictures from which a room is furnished are lost with the page.
