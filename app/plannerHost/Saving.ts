@@ -11,7 +11,8 @@ import type { PlannerState } from './PlannerState'
 import { reasonOf } from './launchApp'
 import { type PlannerInputs, roomNameOf } from './plannerInputs'
 
-const SAVE_TIMEOUT_MS = 30_000
+/** For all that the services store: if the app gave up sooner, it would often be stored all the same. */
+export const SAVE_TIMEOUT_MS = 30_000
 
 /** Refusals after which trying again doesn't help, in the user's words. */
 const refusals = [

@@ -1,6 +1,7 @@
 import { translate, translateWithVars } from '@/i18n/translate'
 import { type ParameterValue, useParameterStore } from '@/models/catalog/ParameterStore'
 import { useUserStore } from '@/models/stores'
+import { SAVE_TIMEOUT_MS } from '@/plannerHost/Saving'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { alert } from '@/platform/alert'
 import { SERVED_FOLDER } from '@/platform/deviceServer'
@@ -30,7 +31,7 @@ export interface MaterialUpload {
 export function useMaterialUpload({ routeKey, context = {}, setUploading, onChoose }: MaterialUpload): () => void {
   const user = useUserStore()
   const store = useParameterStore()
-  const { runAndWait, getServerURL } = usePlannerServices()
+  const { runAndWait, raiseTimeout, getServerURL } = usePlannerServices()
 
   function offer(): void {
     if (!user.isAuthenticated)
@@ -72,10 +73,12 @@ export function useMaterialUpload({ routeKey, context = {}, setUploading, onChoo
   /** The planner's page reads the picture from the device; after that the copy is deleted. */
   async function makeMaterial(picture: string) {
     const copy = `${SERVED_FOLDER}/picker-tmp/${uuid()}.jpg`
+    const usualTimeout = raiseTimeout(SAVE_TIMEOUT_MS)
     try {
       await files.bring(picture, copy)
       return await runAndWait('createUserProductMaterial', { path: getServerURL(copy) })
     } finally {
+      usualTimeout()
       await files.remove(copy)
     }
   }

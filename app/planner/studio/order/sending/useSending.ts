@@ -2,6 +2,7 @@ import type { NavigationProp } from '@react-navigation/core'
 
 import { translate } from '@/i18n/translate'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
+import { SAVE_TIMEOUT_MS } from '@/plannerHost/Saving'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Logger } from '@/services/Logger'
 import { inPlainWords } from '@/services/api/handleError'
@@ -13,7 +14,7 @@ type Choice = OrderRoutes['sendingMediaGenerationRequest']
 
 /** Sends the order through the page, and opens the screen with its result. */
 export function useSending(order: MediaOrder, choice: Choice, navigation: NavigationProp<OrderRoutes>) {
-  const { runAndWait, plannerInputs } = usePlannerServices()
+  const { runAndWait, raiseTimeout, plannerInputs } = usePlannerServices()
   const projects = useProjectsStoreV2()
 
   const send = () => {
@@ -27,12 +28,15 @@ export function useSending(order: MediaOrder, choice: Choice, navigation: Naviga
     if (navigation.isFocused()) goOn()
   }
   return async () => {
+    const usualTimeout = raiseTimeout(SAVE_TIMEOUT_MS)
     try {
       await send()
     } catch (error) {
       if (error === 'NO_LIGHT') return ifOpen(() => navigation.navigate('generatorNoLightError'))
       Logger.captureException('SendingMediaGenerationRequest : ', error)
       return ifOpen(() => navigation.navigate('generatorError', { errorMessage: textOf(error) }))
+    } finally {
+      usualTimeout()
     }
     trackRendering(order, choice?.quality)
     // Tells the project's page of its first picture, or it would look for none when the planner closes.
