@@ -161,6 +161,21 @@ test('each kind of media has its own pictures', () => {
   expect(of(2, 'a.jpg', {}).metadata).toBeNull()
 })
 
+test('a picture becomes a possible cover once it is made', () => {
+  const project = projectOf()
+  const picture = { id: 1, typeMediaID: 2, url: 'a.jpg', name: null, creationDate: date, metadata: null } as const
+  for (const [status, covers] of [
+    ['inQueue', 0],
+    ['processing', 0],
+    ['success', 1],
+  ] as const) {
+    project.change(() => {
+      project.medias = [new ProjectMedia({ ...picture, status })]
+    })
+    expect([project.coverableMedias.length, project.canSelectCover]).toEqual([covers, covers > 0])
+  }
+})
+
 test('rooms from earlier versions know whether they belong to the plan, and where their own plan lies', () => {
   const den = {
     id: 'den',

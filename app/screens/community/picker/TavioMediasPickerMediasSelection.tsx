@@ -16,6 +16,7 @@ import {
   useColumnsLayout,
 } from '@/components'
 import { translate } from '@/i18n/translate'
+import { isComing, type ProjectMedia } from '@/models/projects/ProjectMedia'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { WhenLoaded } from '@/screens/project/WhenLoaded'
 import { useOpenedProject } from '@/screens/project/useOpenedProject'
@@ -24,6 +25,9 @@ import { MainColor, useShadow, useThemedColors } from '@/theme'
 
 import { ShareableCard } from './ShareableCard'
 import type { PickerRoutes } from './pickerRoutes'
+
+/** A media's id, or the project's plan: the project's id can also be that of a media. */
+type Shareable = number | 'plan'
 
 interface Props {
   route: RouteProp<PickerRoutes, 'mediasSelection'>
@@ -41,10 +45,10 @@ const Selection = observer(function Selection({ project }: { project: ProjectV2 
   const navigation = useNavigation<NavigationProp<PickerRoutes>>()
   const colors = useThemedColors()
   const shadow = useShadow('up')
-  const { id: projectId, filteredMedias } = project
-  const all = [projectId, ...filteredMedias.map(({ id }) => id)]
-  // Places in `all`, not ids, as a project and a media can have the same id.
-  const [selected, select] = useState<number[]>([])
+  const { id: projectId } = project
+  const medias = project.filteredMedias.filter(media => !isComing(media))
+  const all: Shareable[] = ['plan', ...medias.map(({ id }) => id)]
+  const [selected, select] = useState<Shareable[]>([])
   const isAll = selected.length === all.length
 
   return (
@@ -54,7 +58,7 @@ const Selection = observer(function Selection({ project }: { project: ProjectV2 
         <NavigationBar
           title={project.name}
           goBack={navigation.goBack}
-          rightComponent={<SelectAll isAll={isAll} onPress={() => select(isAll ? [] : all.map((_, place) => place))} />}
+          rightComponent={<SelectAll isAll={isAll} onPress={() => select(isAll ? [] : all)} />}
         />
       }
       bottomBar={
@@ -71,8 +75,8 @@ const Selection = observer(function Selection({ project }: { project: ProjectV2 
               onPress={() =>
                 navigation.navigate('mediasUpload', {
                   projectId,
-                  shareProject: selected.includes(0),
-                  mediasIDs: selected.flatMap(place => (place ? (all[place] ?? []) : [])),
+                  shareProject: selected.includes('plan'),
+                  mediasIDs: selected.filter(one => one !== 'plan'),
                 })
               }
             />
@@ -85,10 +89,9 @@ const Selection = observer(function Selection({ project }: { project: ProjectV2 
       <WhenLoaded project={project} contents="medias">
         <Shareables
           project={project}
+          medias={medias}
           selected={selected}
-          toggle={place =>
-            select(selected.includes(place) ? selected.filter(other => other !== place) : [...selected, place])
-          }
+          toggle={one => select(selected.includes(one) ? selected.filter(other => other !== one) : [...selected, one])}
         />
       </WhenLoaded>
     </ScreenContainer>
@@ -97,33 +100,34 @@ const Selection = observer(function Selection({ project }: { project: ProjectV2 
 
 interface ShareablesProps {
   project: ProjectV2
-  selected: number[]
-  toggle: (place: number) => void
+  medias: ProjectMedia[]
+  selected: Shareable[]
+  toggle: (one: Shareable) => void
 }
 
-const Shareables = observer(function Shareables({ project, selected, toggle }: ShareablesProps) {
+const Shareables = observer(function Shareables({ project, medias, selected, toggle }: ShareablesProps) {
   const { key, cardStyle, flatlistProps } = useColumnsLayout(grid)
-  const card = (place: number) => ({
-    order: selected.indexOf(place) + 1,
+  const card = (one: Shareable) => ({
+    order: selected.indexOf(one) + 1,
     size: [cardStyle.minWidth, (cardStyle.minWidth * 9) / 16] as [number, number],
     style: cardStyle,
-    toggle: () => toggle(place),
+    toggle: () => toggle(one),
   })
   return (
     <FlatList
       {...flatlistProps}
       key={key}
-      data={project.filteredMedias}
+      data={medias}
       extraData={selected}
       keyExtractor={({ id }) => String(id)}
-      renderItem={({ item, index }) => <ShareableCard testID={`media${index}BT`} media={item} {...card(index + 1)} />}
+      renderItem={({ item, index }) => <ShareableCard testID={`media${index}BT`} media={item} {...card(item.id)} />}
       decelerationRate="fast"
       showsVerticalScrollIndicator={false}
       ListHeaderComponent={
         <>
           <Heading text={translate('tavio.share3D')} />
-          <ShareableCard testID="project3DBT" name={project.name} thumbnail={project.thumbnailURL} {...card(0)} />
-          {project.filteredMedias.length > 0 && <Heading text={translate('tavio.shareImages')} />}
+          <ShareableCard testID="project3DBT" name={project.name} thumbnail={project.thumbnailURL} {...card('plan')} />
+          {medias.length > 0 && <Heading text={translate('tavio.shareImages')} />}
         </>
       }
     />
