@@ -36,6 +36,7 @@ export function hearNotifications({ bridge, state, loader, banner, sendEvent }: 
       if (type === 'furnituresAutoMove')
         banner(MessageHelper.showFurnituresAutoMove(() => bridge.run('undoFurnituresAutomaticMove')))
       if (type === 'outOfBoundsValue') banner(MessageHelper.outOfBoundsValue())
+      if (type === 'productMissing') banner(MessageHelper.unknownError())
     },
     sendProductActionEvent({ productEventData: { action, dbId, isUserProduct, cellType = null, sourceType } }) {
       const isOutdoors = cellType !== null && ['30', '31', '32'].includes(cellType)

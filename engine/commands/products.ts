@@ -3,7 +3,7 @@ import { edit } from '../plan/edit'
 import type { ProductInfo } from '../plan/products'
 import type { Level, Thing } from '../plan/types'
 import { lengthText, readLength } from '../plan/units'
-import type { Handlers } from '../planner/Bridge'
+import { type Handlers, ProductMissing } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
 import { newItem, newOpening, setIntoWall, withProduct } from '../planner/insert'
 import { Paint } from '../tools/Paint'
@@ -84,7 +84,7 @@ function step(planner: Planner, kind: Kind, way: 'undo' | 'redo') {
 
 export async function productOf(planner: Planner, id: string): Promise<ProductInfo> {
   const [info] = await planner.catalog.load([String(id)])
-  if (!info) throw new Error(`No product ${id}`)
+  if (!info) throw new ProductMissing([id])
   return info
 }
 
@@ -116,7 +116,7 @@ export async function insert(planner: Planner, ids: string[]) {
   const room = planner.currentRoom()
   const [selected] = planner.session.selection
   const infos = await planner.catalog.load(ids)
-  if (!infos.length) throw new Error(`No product ${ids.join()}`)
+  if (!infos.length) throw new ProductMissing(ids)
   let { level } = planner
   let thing: Thing | undefined
   for (const info of infos) {

@@ -68,7 +68,11 @@ export class Bridge {
       this.handlers.set(name, handler as Handler)
       Object.assign(window, {
         [name]: (...args: unknown[]) =>
-          void this.run(name, args).catch(error => this.log('answer', name, messageOf(error))),
+          void this.run(name, args).catch(error => {
+            this.log('answer', name, messageOf(error))
+            // The app doesn't wait for an answer here, and the user would look for the product in vain.
+            if (error instanceof ProductMissing) this.notify('createNotification', { type: 'productMissing' })
+          }),
       })
     }
   }
@@ -146,6 +150,12 @@ export class Bridge {
 export class Refusal extends Error {
   constructor(readonly value: unknown) {
     super(String(value))
+  }
+}
+
+export class ProductMissing extends Error {
+  constructor(ids: string[]) {
+    super(`No product ${ids.join()}`)
   }
 }
 

@@ -4,6 +4,7 @@ import { find, openPlan, said, tap, thingsInSight, touch } from './plan'
 
 test('a product of the catalog comes into the plan, another one takes its place, and the catalog opens where it was left', async ({
   page,
+  services,
 }) => {
   const cards = page.getByTestId(/^searchPrd\d+ItemPicker$/)
   const title = page.getByTestId('navTitle').last()
@@ -41,6 +42,13 @@ test('a product of the catalog comes into the plan, another one takes its place,
   await expect.poll(async () => (await thingsInSight(page)).map(({ name }) => name)).toContain(other)
   expect((await thingsInSight(page)).map(({ name }) => name)).not.toContain(armchair)
   expect(await said(page, 'addProducts')).toHaveLength(1)
+
+  // Its maker deletes a product while the catalog shows it.
+  await press(page.getByTestId('addFromCatalogBT'))
+  await expect(title).toContainText('Armchairs')
+  await services.fault({ service: 'platform', path: '/3/products', body: [] })
+  await press(page.getByTestId('searchPrd17ItemPicker'))
+  await expect(page.getByText('An error occurred.')).toBeVisible()
 
   await press(page.getByTestId('addFromCatalogBT'))
   await expect(title).toContainText('Armchairs')

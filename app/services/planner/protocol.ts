@@ -384,7 +384,13 @@ export interface Notifications {
     forceCanSave: boolean
   }
   createNotification: {
-    type: 'bayAdded' | 'furnituresApplySimilarParameters' | 'furnituresAutoMove' | 'outOfBoundsValue'
+    type:
+      | 'bayAdded'
+      | 'furnituresApplySimilarParameters'
+      | 'furnituresAutoMove'
+      | 'outOfBoundsValue'
+      /** A command that nobody waits for failed, as its product is gone or can't be reached. */
+      | 'productMissing'
   }
   sendProductActionEvent: { productEventData: ProductAction }
 }
