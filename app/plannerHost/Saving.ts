@@ -11,7 +11,7 @@ import type { PlannerState } from './PlannerState'
 import { reasonOf } from './launchApp'
 import { type PlannerInputs, roomNameOf } from './plannerInputs'
 
-/** For all that the services store: if the app gave up sooner, it would often be stored all the same. */
+/** For saves, new projects, orders and own photos: if the app gave up sooner, they would often be stored all the same. */
 export const SAVE_TIMEOUT_MS = 30_000
 
 /** Refusals after which trying again doesn't help, in the user's words. */

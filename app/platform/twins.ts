@@ -30,6 +30,7 @@ export type Twins = [
   Same<typeof import('./imageCropper'), typeof import('./imageCropper.node')>,
   Same<typeof import('./growingField'), typeof import('./growingField.web')>,
   Same<typeof import('./keys'), typeof import('./keys.web')>,
+  Same<typeof import('./lastRequest'), typeof import('./lastRequest.web')>,
   Same<typeof import('./links'), typeof import('./links.web')>,
   Same<typeof import('./links'), typeof import('./links.node')>,
   Same<typeof import('./locale'), typeof import('./locale.web')>,

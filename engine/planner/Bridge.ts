@@ -104,7 +104,7 @@ export class Bridge {
         clearTimeout(late)
         if (success) resolve(value as EventAnswer<Name>)
         // The app knows its own reason again when a command fails with it.
-        else reject(new Error(typeof value === 'string' && value ? value : `${event} was refused`, { cause: value }))
+        else reject(new Error(typeof value === 'string' && value ? value : `${event} was refused`))
       })
       this.post({ event, data, requestID })
     })

@@ -46,9 +46,11 @@ test('a product of the catalog comes into the plan, another one takes its place,
   // Its maker deletes a product while the catalog shows it.
   await press(page.getByTestId('addFromCatalogBT'))
   await expect(title).toContainText('Armchairs')
-  await services.fault({ service: 'platform', path: '/3/products', body: [] })
+  const deletion = await services.fault({ service: 'platform', path: '/3/products', body: [] })
+  // The planner knows those that were placed before.
   await press(page.getByTestId('searchPrd17ItemPicker'))
   await expect(page.getByText('An error occurred.')).toBeVisible()
+  await services.heal(deletion)
 
   await press(page.getByTestId('addFromCatalogBT'))
   await expect(title).toContainText('Armchairs')

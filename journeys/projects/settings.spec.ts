@@ -43,15 +43,13 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await write(page.getByTestId('projectNameInput'), 'Loft')
   await page.getByTestId('buildingTypeInputMenu').selectOption('House')
   await press(page.getByTestId('protectedToggleBT'))
-  // People rely on it, so it doesn't wait until they leave.
-  await expect.poll(saved).toHaveLength(2)
   await back(page)
   await expect(page.getByRole('heading', { name: 'Loft' })).toBeVisible()
   // The settings slide away first, because they contain "House", too.
   await expect(page.getByTestId('projectParametersScreen')).toHaveCount(0)
   await expect(page.getByText('House', { exact: true })).toBeVisible()
   await expect(page.getByTestId('projectPrivate')).toBeVisible()
-  expect(await saved()).toHaveLength(2)
+  await expect.poll(saved).toHaveLength(2)
 
   // Opening and leaving the settings before a change has arrived doesn't undo the change.
   await services.fault({ service: 'platform', method: 'PUT', delay: 4000, times: 1 })
@@ -105,6 +103,20 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Copy of Loft by the sea')
   await press(page.getByTestId('tabProfile'))
   await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
+})
+
+test('a home is protected, though the page is loaded again right after', async ({ page, services }) => {
+  await page.goto('/')
+  await press(page.getByTestId('tabProject'))
+  await press(page.getByTestId('project0BT'))
+  await openSettings(page)
+  await press(page.getByTestId('protectedToggleBT'))
+  await page.reload()
+  const changes = async () =>
+    (await services.requests(`/api/3/projects/${FLAT}/`)).flatMap(({ method, body }) =>
+      method === 'PUT' ? [body] : [],
+    )
+  await expect.poll(changes).toEqual([{ userID: '101', private: true }])
 })
 
 test.describe('on a tablet', () => {

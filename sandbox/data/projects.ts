@@ -11,7 +11,6 @@ import { nameIn } from './tags'
 import { daysAgo } from './time'
 import type { Intent, MediaMeta, Review } from '../../app/services/api/types'
 import { cutOut, withFreeIds } from '../../engine/plan/cut'
-import { emptyLevel } from '../../engine/plan/level'
 import type { Item, Level, RoomCut } from '../../engine/plan/types'
 import { canonical } from '../services/projects/names'
 import { summaryOf } from '../services/projects/planSummary'
@@ -520,18 +519,17 @@ function proposals(
       /bookcase/,
     ),
     base(2, 'Island kitchen', 'accepted'),
-    asNew(base(4, 'A room for guests', 'acceptedToMergeLater'), 'Guest room'),
+    asNew(level, base(4, 'A room for guests', 'acceptedToMergeLater'), 'Guest room'),
     base(4, 'No plants where we sleep', 'refused', {}, /plant/),
     plain,
   ]
 }
 
 /** The room of a proposal as one that isn't in the home yet. */
-function asNew({ metaContent, ...intent }: StoredIntent, name: string): StoredIntent {
+function asNew(home: Level, { metaContent, ...intent }: StoredIntent, name: string): StoredIntent {
   const id = uuidOf(name)
   const { room, ...contents } = metaContent.plan as RoomCut
   // Its things are others than those of the room that it copies.
-  const home = { ...emptyLevel('', '', 0), ...contents }
   const plan = withFreeIds(home, { ...contents, room: { ...room, id, name } })
   return {
     ...intent,

@@ -7,7 +7,7 @@ import type { ProductRecord } from '@/services/catalog/product'
 import { getThumbnailURL, PROJECT_THUMBNAIL_PATH, projectFileURL } from '@/services/pictures'
 
 import { readEach } from '../readEach'
-import { isComing, MediaType, ProjectMedia, type ThumbnailUpdate } from './ProjectMedia'
+import { MediaType, ProjectMedia, type ThumbnailUpdate } from './ProjectMedia'
 import type { ProjectRecord } from './ProjectModelV2'
 import type { Furniture, Room, RoomMaterialSurfaces } from './plan'
 
@@ -69,7 +69,7 @@ export const projectContents = (self: ProjectRecord) => ({
       return self.medias.filter(ofType(TwoDPlan)).sort(latestFirst)
     },
     get coverableMedias(): ProjectMedia[] {
-      return self.medias.filter(ofType(HQ, Snapshot, CutViews)).filter(media => !isComing(media))
+      return self.medias.filter(ofType(HQ, Snapshot, CutViews)).filter(({ status }) => status === 'success')
     },
     get mediaThumbnail(): ProjectMedia | undefined {
       return self.medias.find(ofType(Thumbnail))

@@ -167,6 +167,7 @@ test('a picture becomes a possible cover once it is made', () => {
   for (const [status, covers] of [
     ['inQueue', 0],
     ['processing', 0],
+    ['error', 0],
     ['success', 1],
   ] as const) {
     project.change(() => {

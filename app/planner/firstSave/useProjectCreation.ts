@@ -6,7 +6,7 @@ import type { HousingType, ProjectType } from '@/models/projects/ProjectModelV2'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { useUserStore } from '@/models/stores'
 import { LoginStates } from '@/models/user/UserAuth'
-import { whyNotStored } from '@/plannerHost/Saving'
+import { whyNotStored, SAVE_TIMEOUT_MS } from '@/plannerHost/Saving'
 import { reasonOf } from '@/plannerHost/launchApp'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
@@ -14,8 +14,6 @@ import { Logger } from '@/services/Logger'
 import { Analytics } from '@/services/analytics/Analytics'
 import { handleError } from '@/services/api/handleError'
 import { useLiveRef } from '@/services/useLiveRef'
-
-const CREATION_TIMEOUT_MS = 30_000
 
 export interface ProjectToCreate {
   name: string
@@ -43,7 +41,7 @@ export function useProjectCreation(project: ProjectToCreate, closeAfterSave: boo
     setBusy(true)
     plannerState.set({ savePending: true })
     Analytics()?.track('first_save_project', project.kinds)
-    const usualTimeout = raiseTimeout(CREATION_TIMEOUT_MS)
+    const usualTimeout = raiseTimeout(SAVE_TIMEOUT_MS)
     try {
       const token = isJustSignedIn ? await userStore.environment.api.getValidPlatformToken() : null
       const { name, homeType, projectType } = project

@@ -27,7 +27,7 @@ const clientSays = [
   [/platform user token/, 'errors.timeout.desc'],
   [/requires a user session$/, 'errors.notConnected.desc'],
   [/Project does not exist/, 'planner.errors.project_not_exist'],
-  [/Project is closed|^The server answered 403/, 'projectScreen.private.closed'],
+  [/Project is closed/, 'projectScreen.private.closed'],
   [/(You keep too much|Your files take too much room) here/, 'planner.errors.account_full'],
   [/The room is gone/, 'planner.shareAndCollab.originalModifiedSwitch.errorMessage'],
   [/The saved plan is damaged/, 'planner.errors.plan_damaged'],

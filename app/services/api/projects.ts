@@ -1,5 +1,7 @@
 import type { ApiResponse } from 'apisauce'
 
+import { lastRequest } from '@/platform/lastRequest'
+
 import { invitations, keyOf } from '../invitations'
 import type { ApiClient } from './ApiClient'
 import { address } from './address'
@@ -105,7 +107,9 @@ export const projectCalls = (client: ApiClient) => ({
   /** Answers whether the platform has changed the project: only status 200 means that it has. */
   updatePlatformProject: async (projectId: number | string, fields: ProjectFields): Promise<boolean> =>
     succeeded(
-      ofOpenProject(await client.platformServiceClient.put(address`/api/3/projects/${projectId}/`, fields)),
+      ofOpenProject(
+        await client.platformServiceClient.put(address`/api/3/projects/${projectId}/`, fields, lastRequest),
+      ),
       200,
     ),
   deletePlatformProject: async (userId: string, projectId: number | string): Promise<boolean> =>

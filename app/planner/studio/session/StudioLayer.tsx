@@ -27,7 +27,8 @@ export function StudioLayer({ presenter, onClose, ...entry }: StudioLayerProps) 
   const isConnected = useIsConnected()
   useEffect(() => {
     // The path of a film would be lost: it is kept first.
-    if (isConnected === false && !videoMode) frame.current?.requestClose()
+    const hasPath = videoMode && videoMode !== 'ready'
+    if (isConnected === false && !hasPath) frame.current?.requestClose()
   }, [isConnected, videoMode])
 
   const quit = () => {

@@ -27,7 +27,7 @@ import { ShareableCard } from './ShareableCard'
 import type { PickerRoutes } from './pickerRoutes'
 
 /** A media's id, or the project's plan: the project's id can also be that of a media. */
-type Shareable = number | 'plan'
+type Pickable = number | 'plan'
 
 interface Props {
   route: RouteProp<PickerRoutes, 'mediasSelection'>
@@ -47,8 +47,8 @@ const Selection = observer(function Selection({ project }: { project: ProjectV2 
   const shadow = useShadow('up')
   const { id: projectId } = project
   const medias = project.filteredMedias.filter(media => !isComing(media))
-  const all: Shareable[] = ['plan', ...medias.map(({ id }) => id)]
-  const [selected, select] = useState<Shareable[]>([])
+  const all: Pickable[] = ['plan', ...medias.map(({ id }) => id)]
+  const [selected, select] = useState<Pickable[]>([])
   const isAll = selected.length === all.length
 
   return (
@@ -101,13 +101,13 @@ const Selection = observer(function Selection({ project }: { project: ProjectV2 
 interface ShareablesProps {
   project: ProjectV2
   medias: ProjectMedia[]
-  selected: Shareable[]
-  toggle: (one: Shareable) => void
+  selected: Pickable[]
+  toggle: (one: Pickable) => void
 }
 
 const Shareables = observer(function Shareables({ project, medias, selected, toggle }: ShareablesProps) {
   const { key, cardStyle, flatlistProps } = useColumnsLayout(grid)
-  const card = (one: Shareable) => ({
+  const card = (one: Pickable) => ({
     order: selected.indexOf(one) + 1,
     size: [cardStyle.minWidth, (cardStyle.minWidth * 9) / 16] as [number, number],
     style: cardStyle,

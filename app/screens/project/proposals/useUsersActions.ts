@@ -7,7 +7,6 @@ import { useUserStore } from '@/models/stores'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
 import { alert } from '@/platform/alert'
 import { Analytics } from '@/services/analytics/Analytics'
-import { handleError } from '@/services/api/handleError'
 
 const screen_name = 'invited_user_page'
 
@@ -24,20 +23,21 @@ export function useUsersActions(project: ProjectV2 | null) {
       Analytics()?.track('delete_user', { screen_name })
       askToDelete(
         translateWithVars('project.collaboration.invited.removeUser', { user: collaborator.name ?? '' }),
-        () => void project?.removeCollaborator(collaborator).catch(tell),
+        () => void project?.removeCollaborator(collaborator).catch(() => {}),
       )
     },
     leave() {
       Analytics()?.track('leave_project', { screen_name })
       askToDelete(translate('project.collaboration.invited.remove'), () => {
         if (project && userId)
-          void project.removeMeToSharedProject(userId).then(() => navigation.dispatch(StackActions.popToTop()), tell)
+          void project.removeMeToSharedProject(userId).then(
+            () => navigation.dispatch(StackActions.popToTop()),
+            () => {},
+          )
       })
     },
   }
 }
-
-const tell = (message: unknown) => handleError({ message })
 
 const askToDelete = (message: string, act: () => void) =>
   alert(

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/core'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 
 import { HousingType, type ProjectV2, ProjectType } from '@/models/projects/ProjectModelV2'
 import { useUserStore } from '@/models/stores'
@@ -21,54 +21,51 @@ interface Settings {
 const newer = (edits: Partial<Settings>, saved: Partial<Settings>): Partial<Settings> =>
   Object.fromEntries(Object.entries(edits).filter(([field, value]) => value !== saved[field as keyof Settings]))
 
-/**
- * What the owner sets about a project. Whether it is protected is saved at once, as people rely on it; all else when the
- * screen or the app is left.
- */
+/** What the owner sets about a project. What was edited is saved at once, when the screen or the app is left. */
 export function useProjectSettings(project: ProjectV2) {
   const navigation = useNavigation()
   const { id: userID } = useUserStore()
   // Only edited fields: the others follow the project, as an earlier change may still be on its way.
   const [edits, setEdits] = useState<Partial<Settings>>({})
   const edit = (change: Partial<Settings>) => setEdits(before => ({ ...before, ...change }))
-  const saved: Settings = {
+  const { title, description, type, buildingType, isProtected }: Settings = {
     title: project.projectName,
     description: project.description ?? '',
     type: project.projectTypeID ?? ProjectType.None,
     buildingType: project.projectBuildingTypeID ?? HousingType.None,
     isProtected: project.private,
+    ...edits,
   }
-  const { title, description, type, buildingType, isProtected }: Settings = { ...saved, ...edits }
   const cover = project.thumbnailActiveCoverURL ?? project.thumbnailURL
 
-  /** What the server hasn't answered yet. */
-  const underWay = useRef<Partial<Settings>>({})
+  const hasChanged =
+    title !== project.projectName ||
+    description !== (project.description ?? '') ||
+    type !== (project.projectTypeID ?? ProjectType.None) ||
+    buildingType !== (project.projectBuildingTypeID ?? HousingType.None) ||
+    cover !== project.thumbnailURL ||
+    isProtected !== project.private ||
+    // While a change is on its way, the project still has its former state.
+    (project.isFetching && Object.keys(edits).length > 0)
   const save = useLiveRef(() => {
-    const changes = newer(edits, { ...saved, ...underWay.current })
-    if (!userID || (!Object.keys(changes).length && cover === project.thumbnailURL)) return
-    const sent = { ...underWay.current, ...changes }
-    underWay.current = sent
+    if (!hasChanged || !userID) return
     const { activeCoverURL } = project
     project
       .updateParameters({
         userID,
-        projectName: changes.title,
-        description: changes.description,
+        projectName: edits.title,
+        description: edits.description,
         image: activeCoverURL,
-        projectTypeID: changes.type,
-        projectBuildingTypeID: changes.buildingType,
-        private: changes.isProtected,
+        projectTypeID: edits.type,
+        projectBuildingTypeID: edits.buildingType,
+        private: edits.isProtected,
       })
       .then(() => {
-        setEdits(now => newer(now, changes))
+        setEdits(now => newer(now, edits))
         if (project.activeCoverURL === activeCoverURL) project.setActiveCoverURL(null)
       })
       .catch(message => handleError({ message }))
-      .finally(() => {
-        if (underWay.current === sent) underWay.current = {}
-      })
   })
-  useEffect(() => save.current(), [edits.isProtected, save])
   useEffect(() => {
     const end = navigation.addListener('beforeRemove', () => {
       end()
