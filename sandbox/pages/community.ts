@@ -277,7 +277,7 @@ header { display: flex; align-items: center; justify-content: space-between; min
 .post { background: var(--paper); border: 1px solid var(--line); border-radius: 20px; padding: 16px; margin-bottom: 20px }
 .post h2 { margin: 14px 0 8px }
 .text { white-space: pre-wrap }
-.text, .comment p { max-height: 60dvh; overflow-y: auto }
+.text, .comment p { max-height: 60dvh; overflow-y: auto } .comment p { max-height: 30dvh }
 .by { display: flex; align-items: center; gap: 10px }
 .by strong, .by small { display: block; line-height: 1.3 }
 .by small { color: var(--soft) }

@@ -85,8 +85,8 @@ const readers: Record<ModelFormat, (reading: Reading) => Loaded | Promise<Loaded
   },
   obj({ file, manager, find }) {
     const text = textOf(file)
-    const [, library = ''] = /^mtllib\s+(.+?)\s*$/m.exec(text) ?? []
-    const looks = find(library)
+    const [, library = ''] = /^mtllib[ \t]+(\S.*)/m.exec(text) ?? []
+    const looks = find(library.trimEnd())
     const loader = new OBJLoader(manager)
     if (looks) loader.setMaterials(new MTLLoader(manager).parse(textOf(looks), ''))
     return { object: loader.parse(text), convention: { up: 'y' } }
