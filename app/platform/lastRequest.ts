@@ -1,4 +1,4 @@
-import type { AxiosRequestConfig } from 'axios'
+import type { ApiResponse } from 'apisauce'
 
 /** For requests that begin as the user leaves: they arrive though the app goes at that moment. */
-export const lastRequest: AxiosRequestConfig = {}
+export const lastRequest: NonNullable<ApiResponse<unknown>['config']> = {}

@@ -47,7 +47,7 @@ test('a product of the catalog comes into the plan, another one takes its place,
   await press(page.getByTestId('addFromCatalogBT'))
   await expect(title).toContainText('Armchairs')
   const deletion = await services.fault({ service: 'platform', path: '/3/products', body: [] })
-  // The planner knows those that were placed before.
+  // One that was never placed: the planner still knows the others.
   await press(page.getByTestId('searchPrd17ItemPicker'))
   await expect(page.getByText('An error occurred.')).toBeVisible()
   await services.heal(deletion)

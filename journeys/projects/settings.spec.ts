@@ -49,7 +49,7 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await expect(page.getByTestId('projectParametersScreen')).toHaveCount(0)
   await expect(page.getByText('House', { exact: true })).toBeVisible()
   await expect(page.getByTestId('projectPrivate')).toBeVisible()
-  await expect.poll(saved).toHaveLength(2)
+  expect(await saved()).toHaveLength(2)
 
   // Opening and leaving the settings before a change has arrived doesn't undo the change.
   await services.fault({ service: 'platform', method: 'PUT', delay: 4000, times: 1 })

@@ -277,7 +277,7 @@ header { display: flex; align-items: center; justify-content: space-between; min
 .post { background: var(--paper); border: 1px solid var(--line); border-radius: 20px; padding: 16px; margin-bottom: 20px }
 .post h2 { margin: 14px 0 8px }
 .text { white-space: pre-wrap }
-.text, .comment p { max-height: 60dvh; overflow-y: auto } .comment p { max-height: 30dvh }
+.text, .comment p { max-height: 60dvh; overflow-y: auto }
 .by { display: flex; align-items: center; gap: 10px }
 .by strong, .by small { display: block; line-height: 1.3 }
 .by small { color: var(--soft) }
@@ -287,7 +287,7 @@ header { display: flex; align-items: center; justify-content: space-between; min
 button.like { color: var(--soft) } button.like[aria-pressed=true] { color: #d33a5c } .like span { margin-left: 6px }
 .like, p > #attach { margin-left: -12px }
 .initial { display: grid; place-items: center; font-weight: 600 }
-.comment { padding: 10px 0 0; font-size: 15px } .comment .avatar { width: 28px; height: 28px } .comment p { margin: 4px 0 0 38px }
+.comment { padding: 10px 0 0; font-size: 15px } .comment .avatar { width: 28px; height: 28px } .comment p { max-height: 30dvh; margin: 4px 0 0 38px }
 .line { display: flex; gap: 8px; margin-top: 12px; align-items: center } .line input { margin: 0; min-width: 0 } .line button { width: auto; margin: 0; flex: none }
 .message { width: fit-content; max-width: 85%; background: var(--paper); border: 1px solid var(--line); border-radius: 18px; padding: 12px 14px; margin: 0 0 12px } .message p { margin: 8px 0 0; overflow-wrap: anywhere } .message .media { margin-bottom: 0 }
 .message.own { margin-left: auto; background: color-mix(in srgb, var(--main) 14%, var(--paper)) }

@@ -38,15 +38,7 @@ export function useProjectSettings(project: ProjectV2) {
   }
   const cover = project.thumbnailActiveCoverURL ?? project.thumbnailURL
 
-  const hasChanged =
-    title !== project.projectName ||
-    description !== (project.description ?? '') ||
-    type !== (project.projectTypeID ?? ProjectType.None) ||
-    buildingType !== (project.projectBuildingTypeID ?? HousingType.None) ||
-    cover !== project.thumbnailURL ||
-    isProtected !== project.private ||
-    // While a change is on its way, the project still has its former state.
-    (project.isFetching && Object.keys(edits).length > 0)
+  const hasChanged = Object.keys(edits).length > 0 || cover !== project.thumbnailURL
   const save = useLiveRef(() => {
     if (!hasChanged || !userID) return
     const { activeCoverURL } = project
