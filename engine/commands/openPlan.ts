@@ -12,7 +12,7 @@ import { shapedRoom } from '../plan/shapes'
 import type { Doc, Level, Proposal, RoomCut } from '../plan/types'
 import { readPlan } from '../plan/versions'
 import type { Planner } from '../planner/Planner'
-import { StatusError } from '../planner/Platform'
+import { sayClosed } from '../planner/Platform'
 import { levelName } from '../planner/texts'
 
 export interface Opened {
@@ -105,11 +105,7 @@ async function load(planner: Planner, start: PlannerStart): Promise<Opened> {
   const name = start.roomName ?? planner.nameOf(type)
 
   if (start.imageId !== undefined) {
-    const cut = await platform
-      .get<RoomCut>(`api/3/media/${encodeURIComponent(start.imageId)}/room`)
-      .catch((error: unknown) => {
-        throw error instanceof StatusError && error.status === 403 ? new Error('Project is closed') : error
-      })
+    const cut = await platform.get<RoomCut>(`api/3/media/${encodeURIComponent(start.imageId)}/room`).catch(sayClosed)
     return withRoom({
       ...cut,
       room: { ...cut.room, name: start.roomName ?? cut.room.name, type: type || cut.room.type },

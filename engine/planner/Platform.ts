@@ -44,8 +44,7 @@ export class Platform {
     } catch (error) {
       if (error instanceof StatusError && error.status === 404)
         throw new Error('Project does not exist', { cause: error })
-      if (error instanceof StatusError && error.status === 403) throw new Error('Project is closed', { cause: error })
-      throw error
+      return sayClosed(error)
     }
   }
 
@@ -133,6 +132,12 @@ export class StatusError extends Error {
   ) {
     super(`The server answered ${status}${reasonIn(body)}`)
   }
+}
+
+/** Passes a failure on. "Closed to the user" is said in the words that the app knows. */
+export function sayClosed(error: unknown): never {
+  if (error instanceof StatusError && error.status === 403) throw new Error('Project is closed', { cause: error })
+  throw error
 }
 
 /** Some services say in words what they refuse. */
