@@ -24,7 +24,9 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await page.goto('/')
   await press(page.getByTestId('tabProject'))
   await press(page.getByTestId('project0BT'))
+  // What was taken back is no change.
   await openSettings(page)
+  for (const _ of ['on', 'off']) await press(page.getByTestId('protectedToggleBT'))
   await back(page)
 
   await services.fault({ service: 'platform', method: 'PUT', path: `/api/3/projects/${FLAT}/`, status: 500, times: 1 })

@@ -28,29 +28,30 @@ export function useProjectSettings(project: ProjectV2) {
   // Only edited fields: the others follow the project, as an earlier change may still be on its way.
   const [edits, setEdits] = useState<Partial<Settings>>({})
   const edit = (change: Partial<Settings>) => setEdits(before => ({ ...before, ...change }))
-  const { title, description, type, buildingType, isProtected }: Settings = {
+  const saved: Settings = {
     title: project.projectName,
     description: project.description ?? '',
     type: project.projectTypeID ?? ProjectType.None,
     buildingType: project.projectBuildingTypeID ?? HousingType.None,
     isProtected: project.private,
-    ...edits,
   }
+  const { title, description, type, buildingType, isProtected } = { ...saved, ...edits }
   const cover = project.thumbnailActiveCoverURL ?? project.thumbnailURL
 
-  const hasChanged = Object.keys(edits).length > 0 || cover !== project.thumbnailURL
   const save = useLiveRef(() => {
-    if (!hasChanged || !userID) return
+    // While a change is on its way, the project still has its former state.
+    const changes = project.isFetching ? edits : newer(edits, saved)
+    if (!userID || (!Object.keys(changes).length && cover === project.thumbnailURL)) return
     const { activeCoverURL } = project
     project
       .updateParameters({
         userID,
-        projectName: edits.title,
-        description: edits.description,
+        projectName: changes.title,
+        description: changes.description,
         image: activeCoverURL,
-        projectTypeID: edits.type,
-        projectBuildingTypeID: edits.buildingType,
-        private: edits.isProtected,
+        projectTypeID: changes.type,
+        projectBuildingTypeID: changes.buildingType,
+        private: changes.isProtected,
       })
       .then(() => {
         setEdits(now => newer(now, edits))
