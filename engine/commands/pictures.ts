@@ -1,7 +1,6 @@
 import type { RoomCameras } from '../../app/services/planner/records'
 import { paper } from '../flat'
 import { backplateIds, backplates } from './backplates'
-import { viewpointsOf } from '../plan/built/viewpoints'
 import { cutOut } from '../plan/cut'
 import type { MediaOrder } from '../plan/order'
 import { roomFaces } from '../plan/outline'
@@ -10,6 +9,7 @@ import type { CameraPath, Level, Room } from '../plan/types'
 import { storedPlan } from '../plan/versions'
 import { Refusal, type Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
+import { viewpointsOf } from '../rays/viewpoints'
 import { fovOfLens } from '../scene/fovWithin'
 
 /** Width over height: 16:9, 1:1, 9:16. */
@@ -22,7 +22,7 @@ export function pictureCommands(planner: Planner): Handlers {
     const size = { width: Math.round(width * sharpness), height: Math.round(height * sharpness) }
     const cameras = []
     const fov = fovOfLens(planner.solid().fov, width / height)
-    for (const view of viewpointsOf(planner.level, room))
+    for (const view of viewpointsOf(planner.level, room, product => planner.catalog.find(product)?.shape))
       cameras.push({
         thumbnail: await planner.solid().photograph({ ...size, view, fov, samples: 12, isAwaited: true }),
         viewpoint: view,

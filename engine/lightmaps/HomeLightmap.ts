@@ -8,8 +8,9 @@ import { Switches } from './Switches'
 import { bakeLight, type Team, type BakedLight } from './bakeLight'
 import { meanColors } from './meanColors'
 import type { LightSource, Part } from '../furniture/types'
-import { viewpointsOf } from '../plan/built/viewpoints'
-import { obstaclesOf } from '../plan/built/walking'
+import { eyeHeight, obstaclesOf, placesIn } from '../plan/built/walking'
+import { boxOf } from '../plan/geometry'
+import { roomFaces } from '../plan/outline'
 import type { Level } from '../plan/types'
 import { linear } from '../rays/Lights'
 import { wholeSetting, type Setting, type ShapeOf } from '../rays/Setting'
@@ -70,8 +71,8 @@ export class HomeLightmap {
   lighting: Lighting
   /** Three numbers for each luxel: its light as it is now. */
   private mixture = new Float32Array()
-  /** A camera for each room that sees most of it, to measure how bright the room is. */
-  private looks?: ReadonlyMap<string, Camera>
+  /** For each room the cameras that measure how bright it is. */
+  private looks?: ReadonlyMap<string, readonly Camera[]>
 
   constructor(
     private readonly level: Level,
@@ -195,7 +196,11 @@ export class HomeLightmap {
   }
 
   /** How much light a camera needs there: as much as for a photograph. */
-  exposureFrom({ eye, ahead, edges: { right, up } }: Camera): number {
+  exposureFrom(...cameras: Camera[]): number {
+    return exposureFor(typicalOf(cameras.flatMap(camera => this.lightBefore(camera))), this.lighting)
+  }
+
+  private lightBefore({ eye, ahead, edges: { right, up } }: Camera): number[] {
     const { scene, luxels, colors } = this.place
     const rays = raysIn(scene)
     const kept = new LightmapSampler(luxels, this.mixture)
@@ -225,13 +230,13 @@ export class HomeLightmap {
         z += dz * 1e-4
       }
     }
-    return exposureFor(typicalOf(seen), this.lighting)
+    return seen
   }
 
   /** The exposure for a picture of each room, by the room's id. */
   exposures(): Map<string, number> {
     this.looks ??= looksIn(this.level)
-    return new Map([...this.looks].map(([room, look]) => [room, this.exposureFrom(look)]))
+    return new Map([...this.looks].map(([room, cameras]) => [room, this.exposureFrom(...cameras)]))
   }
 
   /**
@@ -297,17 +302,16 @@ function sourcesIn({ items }: Level, switches: Switches, lamps: Setting['lamps']
   }
 }
 
-/** The vertical angle, in degrees, of a wide picture taken with the studio's usual lens. */
-const lookHeight = 43
-
-function looksIn(level: Level): Map<string, Camera> {
+/** For each room some cameras that look towards its middle, as visitors do. */
+function looksIn(level: Level): Map<string, Camera[]> {
   const obstacles = obstaclesOf(level)
   return new Map(
-    level.rooms.flatMap(room =>
-      viewpointsOf(level, room, 1, obstacles).map(
-        ({ eye, sight }) => [room.id, cameraAt(toScene(eye), toScene(sight), lookHeight, 16 / 9)] as const,
-      ),
-    ),
+    [...roomFaces(level)].map(([id, face]) => {
+      const { left, right, top, bottom } = boxOf(face.outline) ?? { left: 0, right: 0, top: 0, bottom: 0 }
+      const middle = toScene({ x: (left + right) / 2, y: (top + bottom) / 2, z: 1000 })
+      const places = placesIn(face, obstacles, 16)
+      return [id, places.map(([x, y]) => cameraAt(toScene({ x, y, z: eyeHeight }), middle, 43, 16 / 9))]
+    }),
   )
 }
 

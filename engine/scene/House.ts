@@ -20,6 +20,7 @@ import { isInFace, isSolid, outlineOf, roomFaces } from '../plan/outline'
 import { wordFor } from '../plan/products'
 import { roomAt } from '../plan/rooms'
 import type { Item, Level, Opening, Ref, Room, Thing } from '../plan/types'
+import type { ShapeOf } from '../rays/Setting'
 import { lightingOf } from '../rays/lighting'
 import type { ViewHost } from '../view'
 
@@ -59,6 +60,8 @@ export class House {
     this.shadeMap = new ShadeMap(this.surfaces.shade)
     stage.scene.add(this.surroundings.group, this.plot.group, this.building.group, this.furniture.group)
   }
+
+  readonly shapeOf: ShapeOf = product => this.host.catalog.find(product)?.shape
 
   // ---- What stands there ----
 

@@ -4,12 +4,12 @@ import type { Eye } from './Eye'
 import type { Spot } from '../Gestures'
 import type { House } from './House'
 import type { Stance, Steering } from './Stance'
-import { viewpointsOf } from '../plan/built/viewpoints'
 import { eyeHeight, obstaclesOf, walked, type Obstacle } from '../plan/built/walking'
 import type { P } from '../plan/geometry'
 import { roomFaces } from '../plan/outline'
 import { isOutdoor, roomAt } from '../plan/rooms'
 import type { Level, Room, Viewpoint } from '../plan/types'
+import { viewpointsOf } from '../rays/viewpoints'
 
 /** Metres per second, and radians. */
 const keySpeed = { step: 1.7, turn: 1.6 }
@@ -31,7 +31,7 @@ export class OnFoot implements Stance {
     const { level, onlyRoom } = this.house
     const own = level?.rooms.find(room => room.id === onlyRoom)
     const room = own ?? (level && ((subject && roomAt(level, subject)) ?? mainRoom(level)))
-    const [best] = level && room ? viewpointsOf(level, room, 1, this.obstacles) : []
+    const [best] = level && room ? viewpointsOf(level, room, this.house.shapeOf, 1, this.obstacles) : []
     const { x, z } = this.house.bounds.getCenter(new Vector3()).multiplyScalar(1000)
     return best ? standing(best) : { eye: { x, y: z, z: eyeHeight }, sight: { x, y: z - 2000, z: eyeHeight - 200 } }
   }

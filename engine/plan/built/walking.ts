@@ -1,5 +1,5 @@
-import { add, cross, distance, isWithin, rotate, sub, unit, type P } from '../geometry'
-import { outlineOf, pieceOutline, piecesOf, roomFaces } from '../outline'
+import { add, boxOf, cross, distance, isWithin, rotate, sub, unit, type P } from '../geometry'
+import { isInFace, outlineOf, pieceOutline, piecesOf, roomFaces, type Face } from '../outline'
 import type { Item, Level } from '../types'
 
 export const eyeHeight = 1550
@@ -43,6 +43,23 @@ export function footprintOf({ pos, size, angle }: Pick<Item, 'pos' | 'size' | 'a
       [-w, d],
     ] as const
   ).map(([x, y]) => rotate([pos.x + x, pos.y + y], angle, [pos.x, pos.y]))
+}
+
+/** Places where somebody can stand in a room, also with their back to a wall: evenly spread, `most` in an empty room. */
+export function placesIn(face: Face, obstacles: readonly Obstacle[], most: number): P[] {
+  const box = boxOf(face.outline)
+  if (!box) return []
+  const apart = Math.max(shoulders, Math.sqrt(face.area / most))
+  const along = (from: number, to: number) => {
+    // A little more, so that no rounding leaves out who stands at the wall.
+    const [start, length] = [from + shoulders + 5, to - from - 2 * shoulders - 10]
+    const steps = Math.max(1, Math.round(length / apart))
+    return Array.from({ length: steps + 1 }, (_, i) => start + (length * i) / steps)
+  }
+  const ys = along(box.top, box.bottom)
+  return along(box.left, box.right)
+    .flatMap(x => ys.map((y): P => [x, y]))
+    .filter(at => isInFace(at, face) && obstacles.every(({ outline }) => gapTo(at, outline).gap >= shoulders))
 }
 
 /** Walks as far as possible in a direction, sliding along obstacles. */
