@@ -25,9 +25,14 @@ const furnisher = fileURLToPath(new URL('furnish/worker.ts', import.meta.url))
 const light = fileURLToPath(new URL('lightmaps/lightmapWorker.ts', import.meta.url))
 /** Loaded only when a floor plan comes as a PDF. */
 const pdf = fileURLToPath(new URL('commands/pdf.ts', import.meta.url))
+/** Takes the PDF apart, beside the page. */
+const pdfReader = 'pdfjs-dist/legacy/build/pdf.worker.mjs'
 /** Loaded only when somebody brings a 3D file. */
 const geometry = fileURLToPath(new URL('apps/geometry.ts', import.meta.url))
 const page = fileURLToPath(new URL('page/index.html', import.meta.url))
+const modules = fileURLToPath(new URL('../node_modules/', import.meta.url))
+/** The libraries load each of these by its name, and only for a file that is compressed so. */
+const decoders = ['pdfjs-dist/wasm/openjpeg.wasm', 'pdfjs-dist/wasm/jbig2.wasm'].map(name => modules + name)
 const cache = fileURLToPath(new URL('../node_modules/.cache/planner/', import.meta.url))
 
 interface Held {
@@ -51,6 +56,7 @@ export async function buildPlanner(): Promise<PlannerBuild> {
         { in: lighting, out: 'Lighting' },
         { in: furnisher, out: 'Furnisher' },
         { in: light, out: 'Light' },
+        { in: pdfReader, out: 'PdfReader' },
       ],
       'iife',
     ),
@@ -62,7 +68,10 @@ export async function buildPlanner(): Promise<PlannerBuild> {
   const files = Object.fromEntries(
     bundles.flatMap(({ outputFiles }) => outputFiles).map(({ path, contents }) => [basename(path), contents]),
   )
-  const contents = { 'index.html': new Uint8Array(await readFile(page)), ...files }
+  const plain = await Promise.all(
+    [page, ...decoders].map(async path => [basename(path), new Uint8Array(await readFile(path))] as const),
+  )
+  const contents = { ...Object.fromEntries(plain), ...files }
   const hash = createHash('sha256')
   for (const [name, bytes] of Object.entries(contents)) hash.update(name).update(bytes)
   const id = hash.digest('hex').slice(0, 16)
@@ -71,7 +80,7 @@ export async function buildPlanner(): Promise<PlannerBuild> {
   const sources = new Set(
     bundles.flatMap(({ metafile }) => Object.keys(metafile.inputs)).filter(name => !name.startsWith('<')),
   )
-  const inputs = [fileURLToPath(import.meta.url), page, ...[...sources].map(name => root + name)]
+  const inputs = [fileURLToPath(import.meta.url), page, ...decoders, ...[...sources].map(name => root + name)]
   const times = await changeTimes(inputs)
   // A file that was saved during the build may be in it in its older form: the build is not kept then.
   if (Object.values(times).every(time => time < began)) {

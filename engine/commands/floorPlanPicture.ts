@@ -11,7 +11,11 @@ export async function showFloorPlan(planner: Planner, path: string) {
     new ScalePlan(planner, floorPlan).start()
     planner.bridge.event('UploadFloorPlan', { success: true })
   } catch (error) {
-    planner.bridge.event('UploadFloorPlan', { error: error instanceof Error ? error.message : String(error) })
+    const isTooComplex = error instanceof DOMException && error.name === 'TimeoutError'
+    planner.bridge.event('UploadFloorPlan', {
+      error: error instanceof Error ? error.message : String(error),
+      ...(isTooComplex && { isTooComplex }),
+    })
   }
 }
 

@@ -1,13 +1,36 @@
-import { getDocument } from 'pdfjs-dist'
-import * as worker from 'pdfjs-dist/build/pdf.worker.mjs'
+// The build for older browsers: the newest one never answers in a phone's page before iOS 26.
+import { getDocument, type PDFDocumentLoadingTask, PDFWorker } from 'pdfjs-dist/legacy/build/pdf.mjs'
 
-// A bundle of its own, loaded only when somebody brings a PDF. With the worker's code at hand the library needs no
-// further file.
-Object.assign(globalThis, { pdfjsWorker: worker })
+/** The library never comes to the end of some files. */
+const longestMs = 30_000
 
-/** The first page as a picture, its longer side `longest` pixels. */
-export async function firstPage(data: ArrayBuffer, longest: number): Promise<ImageBitmap> {
-  const loading = getDocument({ data, isEvalSupported: false })
+/**
+ * The first page as a picture, its longer side `longest` pixels. Fails with a "TimeoutError" if the file keeps the
+ * library busy for too long.
+ */
+export function firstPage(data: ArrayBuffer, longest: number): Promise<ImageBitmap> {
+  const reader = new Worker(new URL('PdfReader.js', document.baseURI))
+  const loading = getDocument({
+    data,
+    worker: PDFWorker.create({ port: reader }),
+    // Where the decoders of scanned pictures lie.
+    wasmUrl: new URL('.', document.baseURI).href,
+    isEvalSupported: false,
+  })
+  return new Promise<ImageBitmap>((resolve, reject) => {
+    reader.onerror = ({ message }) => reject(new Error(message))
+    const end = setTimeout(() => {
+      reject(new DOMException('The PDF takes too long to read', 'TimeoutError'))
+      // Stops the drawing. A busy worker doesn't confirm it, so nobody waits.
+      void loading.destroy()
+    }, longestMs)
+    draw(loading, longest)
+      .finally(() => clearTimeout(end))
+      .then(resolve, reject)
+  }).finally(() => reader.terminate())
+}
+
+async function draw(loading: PDFDocumentLoadingTask, longest: number): Promise<ImageBitmap> {
   try {
     const page = await (await loading.promise).getPage(1)
     const { width, height } = page.getViewport({ scale: 1 })

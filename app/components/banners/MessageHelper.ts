@@ -102,8 +102,12 @@ export const MessageHelper = {
   pictureSuccefullySaved: () => banner('Information', '', 'studio.choices.saveSuccess'),
   mediaSuccefullySaved: () => banner('Information', '', 'message.saveGallerySuccess'),
   userProductsHidden: () => banner('Information', '', 'planner.userProduct.hiddenWarning'),
-  floorPlanUploadError: () =>
-    banner('Error', 'floorPlan.upload.uploadError.title', 'floorPlan.upload.uploadError.message'),
+  floorPlanUploadError: (isTooComplex = false) =>
+    banner(
+      'Error',
+      'floorPlan.upload.uploadError.title',
+      isTooComplex ? 'floorPlan.upload.uploadError.tooComplex' : 'floorPlan.upload.uploadError.message',
+    ),
   showSigninSuccess: () => banner('Validate', 'message.signInSuccessTitle', 'message.signInSuccessMessage'),
   showTutorialReminder: (stopped = true) =>
     banner(

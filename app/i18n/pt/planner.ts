@@ -290,6 +290,7 @@ export const floorPlan = {
     uploadError: {
       title: 'Erro ao importar a planta 2D',
       message: 'Não foi possível processar o arquivo, tente novamente.',
+      tooComplex: 'A leitura deste PDF demora demais. Importe uma imagem da sua planta, como uma captura de tela.',
     },
   },
   title: 'Planta 2D',

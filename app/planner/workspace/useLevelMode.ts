@@ -32,7 +32,7 @@ export function useLevelMode() {
     () =>
       addMessageListener('UploadFloorPlan', upload => {
         if ('success' in upload) return setCtxEditMode('floorPlanScale')
-        notif(MessageHelper.floorPlanUploadError())
+        notif(MessageHelper.floorPlanUploadError(upload.isTooComplex))
         Logger.captureException('UploadFloorPlan error', upload.error)
       }),
     [addMessageListener, setCtxEditMode, notif],

@@ -353,7 +353,8 @@ export interface Events {
   ApplyMaterialEvent(tool: PlacingState): void
   ApplyBayEvent(tool: PlacingState & { placedCount?: number }): void
   material_orientation(message: 'exit'): void
-  UploadFloorPlan(upload: { success: true } | { error: string }): void
+  /** `isTooComplex`: reading the file takes too long, and would again. */
+  UploadFloorPlan(upload: { success: true } | { error: string; isTooComplex?: true }): void
   ScaleManipDrag(drag: { type: 'OnDragStart' | 'OnDragEnd' }): void
   /** "123.5 cm", or imperial text. */
   ScaleManip(scale: { type: 'onSizeModified'; value: string }): void
