@@ -15,6 +15,7 @@ import { appCdn } from './services/appCdn'
 import { collector } from './services/collector'
 import { Darkroom } from './services/orders/Darkroom'
 import { findFinishedOrders } from './services/orders/orderRecords'
+import type { takeInProcess } from './services/orders/takeInProcess'
 import { platform } from './services/platform'
 import { findLaterPlans } from './services/projects/projectRecords'
 import { push } from './services/push'
@@ -36,6 +37,8 @@ interface Options {
   dataFolder?: string
   /** Makes ordered pictures very small, within a second or two, for tests. */
   drafts?: boolean
+  /** Takes ordered pictures in place of the processes that do. */
+  take?: typeof takeInProcess
   /** The folder of the exported browser build; without it something else serves the app's address. */
   appFolder?: string
 }
@@ -48,6 +51,7 @@ export async function startServices({
   shift = 0,
   dataFolder = fileURLToPath(new URL('../.data', import.meta.url)),
   drafts = false,
+  take,
   appFolder,
 }: Options = {}) {
   const origins: Origins = defaultOrigins
@@ -73,7 +77,7 @@ export async function startServices({
       await closeAll(servers)
       throw error
     })
-  const darkroom = new Darkroom(world, drafts)
+  const darkroom = new Darkroom(world, drafts, take)
 
   return {
     origins,

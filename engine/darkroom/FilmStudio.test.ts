@@ -31,9 +31,7 @@ function parts({ pixels, width, height }: Photograph): number[] {
 it('lights a film as a photograph of the same view', async () => {
   const eye = mm(camera.eye)
   const view = cameraAt(toScene(eye), toScene(mm(camera.at)), 60, 16 / 9)
-  const [still, moving] = [Studio, FilmStudio].map(
-    Kind => new Kind(doc.levels[0], [eye], order, means, () => undefined),
-  )
+  const [still, moving] = [Studio, FilmStudio].map(Kind => new Kind(doc.levels[0], [eye], order, means))
   try {
     const photograph = parts(await still.photograph(view, size))
     const frame = parts(await (moving as FilmStudio).frame(view, size))
@@ -45,7 +43,7 @@ it('lights a film as a photograph of the same view', async () => {
 
 it('films what is cut out on white', async () => {
   const eye = { x: 0, y: 0, z: 60_000 }
-  const studio = new FilmStudio(doc.levels[0], [eye], { ...order, backplate: 'transparent' }, means, () => undefined)
+  const studio = new FilmStudio(doc.levels[0], [eye], { ...order, backplate: 'transparent' }, means)
   try {
     const { pixels } = await studio.frame(cameraAt(toScene(eye), toScene({ ...eye, x: 60_000 }), 60, 16 / 9), size)
     expect([...pixels.subarray(0, 3)]).toEqual([255, 255, 255])
@@ -64,7 +62,7 @@ it('lights a cushion evenly, though the inside of the lamp above is very bright'
   })
   const shapes = Object.fromEntries(items.map(({ product }) => [product.dbId, catalog.find(product)?.shape]))
   const fine = { ...means, detail: 'photo' as const }
-  const studio = new FilmStudio(room, [mm([2.6, 2.5, 1.4])], { ...order, shapes }, fine, () => undefined)
+  const studio = new FilmStudio(room, [mm([2.6, 2.5, 1.4])], { ...order, shapes }, fine)
   try {
     const view = cameraAt([2.6, 1.4, 2.5], [2.6, 0.45, 1.85], 24, 16 / 9)
     const { pixels } = await studio.frame(view, { width: 64, height: 36, samples: 4 })

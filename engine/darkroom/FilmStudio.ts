@@ -18,13 +18,11 @@ const adapting = 0.06
 export class FilmStudio extends Studio {
   protected override readonly hasCopies = true
   private lit?: Promise<void>
-  /** Whether the light is worked out. */
-  isLit = false
   private negative?: Negative
   /** The pixels of a frame. All frames share this list, since a large one needs 33 MB. */
   private pixels?: Uint8Array
-  /** That of the last frame. A film that goes on elsewhere begins with it; 0 leaves the choice to the first frame. */
-  exposure = 0
+  /** That of the last frame. */
+  private exposure?: number
 
   async frame(
     camera: Pick<CameraView, 'eye' | 'ahead' | 'edges'>,
@@ -46,7 +44,7 @@ export class FilmStudio extends Studio {
 
   private async light() {
     await this.paint()
-    const { scene, lighting, panes, threads, busy, means } = this
+    const { scene, lighting, panes, threads, means } = this
     const quality = means.detail === 'photo' ? 1 : 0.1
     const luxels = luxelsOf(scene, { ...fineGrain, texel: quality < 1 ? texel * 5 : texel }, (_x, y) => y > -0.05)
     const place: BakedScene = {
@@ -57,13 +55,8 @@ export class FilmStudio extends Studio {
       colors: meanColors(scene),
       sources: together(scene, lighting),
     }
-    const team = {
-      all: threads.all.bind(threads),
-      share: (tasks: Parameters<typeof threads.share>[0]) => threads.share(tasks, busy),
-    }
-    const { light } = await bakeLight(team, place, quality)
+    const { light } = await bakeLight(threads, place, quality)
     await threads.all({ kind: 'film', light })
-    this.isLit = true
   }
 }
 

@@ -29,7 +29,7 @@ it('a room without a window or a lamp can be seen on its picture, though others 
   )
   const eye = { x: 400, y: 400, z: 1500 }
   const means = { threads: 1, textureSize: 32, detail: 'far' } as const
-  const studio = new Studio(level, [eye], { shapes, backplate: 'garden' }, means, () => {})
+  const studio = new Studio(level, [eye], { shapes, backplate: 'garden' }, means)
   const camera = cameraAt(toScene(eye), toScene({ x: 400, y: 2900, z: 1400 }), 70, 1)
   const { pixels } = await studio.photograph(camera, { width: 16, height: 16, samples: 2 })
   await studio.end()

@@ -47,7 +47,7 @@ export class Studio {
     eyes: readonly Vec[],
     { shapes, backplate }: Pick<KeptOrder, 'shapes' | 'backplate'>,
     protected readonly means: Pick<Means, 'threads' | 'textureSize' | 'detail'>,
-    protected readonly busy: Work['busy'],
+    busy?: Work['busy'],
   ) {
     const { things, lamps, panes, lid } = settingOf(level, eyes, ({ dbId }) => shapes[dbId], means.detail)
     this.backplate = backplate
@@ -58,7 +58,7 @@ export class Studio {
     this.lighting = lightingOf(level.light, isLit ? lamps : ceilingLamps(level), isOpenAir)
     if (isPlace(backplate)) things.push({ parts: [surroundings(backplate, ...aroundOf(level))] })
     this.scene = pack(things, roof, this.lighting.lampStrength)
-    this.threads = new Threads(new URL('worker.mjs', import.meta.url), means.threads)
+    this.threads = new Threads(new URL('worker.mjs', import.meta.url), means.threads, busy)
   }
 
   async photograph(
@@ -66,7 +66,7 @@ export class Studio {
     size: Pick<CameraView, 'width' | 'height' | 'samples'>,
   ): Promise<Photograph> {
     await (this.painted ??= this.paint())
-    const { threads, scene, busy } = this
+    const { threads, scene } = this
     const { width, height } = size
     const negative = emptyNegative(width, height)
     const view = this.viewFrom(camera, size)
@@ -91,7 +91,6 @@ export class Studio {
         ...development,
         tile: { left: column.from, top: row.from, width: column.to - column.from, height: row.to - row.from },
       })),
-      busy,
     )
     await this.giveBack()
     this.putBacking(negative, pixels)
@@ -122,7 +121,6 @@ export class Studio {
     const largestFirst = pictures.filter(({ name }) => isPainted(name)).sort((a, b) => b.size - a.size)
     await this.threads.share(
       largestFirst.map(({ name, size, color, normal }) => ({ kind: 'paint', name, size, color, normal })),
-      this.busy,
     )
   }
 
@@ -135,7 +133,7 @@ export class Studio {
   }
 
   protected eachRow({ height }: Negative, taskFor: (rows: Range) => Task) {
-    return this.threads.share(parts(height, 4).map(taskFor), this.busy)
+    return this.threads.share(parts(height, 4).map(taskFor))
   }
 
   protected putBacking(negative: Negative, pixels: Uint8Array, isTransparent = this.backplate === 'transparent') {

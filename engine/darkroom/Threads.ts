@@ -7,6 +7,8 @@ export class Threads<Task> {
   constructor(
     private readonly file: URL,
     private readonly count: number,
+    /** Called at the end of each shared task. */
+    private readonly busy = () => {},
   ) {}
 
   /** Every thread does this. */
@@ -14,15 +16,15 @@ export class Threads<Task> {
     await Promise.all(this.begun().map(worker => ask(worker, task)))
   }
 
-  /** Each thread takes the next task as soon as it is free, and what `done` promises has come. */
-  async share<Answer>(
-    tasks: readonly Task[],
-    done: (answer: Answer) => Promise<void> | void = () => undefined,
-  ): Promise<void> {
+  /** Each thread takes the next task as soon as it is free. */
+  async share(tasks: readonly Task[]): Promise<void> {
     let next = 0
     await Promise.all(
       this.begun().map(async worker => {
-        while (next < tasks.length) await done(await ask<Task, Answer>(worker, tasks[next++]))
+        while (next < tasks.length) {
+          await ask(worker, tasks[next++])
+          this.busy()
+        }
       }),
     )
   }
@@ -42,14 +44,14 @@ export class Threads<Task> {
   }
 }
 
-function ask<Task, Answer>(worker: Worker, task: Task): Promise<Answer> {
+function ask<Task>(worker: Worker, task: Task): Promise<void> {
   return new Promise((resolve, reject) => {
     const ended = (code: number) => reject(new Error(`A thread ended with ${code}`))
     const settle = (act: () => void) => {
       worker.off('message', answered).off('error', failed).off('exit', ended)
       act()
     }
-    const answered = (answer: Answer) => settle(() => resolve(answer))
+    const answered = () => settle(resolve)
     const failed = (error: Error) => settle(() => reject(error))
     worker.on('message', answered).on('error', failed).on('exit', ended)
     worker.postMessage(task)

@@ -17,49 +17,13 @@ export interface Job {
   uploads: string
   isDraft: boolean
 }
-/**
- * The services ask the process to rest while other orders come first, at once or where it can end without loss, and to go
- * on afterwards.
- */
-export type Signal = 'rest' | 'rest once saved' | 'go on'
-/** The messages from this process to the services. One that rests has "saved" if it can end without loss. */
-export type Report = 'busy' | 'resting' | 'saved' | { things: SeenItem[] }
+/** The messages from this process to the services: many that the work goes on, and a last one with what it shows. */
+export type Report = 'busy' | { things: SeenItem[] }
 
-/** Set while other orders come first; it resolves when this one may go on. */
-let pause: Promise<void> | undefined
-let isResting = false
-let hasToSave = false
-let goOn = () => {}
-
-process.on('message', (message: Job | Signal) => {
-  if (message === 'rest' || message === 'rest once saved') {
-    hasToSave = message === 'rest once saved'
-    pause ??= new Promise(resolve => {
-      goOn = resolve
-    })
-  } else if (message === 'go on') {
-    pause = undefined
-    isResting = false
-    report()
-    goOn()
-  } else begin(message)
-})
-
-const report = () => void process.send?.('busy' satisfies Report)
-
-/** Rests if the services have asked for it, and tells them. */
-function rest(isSaved: boolean) {
-  if (!pause || (hasToSave && !isSaved && !isResting)) return report()
-  if (!isResting) {
-    isResting = true
-    process.send?.((isSaved ? 'saved' : 'resting') satisfies Report)
-  }
-  return pause
-}
-
-function begin(job: Job) {
-  // Threads take over this low priority when they start, so that everything else on this machine stays quick.
-  setPriority(10)
+process.once('message', (job: Job) => {
+  // Threads take over this low priority when they start, so that everything else on this machine stays quick. Tests,
+  // however, wait for their drafts.
+  if (!job.isDraft) setPriority(10)
   take(job).then(
     things => process.send?.({ things } satisfies Report, () => process.exit()),
     error => {
@@ -67,7 +31,7 @@ function begin(job: Job) {
       process.exit(1)
     },
   )
-}
+})
 // Without the services nobody would receive the picture; they order it again when they are back.
 process.once('disconnect', () => process.exit(1))
 
@@ -76,7 +40,8 @@ async function take({ folder, uploads, isDraft }: Job): Taken {
   const level = readPlan(order.plan).levels.find(({ id }) => id === order.levelId)
   if (!level) throw new Error(`The plan has no level ${order.levelId}`)
   await bringUploads(order.shapes, uploads)
-  const work = { level, folder, means: meansFor(order, isDraft), busy: () => rest(false) }
-  if ('path' in order) return takeFilm({ ...work, order, busy: report, rest })
+  const busy = () => void process.send?.('busy' satisfies Report)
+  const work = { level, folder, means: meansFor(order, isDraft), busy }
+  if ('path' in order) return takeFilm({ ...work, order })
   return order.quality === 'panoramicImages' ? takeAround({ ...work, order }) : takePicture({ ...work, order })
 }

@@ -28,16 +28,8 @@ export interface Work<Order extends KeptOrder = KeptOrder> {
   means: Means
   /** The folder for the files. */
   folder: string
-  /**
-   * Called now and then, to show that the work goes on. The work waits for the promise, which keeps it back while other
-   * orders come first.
-   */
-  busy: () => Promise<void> | void
-  /**
-   * Called by a film where it can be interrupted, and waits for the promise in the same way. If `isSaved`, all that is
-   * done lies in the folder, so that another process can go on with it.
-   */
-  rest?: (isSaved: boolean) => Promise<void> | void
+  /** Called now and then, to show that the work goes on. */
+  busy?: () => void
 }
 
 /** The files lie in the folder. For a photograph: which things it shows, and where. */

@@ -5,14 +5,23 @@ import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 
 import type { Origins } from './addresses'
+import type { takeInProcess } from './orders/takeInProcess'
 import { settings } from '../../app/services/settings'
 import { sharedPassword } from '../data/people'
 import { startServices } from '../start'
 
-/** Starts the services at the addresses of this test worker, with a data folder that is deleted at the end. */
-export async function startForTest() {
+/** Ordered pictures wait until they are given up. */
+const takeNone: typeof takeInProcess = (_job, givenUp) =>
+  new Promise((_, reject) => givenUp.addEventListener('abort', () => reject(givenUp.reason)))
+
+/**
+ * Starts the services at the addresses of this test worker, with a data folder that is deleted at the end. Real pictures
+ * would keep the processors from other tests.
+ */
+export async function startForTest({ take = takeNone } = {}) {
   const dataFolder = mkdtempSync(join(tmpdir(), 'rovelle-'))
-  let running = await startServices({ dataFolder, drafts: true })
+  const options = { dataFolder, drafts: true, take }
+  let running = await startServices(options)
   return {
     origins: running.origins,
     dataFolder,
@@ -22,7 +31,7 @@ export async function startForTest() {
       meanwhile()
       // Gives the test's own connections time to learn that they were closed.
       await wait(50)
-      running = await startServices({ dataFolder, drafts: true })
+      running = await startServices(options)
     },
     async close() {
       await running.close()

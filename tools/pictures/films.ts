@@ -49,7 +49,6 @@ for (const walk of walks.filter(({ room }) => room.includes(only) && !isFilmed(r
       framesPerSecond: 25,
     },
     folder: made,
-    busy: () => undefined,
   })
   copyFileSync(join(made, 'video.mp4'), folder + filmOf(walk.room))
   rmSync(made, { recursive: true })

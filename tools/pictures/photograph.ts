@@ -33,7 +33,7 @@ export async function photograph({ doc, camera, outside }: Shot, { width, sample
   const eye = { x: x * 1000, y: y * 1000, z: z * 1000 }
   const threads = Number(process.env.THREADS ?? 3)
   const means = { threads, textureSize: 2048, detail: 'photo' as const }
-  const studio = new Studio(level, [eye], { shapes: shapes(), backplate: outside }, means, () => undefined)
+  const studio = new Studio(level, [eye], { shapes: shapes(), backplate: outside }, means)
   try {
     const view = levelCamera(camera, width / height)
     const photo = await studio.photograph({ eye: toScene(eye), ...view }, { width, height, samples })
