@@ -1,8 +1,10 @@
+import { File } from 'expo-file-system'
 import { Asset, requestPermissionsAsync } from 'expo-media-library'
 
 import { files } from './files'
+import { Silence } from './patience'
 import { PermissionMissing } from './picker'
-import { xhr } from './xhr'
+import { NETWORK_REQUEST_FAILED } from './xhr'
 
 /** The user's own photographs and films. */
 export const photoGallery = {
@@ -14,11 +16,28 @@ export const photoGallery = {
     if (!(await requestPermissionsAsync(true)).granted) throw new PermissionMissing()
     if (!address.startsWith('http')) return void (await Asset.create(address))
     const copy = `temporary/${new URL(address).pathname.split('/').pop()}`
-    await files.write(copy, await xhr.download(address))
     try {
+      await download(address, files.uri(copy))
       await Asset.create(files.uri(copy))
     } finally {
       await files.remove(copy)
     }
   },
+}
+
+/** The device writes the file while it arrives: a film may be larger than the app's memory. */
+async function download(address: string, to: string): Promise<void> {
+  const own = new AbortController()
+  const silence = new Silence(() => own.abort())
+  try {
+    await File.downloadFileAsync(address, new File(to), {
+      idempotent: true,
+      signal: own.signal,
+      onProgress: silence.heard,
+    })
+  } catch (error) {
+    throw own.signal.aborted ? new Error(NETWORK_REQUEST_FAILED) : error
+  } finally {
+    silence.end()
+  }
 }

@@ -2,6 +2,7 @@ import { translate, translateWithVars } from '@/i18n/translate'
 import { alert } from '@/platform/alert'
 import { links } from '@/platform/links'
 import { PermissionMissing } from '@/platform/picker'
+import { inPlainWords } from '@/services/api/handleError'
 
 /** Tells the user why a media could not be saved in the gallery, and offers the settings that allow it. */
 export function tellNotSaved(error: unknown, onBack?: () => void): void {
@@ -12,7 +13,7 @@ export function tellNotSaved(error: unknown, onBack?: () => void): void {
           action: translate('studio.choices.permissionErrorAction'),
         })
       : error instanceof Error
-        ? error.message
+        ? inPlainWords(error.message)
         : ''
   alert(translate('fallbackErrorJS.title'), message, [
     { text: translate('common.back'), style: 'cancel', onPress: onBack },
