@@ -33,6 +33,8 @@ interface Wanted {
 
 /** The user has refused the use of the camera or the photographs. */
 export class PermissionMissing extends Error {}
+/** The picture is broken, or of a kind that the device can't show, as HEIC is in most browsers. */
+export class PictureUnreadable extends Error {}
 
 /** The device's camera, photographs and files. Each answers with null when the user chose nothing. */
 export const picker = {
@@ -50,14 +52,20 @@ export const picker = {
   },
 }
 
+/** Kinds of pictures that can be transparent. As a JPEG they would get a black ground on phones and in browsers. */
+const CLEAR = /png|webp|gif|avif/
+
 async function scaled(
-  { uri, width, height }: ImagePickerAsset,
+  { uri, width, height, mimeType = '' }: ImagePickerAsset,
   { maxWidth = width, maxHeight = height, quality }: Omit<Wanted, 'cropping'>,
 ): Promise<PickedPicture> {
+  if (!width || !height) throw new PictureUnreadable()
+  const isClear = CLEAR.test(mimeType)
   const by = Math.min(1, maxWidth / width, maxHeight / height)
-  if (by === 1 && quality === undefined) return { path: uri, width, height }
+  if (by === 1 && (isClear || quality === undefined)) return { path: uri, width, height }
   const size = { width: Math.round(width * by), height: Math.round(height * by) }
   const picture = await ImageManipulator.manipulate(uri).resize(size).renderAsync()
-  const saved = await picture.saveAsync({ format: SaveFormat.JPEG, compress: quality ?? 0.9 })
+  const format = isClear ? SaveFormat.PNG : SaveFormat.JPEG
+  const saved = await picture.saveAsync({ format, compress: quality ?? 0.9 })
   return { path: saved.uri, ...size }
 }

@@ -49,6 +49,11 @@ async function read(path: string): Promise<Blob> {
     Math.max(1, Math.round(bitmap.width * shrunk)),
     Math.max(1, Math.round(bitmap.height * shrunk)),
   )
-  canvas.getContext('2d')?.drawImage(bitmap, 0, 0, canvas.width, canvas.height)
+  const context = canvas.getContext('2d')
+  if (!context) throw new Error('The picture could not be drawn')
+  // Transparent pictures would turn black.
+  context.fillStyle = '#ffffff'
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  context.drawImage(bitmap, 0, 0, canvas.width, canvas.height)
   return canvas.convertToBlob({ type: 'image/jpeg', quality: 0.88 })
 }

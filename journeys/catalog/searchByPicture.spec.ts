@@ -74,7 +74,9 @@ test('pictures without furniture say so, and now and then the user is asked what
   await press(page.getByTestId('furnitureDetectionExplainerScreen').getByTestId('backBT'))
   await press(page.getByTestId('searchFromPictureBT'))
   await choose(page, 'galleryBT', { name: 'broken.jpg', buffer: Buffer.from('no picture') })
-  await expect(page.getByText("This picture can't be read. Please choose another one.")).toBeVisible()
+  await expect(
+    page.getByText("This picture can't be read. Please choose another one, or save it as JPG or PNG first."),
+  ).toBeVisible()
   await press(page.getByRole('button', { name: 'Ok', exact: true }))
 
   await press(page.getByTestId('searchFromPictureBT'))

@@ -163,7 +163,7 @@ export const furnitureDetection = {
     title: "We didn't find any furniture on your picture",
     retry: 'Try with another picture',
     permissions: 'Permissions missing',
-    unreadable: "This picture can't be read. Please choose another one.",
+    unreadable: "This picture can't be read. Please choose another one, or save it as JPG or PNG first.",
   },
 }
 

@@ -162,7 +162,7 @@ export const furnitureDetection = {
     title: 'No hemos encontrado ningún mueble en tu foto',
     retry: 'Probar con otra foto',
     permissions: 'Faltan permisos',
-    unreadable: 'No se puede leer esta imagen. Elige otra.',
+    unreadable: 'No se puede leer esta imagen. Elige otra o guárdala antes como JPG o PNG.',
   },
 }
 

@@ -162,7 +162,7 @@ export const furnitureDetection = {
     title: 'Nous n’avons trouvé aucun meuble sur votre photo',
     retry: 'Essayer avec une autre photo',
     permissions: 'Autorisations manquantes',
-    unreadable: 'Cette image est illisible. Veuillez en choisir une autre.',
+    unreadable: 'Cette image est illisible. Veuillez en choisir une autre, ou l’enregistrer d’abord en JPG ou PNG.',
   },
 }
 

@@ -162,7 +162,7 @@ export const furnitureDetection = {
     title: 'Não encontramos nenhum móvel na sua foto',
     retry: 'Tentar com outra foto',
     permissions: 'Faltam permissões',
-    unreadable: 'Não é possível ler esta imagem. Escolha outra.',
+    unreadable: 'Não é possível ler esta imagem. Escolha outra ou salve-a antes como JPG ou PNG.',
   },
 }
 

@@ -1,7 +1,7 @@
 import { translate } from '@/i18n/translate'
 import { alert } from '@/platform/alert'
 import { links } from '@/platform/links'
-import { PermissionMissing, picker, type PickedPicture } from '@/platform/picker'
+import { PermissionMissing, picker, PictureUnreadable, type PickedPicture } from '@/platform/picker'
 import { Logger } from '@/services/Logger'
 import { handleError } from '@/services/api/handleError'
 
@@ -19,15 +19,13 @@ export async function PickImageFrom(
 ): Promise<PickedPicture | null> {
   try {
     const from = source === 'openCamera' ? 'camera' : 'gallery'
-    const picture = await picker.picture(from, { cropping, maxWidth, maxHeight })
-    // A browser also accepts a broken file, whose size is then missing.
-    if (picture && !(picture.width && picture.height)) throw new Error(translate('furnitureDetection.error.unreadable'))
-    return picture
+    return await picker.picture(from, { cropping, maxWidth, maxHeight })
   } catch (error) {
     if (error instanceof PermissionMissing) askForPermission()
     else {
       Logger.devLog('pickImageFrom: ', error)
-      handleError({ message: error })
+      const isUnreadable = error instanceof PictureUnreadable
+      handleError({ message: isUnreadable ? translate('furnitureDetection.error.unreadable') : error })
     }
     return null
   }

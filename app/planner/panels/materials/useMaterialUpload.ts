@@ -7,7 +7,7 @@ import { alert } from '@/platform/alert'
 import { SERVED_FOLDER } from '@/platform/deviceServer'
 import { files } from '@/platform/files'
 import { links } from '@/platform/links'
-import { PermissionMissing, picker } from '@/platform/picker'
+import { PermissionMissing, picker, PictureUnreadable } from '@/platform/picker'
 import { Logger } from '@/services/Logger'
 import type { ParameterContext } from '@/services/planner/vocabulary'
 import { uuid } from '@/services/uuid'
@@ -63,10 +63,10 @@ export function useMaterialUpload({ routeKey, context = {}, setUploading, onChoo
       onChoose({ dbId, type: 'userProductMaterial' })
     } catch (error) {
       if (error instanceof PermissionMissing) return askForPermission(source)
-      Logger.captureException('UploadMaterialSection:uploadFrom ', error)
-      alert(translate('projectScreen.error.title'), translate('planner.editMaterialScreen.errorMessage'), [
-        { text: translate('common.ok') },
-      ])
+      const isUnreadable = error instanceof PictureUnreadable
+      if (!isUnreadable) Logger.captureException('UploadMaterialSection:uploadFrom ', error)
+      const message = isUnreadable ? 'furnitureDetection.error.unreadable' : 'planner.editMaterialScreen.errorMessage'
+      alert(translate('projectScreen.error.title'), translate(message), [{ text: translate('common.ok') }])
     }
   }
 
