@@ -20,6 +20,8 @@ class HandedFilesPackage : Package {
 
       override fun onNewIntent(intent: Intent?): Boolean {
         open(intent)
+        // An app that is still starting hears nothing yet: it asks the activity later what it was opened for.
+        (activityContext as Activity).intent = intent
         // Whoever listens for opened files takes it from here.
         return false
       }
