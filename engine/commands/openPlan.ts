@@ -7,7 +7,7 @@ import type { PlannerStart } from '../../app/services/planner/start'
 import { insertRoom, roomIn } from '../plan/cut'
 import { cleared, newLevel } from '../plan/level'
 import { levelWith } from '../plan/rooms'
-import { openSession } from '../plan/session'
+import { groundOf, openSession } from '../plan/session'
 import { shapedRoom } from '../plan/shapes'
 import type { Doc, Level, Proposal, RoomCut } from '../plan/types'
 import { readPlan } from '../plan/versions'
@@ -204,12 +204,7 @@ export async function loadProposal(planner: Planner, intentUUID: string): Promis
   return openProposal(planner, intentUUID, intent, { doc: { levels: [newLevel('', 0)] } })
 }
 
-function levelAt({ levels }: Doc, { levelUUID, levelIdx }: PlannerStart): Level {
+function levelAt(doc: Doc, { levelUUID, levelIdx }: PlannerStart): Level {
   const at = Number(levelIdx ?? -1)
-  return (
-    levels.find(l => l.id === levelUUID) ??
-    (at >= 0 ? levels.at(at) : undefined) ??
-    levels.find(l => l.levelNumber === 0) ??
-    levels[0]
-  )
+  return doc.levels.find(l => l.id === levelUUID) ?? (at >= 0 ? doc.levels.at(at) : undefined) ?? groundOf(doc)
 }

@@ -193,7 +193,7 @@ export class Lettering {
     context.textAlign = 'center'
     context.textBaseline = 'middle'
     if (along > width + 36) {
-      const half = along / 2 - 6
+      const half = along / 2
       context.strokeStyle = palette.faintInk
       context.globalAlpha = 0.6
       context.lineWidth = 1

@@ -38,6 +38,12 @@ it('shows the floor that a step was about, whatever floor is shown by then', () 
   expect(shown(change(up, { levels: [...house.levels] }))).toBe('ground')
 })
 
+it('opens a home where one enters it', () => {
+  const opened = (...numbers: number[]) =>
+    openSession({ levels: numbers.map(number => emptyLevel(`${number}`, '', number)) }).currentLevel
+  expect([opened(-1, 0, 1), opened(-1, 1, 2), opened(-2, -1)]).toEqual(['0', '1', '-1'])
+})
+
 it('takes back no light, no lamp and no setting of the drawing, unless another version of the plan was opened', () => {
   const lamp: Item = {
     id: 'lamp',

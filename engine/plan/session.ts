@@ -17,8 +17,13 @@ export function levelOf(session: Pick<Session, 'currentLevel'>, doc: Doc): Level
   return doc.levels.find(l => l.id === session.currentLevel) ?? groundOf(doc)
 }
 
-function groundOf({ levels }: Doc): Level {
-  return levels.find(l => l.levelNumber === 0) ?? levels[0]
+/** The storey in which one enters a home: without a ground floor the one next above, else the uppermost basement. */
+export function groundOf({ levels }: Doc): Level {
+  const isBelow = ({ levelNumber }: Level) => Number(levelNumber < 0)
+  const [ground] = levels.toSorted(
+    (a, b) => isBelow(a) - isBelow(b) || Math.abs(a.levelNumber) - Math.abs(b.levelNumber),
+  )
+  return ground
 }
 
 export const withLevel = (doc: Doc, level: Level): Doc => {

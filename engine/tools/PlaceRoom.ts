@@ -1,6 +1,7 @@
 import { insertRoom, isOnRoom, placed } from '../plan/cut'
-import { add, boxOf, rotate, type P } from '../plan/geometry'
+import { add, boxOf, pointAt, rotate, type P } from '../plan/geometry'
 import { withArrivals } from '../plan/merge/arrivals'
+import { outlineOf } from '../plan/outline'
 import { quarterTurned, snapAngle, snapRoom } from '../plan/snap'
 import type { Level, Placing, RoomCut } from '../plan/types'
 import type { Planner } from '../planner/Planner'
@@ -111,10 +112,34 @@ export class PlaceRoom implements Tool {
   }
 }
 
-/** A place for the room to the right of the level's walls: wall against wall, or with a gap (mm). */
+/**
+ * A place for the room beside the level's walls: wall against wall, or with a gap (mm). It is to their right, unless the
+ * room would stand before more windows and doors there than elsewhere.
+ */
 export function beside(level: Level, cut: RoomCut, gap = 0): { x: number; y: number } {
   const there = boxOf(level.corners.map((c): P => [c.x, c.y]))
   const own = boxOf(cut.corners.map((c): P => [c.x, c.y]))
   if (!there || !own) return { x: 0, y: 0 }
-  return { x: there.right + gap - own.left, y: there.top - own.top }
+  const [left, top] = [there.left - own.left, there.top - own.top]
+  const places = [
+    { x: there.right + gap - own.left, y: top },
+    { x: left, y: there.bottom + gap - own.top },
+    { x: there.left - gap - own.right, y: top },
+    { x: left, y: there.top - gap - own.bottom },
+  ]
+  const { walls } = outlineOf(level)
+  const openings = level.openings.flatMap(({ wall, at }): P[] => {
+    const axis = walls.get(wall)?.axis
+    return axis ? [pointAt(axis, at / axis.length)] : []
+  })
+  const near = gap + 1
+  const covered = ({ x, y }: { x: number; y: number }) =>
+    openings.filter(
+      p =>
+        p[0] > own.left + x - near &&
+        p[0] < own.right + x + near &&
+        p[1] > own.top + y - near &&
+        p[1] < own.bottom + y + near,
+    ).length
+  return places.reduce((best, place) => (covered(place) < covered(best) ? place : best))
 }

@@ -17,6 +17,7 @@ import { likenessOf } from './userProducts/likeness'
 import type { StoredUserProduct } from './userProducts/userProductRecords'
 import { mayLoad } from './userProducts/userProductRecords'
 import { levelWith } from '../../engine/plan/rooms'
+import { groundOf } from '../../engine/plan/session'
 import { brands } from '../data/brands'
 import { drawBrand, drawPerson } from '../data/drawings/people'
 import { drawPlan } from '../data/drawings/plan'
@@ -107,8 +108,7 @@ function projectFile(world: World, { uuid, path }: { uuid: string; path: string 
     return pictureAnswer(world, { file: upload, maker: author }, wanted)
   }
   if (isCover) {
-    const levels = loadPlan(world, project)?.levels
-    const level = found(levels?.find(({ levelNumber }) => levelNumber === 0) ?? levels?.[0])
+    const level = groundOf(found(loadPlan(world, project)))
     return pictureAnswer(
       world,
       {
