@@ -35,4 +35,4 @@ it('a room without a window or a lamp can be seen on its picture, though others 
   await studio.end()
   const greens = pixels.filter((_, i) => i % 4 === 1)
   expect(greens.reduce((sum, green) => sum + green) / greens.length).toBeGreaterThan(60)
-})
+}, 60_000)

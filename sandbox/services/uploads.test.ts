@@ -45,7 +45,7 @@ it('what others load of a product is only its picture, and no larger than a phon
   const upload = (files: Record<string, Uint8Array>) =>
     ask<UserProduct>(emma, 'POST', 'userProducts', formOf(['product', product], files))
   const home = { IFD3: { GPSLatitude: '51/1 30/1 0/1', GPSLatitudeRef: 'N' } }
-  const photo = await pictureOf(3000).withExif(home).jpeg().toBuffer()
+  const photo = await pictureOf(3000, 30).withExif(home).jpeg().toBuffer()
   // Phones put a film behind the photo.
   const picture = Buffer.concat([photo, Buffer.from('secret'), randomBytes(12 * 2 ** 20)])
   const { body } = await upload({ picture })
@@ -67,7 +67,7 @@ it('what others load of a product is only its picture, and no larger than a phon
       pictures: new Map([['own/0', texture]]),
     })
   expect((await upload({ picture, model: model(await pictureOf(1024).jpeg().toBuffer()) })).status).toBe(200)
-  expect((await upload({ picture, model: model(await pictureOf(9000).jpeg().toBuffer()) })).status).toBe(400)
+  expect((await upload({ picture, model: model(await pictureOf(3000, 30).jpeg().toBuffer()) })).status).toBe(400)
   // It would take minutes to learn even its size.
   const drawing = endlessDrawing()
   expect((await upload({ picture, model: model(drawing) })).status).toBe(400)

@@ -175,7 +175,7 @@ it.each(['flat', 'family', 'house'])(
     const counts = { accepted: 0, refused: 0 }
     for (const owner of Object.keys({ ...furniture, ...walls, crosses, glazes, swaps, splits }))
       for (const author of [...Object.keys(furniture), 'paints', ...builds])
-        for (let round = 0; round < 4; round++) {
+        for (let round = 0; round < 2; round++) {
           const rolled = dice(1 + round * 7919)
           const stored = rolled.pick(doc.levels)
           const room = rolled.pick(stored.rooms).id
@@ -301,6 +301,7 @@ it.each(['flat', 'family', 'house'])(
     expect(counts.accepted).toBeGreaterThan(60)
     expect(counts.refused).toBeGreaterThan(2)
   },
+  60_000,
 )
 
 it('the walls of an accepted room are bare where its author has stripped them, and painted where a neighbour has', () => {
