@@ -32,6 +32,8 @@ export interface View {
   resize(width: number, height: number, pixelRatio: number): void
   /** Finds the thing under a point of the screen. */
   pick(x: number, y: number): Hit | undefined
+  /** Finds the floor, ceiling or side of a wall under a point of the screen, whatever stands or hangs before it. */
+  surfaceAt(x: number, y: number): Thing | undefined
   /**
    * The point for a thing's toolbar: the middle of its upper edge, and how far down it reaches. Absent when out of
    * view.
@@ -119,8 +121,10 @@ export interface Point {
   /** On the screen. */
   x: number
   y: number
-  /** On the floor, or on the horizontal plane that the drag began on. */
+  /** On the floor, or on the horizontal plane that the drag began on; for what hangs, at the wall under the finger. */
   floor: { x: number; y: number }
+  /** In the solid views, while something is dragged along walls: how high up the wall. */
+  height?: number
   /** A mouse can point precisely: it also drags furniture that isn't selected. */
   pointer: 'mouse' | 'touch'
   /** Plan length that a fingertip covers here (mm): things this near are meant too. */

@@ -2,7 +2,7 @@ import { Camera, paper } from './Camera'
 import { Draughtsman } from './Draughtsman'
 import { isGraphicsEmulated, TopViews } from './TopViews'
 import { anchorOf, pointsOf } from './anchor'
-import { pickAt } from './pick'
+import { pickAt, surfaceAt } from './pick'
 import { listen, type Spot } from '../Gestures'
 import { barsOver } from '../freeArea'
 import { placed } from '../plan/cut'
@@ -94,7 +94,16 @@ export class FlatView implements View {
 
   pick(x: number, y: number): Hit | undefined {
     if (!this.level || !this.session) return undefined
-    return pickAt(this.level, this.session, this.host, this.camera, [x, y], this.pointer === 'mouse' ? 9 : fingertip)
+    return pickAt(this.level, this.session, this.host, this.camera, [x, y], this.tip)
+  }
+
+  surfaceAt(x: number, y: number) {
+    return this.level && this.session && surfaceAt(this.level, this.session, this.camera, [x, y], this.tip)
+  }
+
+  /** Pixels around a pointer that it means, too. */
+  private get tip() {
+    return this.pointer === 'mouse' ? 9 : fingertip
   }
 
   anchor(thing: Thing) {

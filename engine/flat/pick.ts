@@ -1,4 +1,5 @@
 import type { Camera } from './Camera'
+import { sideMeant } from '../plan/coverings'
 import { add, distance, distanceToAxis, distanceToSegment, pointAt, rotate, type P } from '../plan/geometry'
 import { isSolid, outlineOf } from '../plan/outline'
 import { footprint, isOver } from '../plan/place'
@@ -6,6 +7,9 @@ import { canTurn } from '../plan/products'
 import { roomAt } from '../plan/rooms'
 import type { Item, Level, Session, Thing } from '../plan/types'
 import type { Catalog, Hit, Look } from '../view'
+
+/** How near to a wall a finger must come to mean it, as a part of the fingertip. */
+const wallReach = 0.45
 
 /** The place of the round handle that turns the selected piece: in front of it, at the same distance at any zoom. */
 export function turnHandle(item: Item, camera: Camera): P {
@@ -64,12 +68,32 @@ export function pickAt(
   }
   for (const id of loose)
     meant({ type: 'corner', id }, distance(corners.get(id) ?? [Infinity, 0], p) - reach * 0.5, reach * 0.2, 3)
-  for (const [id, { axis }] of walls) meant({ type: 'wall', id }, distanceToAxis(p, axis) - half(id), reach * 0.45, 4)
+  for (const [id, { axis }] of walls)
+    meant({ type: 'wall', id }, distanceToAxis(p, axis) - half(id), reach * wallReach, 4)
   const best = found.sort((a, b) => a.away - b.away || a.rank - b.rank).at(0)
   if (best) return hit(best.thing, best.z)
 
   const room = roomAt(level, p)
   return room && hit({ type: 'floor', id: room.id })
+}
+
+/** Finds the side of a wall or the floor that a finger at this point means, whatever stands there. */
+export function surfaceAt(
+  level: Level,
+  { singleRoom }: Session,
+  camera: Camera,
+  at: P,
+  reachPixels: number,
+): Thing | undefined {
+  const p = camera.toPlan(at)
+  const walls = [...outlineOf(level).walls.values()].flatMap(({ axis, sides: [{ wall }] }) =>
+    isSolid(wall) ? [{ id: wall.id, away: distanceToAxis(p, axis) - wall.thickness / 2 }] : [],
+  )
+  const nearest = walls.sort((a, b) => a.away - b.away).at(0)
+  if (nearest && nearest.away < (reachPixels * wallReach) / camera.scale)
+    return sideMeant(level, nearest.id, p, singleRoom)
+  const room = roomAt(level, p)
+  return room && { type: 'floor', id: room.id }
 }
 
 /** Whether a thing is flat like a rug. A finger there means whatever stands on it. */

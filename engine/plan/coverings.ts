@@ -6,7 +6,7 @@ import type { Level, Surface, Thing } from './types'
  * A wall as one sees it from a room: all its straight pieces side by side, though walls that end on its other side part
  * it.
  */
-function straightRun(side: Side): Side[] {
+export function straightRun(side: Side): Side[] {
   const { face } = side
   if (!face || side.axis.arc) return [side]
   const sides = face.sides
@@ -72,9 +72,9 @@ export function withSurface(level: Level, thing: Thing, surface: Surface): Level
 }
 
 /**
- * The side of a wall that is covered when the user taps it from above, where the wall is one line: the side nearer to
- * the finger. If only one side faces a room, or the room that is edited by itself, it is that one: nobody would notice
- * from above that the other has changed.
+ * The side of a wall that is covered when the user taps it from above, where the wall is one line, or taps what stands in
+ * it: the side nearer to `p`, the finger or the eye. If only one side faces a room, or the room that is edited by itself,
+ * it is that one: nobody would notice from above that the other has changed.
  */
 export function sideMeant(level: Level, id: string, p: P, editedRoom?: string): Thing {
   const outline = outlineOf(level).walls.get(id)

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 
 import { plan } from './fixtures'
-import { footprint, freeOnWall, freePlace, overlap, snapToWalls } from './place'
+import { footprint, freeOnWall, freePlace, hungBeside, nearestSide, overlap, snapToWalls, turnedTo } from './place'
 import { bare } from './rooms'
 import type { Item, Level } from './types'
 import { opening, put } from '../fixtures/products'
@@ -73,4 +73,21 @@ it('hangs pictures beside windows and other pictures, on the nearest wall', () =
   expect(first?.pos.y).toBeCloseTo(120)
   expect(Math.abs((first?.pos.x ?? 0) - 2000)).toBeGreaterThan(945)
   expect(first && second && meets(first, { ...level, items: [second] })).toBe(false)
+})
+
+it('keeps in its room what is turned at a wall or in a corner, and what hangs between the ends of its wall', () => {
+  const inner = room.walls[0].thickness / 2 - 1
+  const isInside = (item: Item) => footprint(item).every(p => p.every(at => at > inner && at < 4000 - inner))
+  const beside = inner + 1 + sofa.size.y / 2
+  for (const x of [2000, inner + 1 + sofa.size.x / 2])
+    for (let eighth = 1; eighth < 8; eighth++)
+      expect(isInside(turnedTo(room, put('sofa', x, beside, 0), (eighth * Math.PI) / 4))).toBe(true)
+
+  const shelf = put('shelf', 2000, 200, 0, { width: 900, depth: 250, height: 40 }, 1200)
+  const hung = (x: number, aside: number) => {
+    const wall = nearestSide(room, [x, 100])
+    return wall && hungBeside(shelf, wall, aside)
+  }
+  expect(hung(2000, 300)?.pos.x).toBeCloseTo(2300)
+  for (const x of [200, 3800]) expect(isInside(hung(x, x < 2000 ? -400 : 400) ?? shelf)).toBe(true)
 })

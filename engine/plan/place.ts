@@ -1,3 +1,4 @@
+import { straightRun } from './coverings'
 import {
   add,
   directionAt,
@@ -210,6 +211,23 @@ export function againstWall(item: Item, { point, out }: WallPlace): Item {
   const at = add(point, out, item.size.y / 2)
   return { ...item, pos: { ...item.pos, x: at[0], y: at[1] }, angle: Math.atan2(out[1], out[0]) - Math.PI / 2 }
 }
+
+/**
+ * Hangs an item on a wall with its middle `aside` of a place there (mm, along the item's width), as far as the wall goes
+ * on.
+ */
+export function hungBeside(item: Item, place: WallPlace, aside: number): Item {
+  const { side, point, out } = place
+  if (side.axis.arc) return againstWall(item, place)
+  const along: P = [out[1], -out[0]]
+  const ends = straightRun(side).flatMap(({ line }) => line.map(p => dot(sub(p, point), along)))
+  const [least, most] = [Math.min(...ends) + item.size.x / 2, Math.max(...ends) - item.size.x / 2]
+  const by = least > most ? (least + most) / 2 : Math.max(least, Math.min(most, aside))
+  return againstWall(item, { ...place, point: add(point, along, by) })
+}
+
+/** A piece turned on the spot. Out of walls in which it would stand then, it moves as when it is pushed there. */
+export const turnedTo = (level: Level, item: Item, angle: number): Item => snapToWalls(level, { ...item, angle }, 0)
 
 /**
  * Closes small gaps to the walls around, so that furniture stands against them without care, and takes out of a wall

@@ -1,8 +1,9 @@
 import type { Planner } from './Planner'
 import { withArrivals } from '../plan/merge/arrivals'
+import { turnedTo } from '../plan/place'
 import { canTurn } from '../plan/products'
 import { quarterTurned, snapAngle } from '../plan/snap'
-import type { Level } from '../plan/types'
+import type { Item, Level } from '../plan/types'
 
 /** Chosen so that a finger's way across a phone makes a full turn. */
 const radiansPerPixel = 0.016
@@ -13,7 +14,7 @@ const radiansPerPixel = 0.016
  */
 export class TurnKnob {
   private readonly element = document.createElement('button')
-  private drag: { x: number; level: Level; angle: number } | undefined
+  private drag: { x: number; level: Level; item: Item } | undefined
   private turned: Level | undefined
 
   constructor(private readonly planner: Planner) {
@@ -51,21 +52,22 @@ export class TurnKnob {
     const { item } = this
     if (!item) return
     this.element.setPointerCapture(event.pointerId)
-    this.drag = { x: event.clientX, level: this.planner.level, angle: item.angle }
+    this.drag = { x: event.clientX, level: this.planner.level, item }
   }
 
   private turn(event: PointerEvent) {
-    const { drag, item } = this
-    if (!drag || !item) return
-    const angle = snapAngle(drag.angle - (event.clientX - drag.x) * radiansPerPixel)
-    this.turned = this.planner.withItem(drag.level, { ...item, angle })
+    const { drag } = this
+    if (!drag) return
+    const angle = snapAngle(drag.item.angle - (event.clientX - drag.x) * radiansPerPixel)
+    this.turned = this.planner.withItem(drag.level, turnedTo(drag.level, drag.item, angle))
     this.planner.preview(this.turned)
   }
 
   private release(cancelled: boolean) {
-    const { drag, item, planner } = this
+    const { drag, planner } = this
     const turned =
-      this.turned ?? (drag && item && planner.withItem(drag.level, { ...item, angle: quarterTurned(drag.angle) }))
+      this.turned ??
+      (drag && planner.withItem(drag.level, turnedTo(drag.level, drag.item, quarterTurned(drag.item.angle))))
     this.drag = this.turned = undefined
     if (drag && turned && !cancelled)
       planner.changeLevel(withArrivals(turned, drag.level, planner.level, planner.nameOf))

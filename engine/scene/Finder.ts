@@ -4,7 +4,10 @@ import type { Eye } from './Eye'
 import type { Press, Spot } from '../Gestures'
 import type { House } from './House'
 import { toPlan, toScene } from './points'
-import type { P } from '../plan/geometry'
+import { pointedAt } from '../plan/built/onWalls'
+import { sideMeant } from '../plan/coverings'
+import { directionAt, dot, normal, placeOf, pointAt, sub, type P } from '../plan/geometry'
+import { outlineOf, type Side } from '../plan/outline'
 import type { Thing, Vec } from '../plan/types'
 import type { Hit, Point } from '../view'
 import { cornersOf } from './SelectionOutline'
@@ -18,6 +21,8 @@ export class Finder {
   private readonly plane = new Plane(new Vector3(0, 1, 0), 0)
   /** Whether the dragged thing was taken through a window or a glass door, which then doesn't hold it back. */
   private isBehindPane = false
+  /** What is dragged along walls, and how far it stands out from them where it was taken (mm). */
+  private onWall?: { id: string; depth: number }
 
   constructor(
     private readonly house: House,
@@ -25,18 +30,45 @@ export class Finder {
   ) {}
 
   pick(at: Spot): Hit | undefined {
-    const { building, furniture } = this.house
-    for (const { object, point, face } of this.hitsAt(at, [building.group, furniture.group])) {
-      const thing = furniture.thingAt(object) ?? building.thingAt(object, face?.materialIndex ?? 0)
-      if (thing) return { thing, at: toPlan(point) }
+    return this.thingsAt(at).next().value
+  }
+
+  /** Whoever touches a door or a window means the wall around it. */
+  surfaceAt(at: Spot): Thing | undefined {
+    const { building, furniture, level, onlyRoom } = this.house
+    const { x, y } = toPlan(this.eye.camera.position)
+    for (const { thing } of this.thingsAt(at)) {
+      const wall = thing.type === 'opening' ? furniture.onWall(thing.id)?.wall : thing.id
+      const isWhole = thing.type === 'wallSide' && building.presenceOf(thing.id) === 1
+      if (thing.type === 'floor' || thing.type === 'ceiling' || isWhole) return thing
+      if (thing.type !== 'item' && wall && level) return sideMeant(level, wall, [x, y], onlyRoom)
     }
     return undefined
   }
 
-  /** Begins a drag: points are told at the height where the thing was touched, or on the floor. */
+  /** All that lies under a point of the screen, the nearest first. */
+  private *thingsAt(at: Spot): Generator<{ thing: Thing; at: Vec }, undefined> {
+    const { building, furniture } = this.house
+    for (const { object, point, face } of this.hitsAt(at, [building.group, furniture.group])) {
+      const thing = furniture.thingAt(object) ?? building.thingAt(object, face?.materialIndex ?? 0)
+      if (thing) yield { thing, at: toPlan(point) }
+    }
+  }
+
+  /**
+   * Begins a drag: points are told at the height where the thing was touched, or on the floor; for what hangs on a wall
+   * or stands in one, on walls.
+   */
   dragFrom(hit: Hit | undefined) {
     this.plane.constant = -(hit?.at.z ?? 0) / 1000
     this.isBehindPane = false
+    this.onWall = undefined
+    const side = hit && this.sideOf(hit.thing.id)
+    if (side) {
+      const place = placeOf(side.axis, [hit.at.x, hit.at.y])
+      const away = dot(sub([hit.at.x, hit.at.y], pointAt(side.axis, place)), normal(directionAt(side.axis, place)))
+      this.onWall = { id: hit.thing.id, depth: away - side.wall.thickness / 2 }
+    }
     if (hit?.thing.type !== 'item') return
     const { position } = this.eye.camera
     const at = toScene(hit.at)
@@ -48,11 +80,51 @@ export class Finder {
     const at = { x, y }
     const { camera, size } = this.eye
     const isAmongWalls = !this.eye.seesThroughWalls
-    const place = isAmongWalls ? this.inSight(at) : this.eye.onFloor(at, this.plane)
+    const onWall = this.alongWalls(at, tips[pointer])
+    const place = onWall ?? (isAmongWalls ? this.inSight(at) : this.eye.onFloor(at, this.plane))
     const floor = place ?? this.house.bounds.getCenter(new Vector3())
     const away = floor.distanceTo(camera.position) * 1000
     const reach = (away * 2 * Math.tan(MathUtils.degToRad(camera.fov / 2)) * tips[pointer]) / size.height
-    return { ...at, pointer, adds, reach, floor: { x: floor.x * 1000, y: floor.z * 1000 }, isAmongWalls }
+    const point: Point = { ...at, pointer, adds, reach, floor: { x: floor.x * 1000, y: floor.z * 1000 }, isAmongWalls }
+    return onWall ? { ...point, height: onWall.y * 1000 } : point
+  }
+
+  /**
+   * The place on walls that a finger means which drags what hangs there: of the room where that is, unless the finger has
+   * clearly left them for a wall of another room.
+   */
+  private alongWalls(at: Spot, tip: number): Vector3 | undefined {
+    const { building, level } = this.house
+    const own = this.onWall && this.sideOf(this.onWall.id)
+    if (!level || !own || !this.onWall) return undefined
+    const { depth } = this.onWall
+    const { origin, direction } = this.eye.rayAt(at).ray
+    const { walls } = outlineOf(level)
+    const pointed = (face: Side['face']) => {
+      const sides = face?.sides ?? [...walls.values()].flatMap(wall => wall.sides).filter(side => !side.face)
+      return pointedAt(sides, level.height, toPlan(origin), toPlan(direction), depth)
+    }
+    const here = pointed(own.face)
+    const { fov } = this.eye.camera
+    const mayLeave =
+      !this.eye.seesThroughWalls || !here || here.aside > (MathUtils.degToRad(fov) * 3 * tip) / this.eye.size.height
+    const [seen] = mayLeave ? this.hitsAt(at, [building.group]) : []
+    const thing = seen && building.thingAt(seen.object, seen.face?.materialIndex ?? 0)
+    const other = thing?.type === 'wallSide' ? walls.get(thing.id)?.sides[thing.side].face : undefined
+    const found = (other && other !== own.face && pointed(other)) || here
+    return found && toScene(found.at)
+  }
+
+  /** The side of a wall that a thing hangs on; of the wall that one stands in, the side that is seen from here. */
+  private sideOf(id: string): Side | undefined {
+    const { furniture, level } = this.house
+    const { of, wall } = furniture.onWall(id) ?? {}
+    const own = level && wall !== undefined ? outlineOf(level).walls.get(wall) : undefined
+    if (!of || !own) return undefined
+    const { x, y } = toPlan(this.eye.camera.position)
+    const place = 'wall' in of ? of.at / own.axis.length : placeOf(own.axis, [of.pos.x, of.pos.y])
+    const front: P = 'wall' in of ? sub([x, y], pointAt(own.axis, place)) : [-Math.sin(of.angle), Math.cos(of.angle)]
+    return own.sides[dot(front, normal(directionAt(own.axis, place))) > 0 ? 0 : 1]
   }
 
   anchor(thing: Thing): { x: number; y: number; bottom: number } | undefined {

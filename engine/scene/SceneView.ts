@@ -104,6 +104,9 @@ export class Scene implements SceneView {
   pick(x: number, y: number) {
     return this.parts.finder.pick({ x, y })
   }
+  surfaceAt(x: number, y: number) {
+    return this.parts.finder.surfaceAt({ x, y })
+  }
   anchor(thing: Thing) {
     return this.parts.finder.anchor(thing)
   }

@@ -1,8 +1,8 @@
 import type { TutorialKey } from '../../app/services/planner/records'
 import { edit, moveCorners, pushWall } from '../plan/edit'
-import { distance, type P } from '../plan/geometry'
+import { distance, rotate, type P } from '../plan/geometry'
 import { withArrivals } from '../plan/merge/arrivals'
-import { againstWall, beforeWalls, nearestSide, placeOpening, snapToWalls } from '../plan/place'
+import { beforeWalls, hungBeside, nearestSide, placeOpening, snapToWalls, turnedTo } from '../plan/place'
 import { mayTouch } from '../plan/rooms'
 import { quarterTurned, snapAngle, snapEnd, snapPush } from '../plan/snap'
 import type { Item, Level, Thing } from '../plan/types'
@@ -52,7 +52,7 @@ export class Arrange implements Tool {
     const { level, session } = planner
     const item = level.items.find(({ id }) => id === session.selection.at(0)?.id)
     if (id === 'turn' && item)
-      planner.changeLevel(planner.withItem(level, { ...item, angle: quarterTurned(item.angle) }))
+      planner.changeLevel(planner.withItem(level, turnedTo(level, item, quarterTurned(item.angle))))
   }
 
   private meant(thing: Hit['thing']): Thing | undefined {
@@ -72,7 +72,9 @@ export class Arrange implements Tool {
     if (thing.type === 'handle') {
       const item = level.items.find(i => i.id === session.selection.at(0)?.id)
       if (thing.id !== 'turn' || !item) return false
-      this.begin('DragMoveFurniture', now => planner.withItem(level, turned(item, start, [now.floor.x, now.floor.y])))
+      this.begin('DragMoveFurniture', now =>
+        planner.withItem(level, turnedTo(level, item, angleAfter(item, start, [now.floor.x, now.floor.y]))),
+      )
       return true
     }
     // A mouse takes furniture along at once, but not at eye height: there, whoever drags looks around.
@@ -84,7 +86,7 @@ export class Arrange implements Tool {
       if (!item) return false
       if (!isSelected) planner.select([thing])
       this.begin('DragMoveFurniture', now => {
-        const next = planner.withItem(level, this.carried(level, item, by(now), now))
+        const next = planner.withItem(level, this.carried(level, item, at, now))
         // Outside the room that is open by itself, nobody could take the thing again, nor what stands on it.
         const isInReach = next.items.every(
           (moved, i) => moved === level.items[i] || mayTouch(next, session.singleRoom, { type: 'item', id: moved.id }),
@@ -140,11 +142,20 @@ export class Arrange implements Tool {
   }
 
   /** Furniture slides up to walls; what hangs on one stays on walls. */
-  private carried(level: Level, item: Item, by: P, at: Point): Item {
-    const to: Item = { ...item, pos: { ...item.pos, x: item.pos.x + by[0], y: item.pos.y + by[1] } }
+  private carried(level: Level, item: Item, from: Point, at: Point): Item {
+    const { pos, size } = item
+    const to: Item = {
+      ...item,
+      pos: { ...pos, x: pos.x + at.floor.x - from.floor.x, y: pos.y + at.floor.y - from.floor.y },
+    }
     if (this.planner.placeOf(item.product) === 'wall') {
       const wall = nearestSide(level, [at.floor.x, at.floor.y], 3000)
-      return wall ? againstWall(to, wall) : to
+      const rise = (at.height ?? 0) - (from.height ?? 0)
+      // Whoever moves a shelf sideways wants it to stay in line with others.
+      const z =
+        Math.abs(rise) < Math.max(60, at.reach) ? pos.z : Math.max(0, Math.min(level.height - size.z, pos.z + rise))
+      const [aside] = rotate([pos.x - from.floor.x, pos.y - from.floor.y], -item.angle)
+      return wall ? hungBeside({ ...to, pos: { ...to.pos, z } }, wall, aside) : to
     }
     const free = at.isAmongWalls ? beforeWalls(level, to, [at.floor.x, at.floor.y]) : to
     return putDown(this.planner, level, item, snapToWalls(level, free, Math.max(60, at.reach / 2)))
@@ -169,9 +180,9 @@ export class Arrange implements Tool {
   }
 }
 
-function turned(item: Item, from: P, to: P): Item {
-  const middle: P = [item.pos.x, item.pos.y]
-  if (distance(to, middle) < 1) return item
+function angleAfter({ pos, angle }: Item, from: P, to: P): number {
+  const middle: P = [pos.x, pos.y]
+  if (distance(to, middle) < 1) return angle
   const by = Math.atan2(to[1] - middle[1], to[0] - middle[0]) - Math.atan2(from[1] - middle[1], from[0] - middle[0])
-  return { ...item, angle: snapAngle(item.angle + by) }
+  return snapAngle(angle + by)
 }

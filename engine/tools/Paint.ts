@@ -1,6 +1,6 @@
 import { Staged } from './Staged'
 import type { PlacingState } from '../../app/services/planner/records'
-import { sideMeant, withSurface } from '../plan/coverings'
+import { withSurface } from '../plan/coverings'
 import type { ProductInfo } from '../plan/products'
 import type { Planner } from '../planner/Planner'
 import type { Hit, Point } from '../view'
@@ -18,16 +18,10 @@ export class Paint extends Staged {
     return { uri: this.info.image, name: this.info.name }
   }
 
-  tapped(hit: Hit | undefined, at: Point) {
+  tapped(_: Hit | undefined, { x, y }: Point) {
     const { planner } = this
-    const touched = hit?.thing
-    if (!touched || touched.type === 'handle' || !['floor', 'ceiling', 'wall', 'wallSide'].includes(touched.type))
-      return
-    const thing =
-      touched.type === 'wall'
-        ? sideMeant(planner.level, touched.id, [at.floor.x, at.floor.y], planner.session.singleRoom)
-        : touched
-    if (!planner.mayTouch(thing)) return
+    const thing = planner.view.surfaceAt(x, y)
+    if (!thing || !planner.mayTouch(thing)) return
     planner.changeLevel(withSurface(planner.level, thing, { material: this.info.ref, orientation: 0, offset: [0, 0] }))
     planner.productAction('apply', this.info)
     planner.happened('InsertMaterial')

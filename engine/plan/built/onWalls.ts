@@ -1,0 +1,57 @@
+import { add, directionAt, distance, dot, normal, placeOf, pointAt, sub, unit, type P } from '../geometry'
+import { isSolid, type Side } from '../outline'
+import type { Vec } from '../types'
+
+export interface Pointed {
+  /** The place on the wall's visible line, and how high up the wall. */
+  at: Vec
+  side: Side
+  /** How far beside all these walls somebody points (rad). */
+  aside: number
+}
+
+/**
+ * Where on walls somebody points who looks from `eye` along `way`, at what stands out from them by `depth`. Beside all
+ * walls, above and below them, it is the nearest place that is seen: what is dragged there stays at the wall's end.
+ */
+export function pointedAt(
+  sides: readonly Side[],
+  height: number,
+  eye: Vec,
+  way: Vec,
+  depth: number,
+): Pointed | undefined {
+  const from: P = [eye.x, eye.y]
+  const heading: P = [way.x, way.y]
+  let best: (Pointed & { away: number }) | undefined
+  for (const side of sides) {
+    if (!isSolid(side.wall)) continue
+    for (const [i, b] of side.line.slice(1).entries()) {
+      const a = side.line[i]
+      const along = unit(sub(b, a))
+      const out = normal(along)
+      const away = dot(sub(add(a, out, depth), from), out) / dot(heading, out)
+      // Its back is turned, or it lies behind the eye.
+      if (dot(heading, out) >= 0 || !(away > 0)) continue
+      const onLine = within(dot(sub(add(from, heading, away), a), along), distance(a, b))
+      // Around an outer corner the line is longer than the wall's axis, and no thing hangs there.
+      const place = within(placeOf(side.axis, add(a, along, onLine)), 1)
+      const [x, y] = add(pointAt(side.axis, place), normal(directionAt(side.axis, place)), side.wall.thickness / 2)
+      const at = { x, y, z: within(eye.z + way.z * away, height) }
+      const aside = angleBetween(way, { x: x + out[0] * depth - eye.x, y: y + out[1] * depth - eye.y, z: at.z - eye.z })
+      const isNearer = !best || aside < best.aside - same || (aside < best.aside + same && away < best.away)
+      if (isNearer) best = { at, side, aside, away }
+    }
+  }
+  return best
+}
+
+/** Angles that differ by less are the same (rad). */
+const same = 1e-5
+
+const within = (value: number, most: number) => Math.max(0, Math.min(most, value))
+
+function angleBetween(a: Vec, b: Vec): number {
+  const across = Math.hypot(a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x)
+  return Math.atan2(across, a.x * b.x + a.y * b.y + a.z * b.z)
+}
