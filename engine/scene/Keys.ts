@@ -23,9 +23,10 @@ export class Keys implements Part {
     private readonly parts: Parts,
   ) {
     canvas.tabIndex = 0
-    canvas.addEventListener('keydown', this.press)
-    canvas.addEventListener('keyup', this.release)
-    canvas.addEventListener('blur', this.leave)
+    // The app gives the focus to the page as a whole, not to the canvas.
+    addEventListener('keydown', this.press)
+    addEventListener('keyup', this.release)
+    addEventListener('blur', this.leave)
   }
 
   advance(seconds: number): boolean {
@@ -43,13 +44,13 @@ export class Keys implements Part {
   }
 
   dispose() {
-    this.canvas.removeEventListener('keydown', this.press)
-    this.canvas.removeEventListener('keyup', this.release)
-    this.canvas.removeEventListener('blur', this.leave)
+    removeEventListener('keydown', this.press)
+    removeEventListener('keyup', this.release)
+    removeEventListener('blur', this.leave)
   }
 
   private readonly press = (event: KeyboardEvent) => {
-    if (!(event.code in ways) || event.ctrlKey || event.metaKey) return
+    if (!this.canvas.isConnected || !(event.code in ways) || event.ctrlKey || event.metaKey || event.altKey) return
     this.held.add(event.code)
     event.preventDefault()
     this.parts.frames.changed()

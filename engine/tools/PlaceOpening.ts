@@ -39,7 +39,7 @@ export class PlaceOpening extends Staged {
     const target = hit ? ([hit.at.x, hit.at.y] as const) : ([at.floor.x, at.floor.y] as const)
     const placed = placeOpening(level, { ...this.pattern, id: newId() }, target, at.reach, planner.mayTouch)
     if (!placed) return
-    planner.changeLevel({ ...level, openings: [...level.openings, placed] })
+    planner.addTo({ ...level, openings: [...level.openings, placed] }, { type: 'opening', id: placed.id })
     planner.bridge.notify('createNotification', { type: 'bayAdded' })
     planner.productAction('add', this.info)
     const key = placed.altitude > 100 ? 'InsertWindow' : 'InsertDoor'
