@@ -4,6 +4,7 @@ import { StyleSheet, TextInput, View, type StyleProp, type ViewStyle } from 'rea
 import { PPressable } from '@/components/buttons/PPressable'
 import { Icon } from '@/components/pictures/Icon'
 import { testProp } from '@/components/testProp'
+import { numberText } from '@/i18n/numbers'
 import { translateWithVars } from '@/i18n/translate'
 import { replacedText } from '@/platform/replacedText'
 import { GlobalStyles, Style, type ThemeColors } from '@/theme'
@@ -94,7 +95,7 @@ export function NumberInput({
       <View style={styles.row}>
         <TextInput
           {...testProp(testID, title ?? accessibilityLabel)}
-          value={typed ?? String(value)}
+          value={typed ?? numberText(value)}
           onChangeText={type}
           {...replacedText}
           keyboardType="numeric"
@@ -133,7 +134,7 @@ export function NumberInput({
 
 function limitNote(text: string, range?: Bounds): string | undefined {
   const passed = passedEnd(text, range)
-  return passed && translateWithVars(`common.${passed.end}`, { limit: passed.limit })
+  return passed && translateWithVars(`common.${passed.end}`, { limit: numberText(passed.limit) })
 }
 
 const HEIGHT = 44

@@ -1,9 +1,11 @@
+import { readNumber } from '@/i18n/numbers'
+
 /** What a field for numbers makes of a typed text. An absent bound is none. */
 export type Bounds = readonly [min?: number | null, max?: number | null]
 
 /** The number at the beginning of a text, or 0. */
 export const numberOf = (value: unknown): number =>
-  typeof value === 'number' ? value : (typeof value === 'string' && parseFloat(value.replace(',', '.'))) || 0
+  typeof value === 'number' ? value : (typeof value === 'string' && readNumber(value)) || 0
 
 const isInRange = (value: number, [min, max]: Bounds = []): boolean =>
   value >= (min ?? -Infinity) && value <= (max ?? Infinity)

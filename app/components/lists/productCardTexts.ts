@@ -1,4 +1,5 @@
 import { Measurement } from '@/i18n/Measurement'
+import { numberText } from '@/i18n/numbers'
 import { translateName } from '@/i18n/translate'
 import type { Product } from '@/models/catalog/Product'
 
@@ -25,6 +26,6 @@ export function dimensionsText(product: Pick<Product, 'getDimensions'>, isMetric
   if (!sizes) return null
   const all = [sizes.width, sizes.depth, sizes.height]
   return isMetric
-    ? `${all.map(size => Number((size / 10).toFixed(4))).join('x')} cm`
+    ? `${all.map(size => numberText(size / 10)).join('x')} cm`
     : all.map(size => Measurement.getImperialDisplayValue(size)).join('x')
 }

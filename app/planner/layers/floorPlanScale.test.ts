@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 
+import { preferLanguages } from '@/platform/locale.node'
+
 import { readScale, scaleText } from './floorPlanScale'
 
 test.each([
@@ -19,4 +21,7 @@ test('a length is written as its field reads it', () => {
     '600',
     `8' 2 7/16"`,
   ])
+  preferLanguages('fr-FR')
+  const french = scaleText(1235, true)
+  expect([french, readScale(french, true), readScale('123.5', true)]).toEqual(['123,5', 1235, 1235])
 })

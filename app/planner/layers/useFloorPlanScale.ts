@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useState } from 'react'
 
+import { numberText } from '@/i18n/numbers'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
@@ -27,7 +28,7 @@ export function useFloorPlanScale() {
   useEffect(
     () =>
       addMessageListener('ScaleManip', ({ type, value }) => {
-        if (type === 'onSizeModified' && value) setText(value.includes('cm') ? String(parseFloat(value)) : value)
+        if (type === 'onSizeModified' && value) setText(value.includes('cm') ? numberText(parseFloat(value)) : value)
       }),
     [addMessageListener],
   )

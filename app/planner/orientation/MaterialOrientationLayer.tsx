@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import { IImage, PPressable, testProp, TextButton, TText } from '@/components'
+import { numberText } from '@/i18n/numbers'
 import { type TextKey, translate } from '@/i18n/translate'
 import { usePlannerState } from '@/plannerHost/plannerContext'
 import { MainColor, useThemedColors, WhiteColor } from '@/theme'
@@ -16,7 +17,7 @@ export const MaterialOrientationLayer = () =>
   usePlannerState().ctxEditMode === 'materialOrientation' ? <MaterialOrientation /> : null
 
 const RANGE = [-1, 1] as const
-const decimals = (value: number) => value.toFixed(2)
+const decimals = (value: number) => numberText(value, 2)
 
 /** Turns the covering of the selected surface, and shifts it. */
 function MaterialOrientation() {

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { Chip, NimoMiniItemPicker, testProp, TText } from '@/components'
 import { Measurement } from '@/i18n/Measurement'
+import { numberText } from '@/i18n/numbers'
 import { translate } from '@/i18n/translate'
 import { useCatalogStore } from '@/models/catalog/CatalogStore'
 import type { Product } from '@/models/catalog/Product'
@@ -80,7 +81,7 @@ function useRows({ parameters, classification }: Product): Row[] {
         : {
             id,
             title: translate(`catalog.productSheet.description.${id}`),
-            value: <Size>{isMetric ? `${size / 10} cm` : Measurement.getImperialDisplayValue(size)}</Size>,
+            value: <Size>{isMetric ? `${numberText(size / 10)} cm` : Measurement.getImperialDisplayValue(size)}</Size>,
           }
     }),
     ...tagRow('material', materialTagIDs, 'rgba(210, 243, 205, 1)'),

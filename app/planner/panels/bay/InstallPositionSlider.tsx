@@ -3,11 +3,12 @@ import { scheduleOnRN } from 'react-native-worklets'
 
 import { Slider } from '@/components'
 import { numberOf } from '@/components/fields/numberRules'
+import { numberText } from '@/i18n/numbers'
 
 import { type EditedParameter, setValue } from '../editedParameter'
 
 const RANGE = [-1, 1] as const
-const decimals = (value: number) => value.toFixed(2)
+const decimals = (value: number) => numberText(value, 2)
 
 /** A slider for the place of a door or window between its neighbours; 0 is the middle. */
 export function InstallPositionSlider({ parameter }: { parameter: EditedParameter }) {
