@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { spawn } from 'node:child_process'
 import { mkdirSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs'
 import { tmpdir } from 'node:os'
@@ -101,3 +102,16 @@ export async function startServices(
   }
 }
 export type Services = Awaited<ReturnType<typeof startServices>>
+
+/** Lets the next request to this address arrive, and its answer get lost. */
+export const loseAnswer = (page: Page, address: string | RegExp, shift: number): Promise<unknown> =>
+  page.route(
+    address,
+    async route => {
+      const url = new URL(route.request().url())
+      url.port = String(Number(url.port) + shift)
+      await route.fetch({ url: url.href })
+      await route.abort()
+    },
+    { times: 1 },
+  )

@@ -5,6 +5,7 @@ import { insertRoom } from '../plan/cut'
 import { newLevel } from '../plan/level'
 import { shapedRoom } from '../plan/shapes'
 import type { Level, RoomCut } from '../plan/types'
+import { createProject } from '../planner/createProject'
 import { levelName, roomNameIn } from '../planner/texts'
 import { beside } from '../tools/PlaceRoom'
 
@@ -16,8 +17,8 @@ export async function pushProjects({ bridge, platform }: Page, { localProjects }
   const tell = (progress: EventData<'PushIntentProgression'>) => bridge.event('PushIntentProgression', progress)
   const nameOf = roomNameIn(platform.language)
   try {
-    for (const [i, { name, description, localRooms }] of localProjects.entries()) {
-      const storeys = [...Map.groupBy(localRooms, ({ metaContent }) => metaContent.levelUUID).values()]
+    for (const [i, { projectUUID, name, description, localRooms }] of localProjects.entries()) {
+      const storeys = [...new Set(localRooms.map(levelOf))].map(level => localRooms.filter(r => levelOf(r) === level))
       const levels = (storeys.length ? storeys : [[]]).map((rooms, storey) =>
         rooms.reduce<Level>(
           (plan, room) => {
@@ -27,15 +28,8 @@ export async function pushProjects({ bridge, platform }: Page, { localProjects }
           newLevel(levelName(platform.language, storey), storey),
         ),
       )
-      const project = await platform.send<{ projectID?: unknown } | undefined>('POST', 'api/3/projects', {
-        projectName: name,
-        description,
-        projectBuildingTypeID: 0,
-        projectTypeID: 0,
-        plan: { levels },
-      })
-      // The app deletes its own copy of a project that was created, so only an id from the server counts.
-      if (typeof project?.projectID !== 'number') throw new Error('The server did not confirm the project')
+      const kinds = { projectBuildingTypeID: 0, projectTypeID: 0 }
+      await createProject(platform, { projectUUID, projectName: name, description, ...kinds, plan: { levels } })
       tell({ progression: (i + 1) / localProjects.length })
     }
     tell({ success: true })
@@ -43,6 +37,8 @@ export async function pushProjects({ bridge, platform }: Page, { localProjects }
     tell({ errorMessage: error instanceof Error ? error.message : String(error) })
   }
 }
+
+const levelOf = ({ metaContent }: LocalRoom) => metaContent.levelUUID
 
 function cutOf(
   { content, metaContent: { name, areaFloor, typeID } }: LocalRoom,

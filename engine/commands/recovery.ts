@@ -29,6 +29,9 @@ export async function offerBackup(planner: Planner): Promise<boolean> {
     if (!answer) return false
     if (answer.shouldOpenBackup) {
       backups.adopt(copy.name)
+      // The page may have ended before it heard that one of these had become a project.
+      const sent = session.projectID ? [] : [JSON.stringify(copy.doc), ...(copy.unanswered ?? [])]
+      for (const version of sent) planner.plans.unanswered.add(version)
       // An outdated copy keeps its old state: saving it then asks the user before it replaces anything.
       const proposal = session.proposal && { ...session.proposal, ...copy.proposal }
       const revision = isOutdated ? copy.revision : session.revision

@@ -9,15 +9,14 @@ import { levelOf, withLevel } from '../plan/session'
 import type { Doc, RoomCut, Session } from '../plan/types'
 import { storedPlan } from '../plan/versions'
 import { Refusal, type Handlers } from '../planner/Bridge'
-import { Delivery } from '../planner/Delivery'
 import type { Planner } from '../planner/Planner'
 import { StatusError } from '../planner/Platform'
+import { createProject } from '../planner/createProject'
 import { Arrange } from '../tools/Arrange'
 import { beside } from '../tools/PlaceRoom'
 
 export function saveCommands(planner: Planner): Handlers {
-  const { platform } = planner
-  const plans = new Delivery<number>()
+  const { platform, plans } = planner
   const proposals = proposing(planner)
   let creation: Promise<number> | undefined
   /** The plan that the server has stored, while the app doesn't know it yet. */
@@ -81,19 +80,29 @@ export function saveCommands(planner: Planner): Handlers {
 
   async function create(projectName: string, projectBuildingTypeID: number, projectTypeID: number): Promise<number> {
     const doc = planner.decided
-    const project = await platform.send<{ projectID?: unknown } | undefined>('POST', 'api/3/projects', {
+    const created = JSON.stringify(doc)
+    plans.unanswered.add(created)
+    const { projectID, wasMade } = await createProject(platform, {
+      projectUUID: planner.newProject,
       projectName,
       projectBuildingTypeID,
       projectTypeID,
       plan: storedPlan(doc),
     })
-    const projectID = project?.projectID
-    if (typeof projectID !== 'number') throw new Error('The server did not confirm the project')
+    if (wasMade) {
+      try {
+        await store(doc, projectID, undefined)
+        return projectID
+      } catch (error) {
+        if (!(error instanceof Refusal)) throw error
+        // Somebody has gone on with that home on another device: this work becomes a home of its own.
+        planner.newProject = crypto.randomUUID()
+        return create(projectName, projectBuildingTypeID, projectTypeID)
+      }
+    }
     planner.isNewPlan = false
     await markStored(doc, { projectID, revision: undefined })
     // The project exists even if loading it fails here: the session then has no revision, and the next save fetches it.
-    const created = JSON.stringify(doc)
-    plans.unanswered.add(created)
     const plan = await loadPlan(planner, projectID).catch(() => undefined)
     // Another device may have opened it and saved in the meantime: the next save then has to ask.
     if (plan && JSON.stringify(plan.doc) === created) planner.set({ ...planner.session, revision: plan.revision })
@@ -141,6 +150,7 @@ export function saveCommands(planner: Planner): Handlers {
       proposal: proposal ? { intentUUID: proposal.intentUUID, dateUpdate: proposal.dateUpdate } : null,
       base,
       singleRoom,
+      newProject: planner.newProject,
       unanswered: [...plans.unanswered],
     }
     await planner.backups.keep(planner.backupKey, copy).catch((error: unknown) => {

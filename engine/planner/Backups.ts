@@ -21,6 +21,8 @@ export interface Backup {
   base?: Doc
   /** Only this room could be changed. */
   singleRoom?: string
+  /** See `Planner`: the project may have been made, though the page ended before it heard so. */
+  newProject?: string
   /** Plans that were sent, as text, while nobody knows whether the server took them. */
   unanswered?: string[]
 }

@@ -1,5 +1,6 @@
 import { Backups, type Backup, type BackupKey } from './Backups'
 import type { Bridge } from './Bridge'
+import { Delivery } from './Delivery'
 import { Distances } from './Distances'
 import { Lens } from './Lens'
 import type { Platform } from './Platform'
@@ -25,8 +26,8 @@ import { createScene, type Scene } from '../scene'
 import type { Hit, Look, Point, View, ViewHost } from '../view'
 
 /**
- * The open plan. Every change goes through `set`, which draws it and tells the app what is new by comparing
- * with the session before; commands and tools only work out the next session.
+ * The open plan. Commands and tools work out the next session. What the app has to hear of goes through `set`, which
+ * draws it and tells what is new by comparing it with the session before; a camera or a guide line is put into `session`.
  */
 export class Planner implements ViewHost {
   session: Session = openSession({ levels: [newLevel('', 0)] })
@@ -41,6 +42,8 @@ export class Planner implements ViewHost {
   }
   readonly catalog: ProductCatalog
   readonly backups = new Backups()
+  /** What this page has stored of the plan. */
+  readonly plans = new Delivery<number>()
   tool: Tool
   dockMode: DockMode = 'pin'
   /** Events that the tutorial waits for. Each is told once, until the tutorial names new ones. */
@@ -49,6 +52,8 @@ export class Planner implements ViewHost {
   aside: { before: Level; after: Level } | undefined
   /** The plan comes from a seed, a floor plan or a backup: it is worth saving without a single step. */
   isNewPlan = false
+  /** The UUID of the project that the first save makes. It stays when no answer comes: saving again makes no second one. */
+  newProject: string = crypto.randomUUID()
   wasSignedOut = false
   userId: number | string | null | undefined
   /** The room that the user opened by itself. Work that is left in it is offered there again. */
@@ -173,8 +178,10 @@ export class Planner implements ViewHost {
     this.reframe()
   }
 
-  openBackup({ doc, revision, basedOn, base, currentLevel, singleRoom }: Backup, proposal: Session['proposal']) {
+  openBackup({ newProject = this.newProject, ...copy }: Backup, proposal: Session['proposal']) {
+    const { doc, revision, basedOn, base, currentLevel, singleRoom } = copy
     this.isNewPlan = true
+    this.newProject = newProject
     const state = { doc, revision, basedOn, base, proposal, currentLevel, singleRoom }
     this.set({ ...this.session, ...state, undo: [], redo: [], selection: [] }, { byLevelCommand: true })
     this.view.reframe()

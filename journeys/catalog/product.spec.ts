@@ -1,8 +1,9 @@
-import type { Page, Route } from '@playwright/test'
+import type { Page } from '@playwright/test'
 
 import { press, write } from '../hand'
 import { test } from '../journey'
 import { openPlan, said, thingsInSight } from '../planner/plan'
+import { loseAnswer } from '../services'
 import { expect, nameOf, skipOnboarding, test as member } from '../signedIn'
 
 // The app offers the shops of a country, which it guesses from the device's time zone.
@@ -104,13 +105,7 @@ member(
     await rename('Lost')
     await press(page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }))
     await expect(name(page)).toHaveText('Ladder for books')
-    const answerLost = async (route: Route) => {
-      const url = new URL(route.request().url())
-      url.port = String(Number(url.port) + shift)
-      await route.fetch({ url: url.href })
-      await route.abort()
-    }
-    await page.route(/userProducts\/810110/, answerLost, { times: 1 })
+    await loseAnswer(page, /userProducts\/810110/, shift)
     await rename('Arrived')
     await press(page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }))
     await expect(name(page)).toHaveText('Arrived')

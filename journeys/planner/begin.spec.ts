@@ -3,8 +3,22 @@ import sharp from 'sharp'
 
 import { leave, press, write } from '../hand'
 import { test as fresh } from '../journey'
+import { loseAnswer } from '../services'
 import { expect, skipOnboarding, test, written } from '../signedIn'
-import { alert, choose, find, loaded, openPlan, said, save, saved, tap, thingsInSight } from './plan'
+import {
+  alert,
+  choose,
+  find,
+  loaded,
+  openPlan,
+  planPage,
+  said,
+  save,
+  saved,
+  takeSuggestedRoom,
+  tap,
+  thingsInSight,
+} from './plan'
 
 const emma = 'emma@rovelle.test'
 
@@ -161,6 +175,41 @@ test('the first steps offer feet and inches, and lose nothing without a network'
   expect(await said(page, '1')).toEqual([
     expect.objectContaining({ roomType: 12, roomSurface: 92.91, ceilingHeight: 2740 }),
   ])
+})
+
+test('a first save whose answer gets lost makes one home, with what was done since, though the page ends', async ({
+  page,
+  services,
+  shift,
+}) => {
+  // The planner starts twice.
+  test.slow()
+  await services.state({ user: emma, projects: 0 })
+  await begin(page, 'createFromShape')
+  await press(page.getByTestId('kitchen'))
+  await takeSuggestedRoom(page)
+  await loaded(page)
+  await giveDoor(page, 'Kitchen')
+  await loseAnswer(page, '**/api/3/projects', shift)
+  await press(page.getByTestId('saveBT'))
+  await nameProject(page, 'Our kitchen')
+  await choose(page, 'Ok')
+  await press(page.getByTestId('closeBT').last())
+  const copies = (await said(page, 'backup')).length
+  await press(page.getByTestId('undoBT'))
+  await expect.poll(async () => (await said(page, 'backup')).length).toBeGreaterThan(copies)
+  await planPage(page).evaluate(() => location.replace('about:blank'))
+  await choose(page, 'Retry')
+  await choose(page, 'Yes')
+  await press(page.getByTestId('saveBT'))
+  await nameProject(page, 'Our kitchen')
+  await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
+  await saved(page)
+  const stores = (await services.requests('/plan')).filter(({ method, status }) => method === 'PUT' && status === 200)
+  expect(stores.at(-1)?.body).toMatchObject({ doc: { levels: [{ openings: [] }] } })
+  await press(page.getByTestId('closeBT'))
+  await press(page.getByTestId('projectGoBackBT'))
+  await expect(page.getByTestId(/^project\d+BT$/)).toHaveCount(1)
 })
 
 test('a picture of a floor plan lies at its scale under the walls, and other files are refused', async ({

@@ -9,7 +9,7 @@ const leaveProjects = (page: Page, names: string[]) =>
   page.evaluate(async all => {
     const device = await navigator.storage.getDirectory()
     for (const [i, name] of all.entries()) {
-      const UUID = String(i + 1).repeat(36)
+      const UUID = `${i}`.repeat(8) + '-1234-4321-8888-123456789012'
       let folder = device
       for (const part of ['storage', 'projectsLocal', UUID])
         folder = await folder.getDirectoryHandle(part, { create: true })

@@ -109,6 +109,7 @@ export interface PushProjectsStart {
   localProjects: LocalProject[]
 }
 export interface LocalProject {
+  projectUUID: string
   name: string
   description: string | null
   localRooms: LocalRoom[]

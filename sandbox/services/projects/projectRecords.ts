@@ -137,6 +137,7 @@ export function createProject(
   owner: User,
   fields: Pick<StoredProject, 'projectName' | 'projectTypeID' | 'projectBuildingTypeID'> & Partial<StoredProject>,
   plan: Doc,
+  projectUUID: string = randomUUID(),
 ): StoredProject {
   const now = new Date().toISOString()
   const project: StoredProject = {
@@ -147,7 +148,7 @@ export function createProject(
     nbViews: 0,
     ...fields,
     projectID: world.nextId(),
-    projectUUID: randomUUID(),
+    projectUUID,
     ownerId: owner.id,
     nameCanonical: aliasFor(world, owner, fields.projectName),
     dateCreation: now,
@@ -413,7 +414,7 @@ export function loadPlan(world: World, project: StoredProject): Doc | undefined 
     return refuse(500, damaged)
   }
 }
-const damaged = { message: 'The saved plan is damaged' }
+const damaged = { error: { id: 'plan_damaged' } }
 
 /**
  * Finds the plans that were saved after the records were written: somebody has put an older copy of them in the place of

@@ -37,6 +37,8 @@ const Changes = z.object({
   private: z.boolean().optional(),
 })
 const NewProject = z.object({
+  /** Chosen once by whoever makes the project: it can be sent again when no answer comes. */
+  projectUUID: z.guid().optional(),
   projectName: Name,
   description: Text.nullish(),
   projectTypeID: Kind.nullish(),
@@ -64,8 +66,10 @@ export const projects: Feature = {
         return c.json({ pageInfo: { totalResults: shared.length } })
       })
       .post('/api/3/projects', async c => {
-        const { plan, ...sent } = await bodyOf(c.req, NewProject)
+        const { plan, projectUUID, ...sent } = await bodyOf(c.req, NewProject)
         const user = userOf(c)
+        const made = world.data.projects.find(project => project.projectUUID === projectUUID)
+        if (made?.ownerId === user.id) return c.json({ projectID: made.projectID }, 409)
         const fields = {
           projectName: sent.projectName,
           description: sent.description ?? null,
@@ -75,7 +79,14 @@ export const projects: Feature = {
         return c.json(
           projectRecord(
             world,
-            createProject(world, user, fields, withoutHidden(world, sentPlan(plan), user.id)),
+            createProject(
+              world,
+              user,
+              fields,
+              withoutHidden(world, sentPlan(plan), user.id),
+              // What lay on a device before there was an account may have come into somebody else's already.
+              made ? undefined : projectUUID,
+            ),
             user.id,
           ),
         )

@@ -14,7 +14,8 @@ export async function buildProjectsList(projects: readonly LegacyProject[]): Pro
     for (const [index, { id: levelUUID }] of project.levels.entries())
       for (const room of project.getLevelRoomsFromIndex(index))
         localRooms.push({ content: await layoutOf(room), metaContent: { levelUUID, ...room } })
-    list.push({ name: project.name ?? '', description: project.description, localRooms })
+    const { UUID: projectUUID, name = '', description } = project
+    list.push({ projectUUID, name, description, localRooms })
   }
   return list
 }
