@@ -9,9 +9,10 @@ export default defineConfig({
   },
   test: {
     setupFiles: ['tools/testAddresses.ts'],
-    // Some tests sign in many times, at services that share a busy machine.
-    testTimeout: 20_000,
-    hookTimeout: 20_000,
+    // Only what hangs ends by the clock: on a busy machine anything else may take its time.
+    testTimeout: 600_000,
+    hookTimeout: 600_000,
+    expect: { poll: { timeout: 120_000 } },
     include: ['app/**/*.test.{ts,tsx}', 'engine/**/*.test.ts', 'sandbox/**/*.test.ts', 'tools/**/*.test.ts'],
   },
 })

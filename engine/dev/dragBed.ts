@@ -19,7 +19,9 @@ export async function dragBed(seconds: number): Promise<FrameRate> {
     while (!window.messages.some(test)) await new Promise(resolve => setTimeout(resolve, 50))
   }
   await heard(({ data }) => data === 'loadingCompleted')
-  const beds = window.thingsInSight().filter(({ type, name }: ThingInSight) => type === 'item' && /bed/i.test(name))
+  const beds = (await window.thingsInSight()).filter(
+    ({ type, name }: ThingInSight) => type === 'item' && /bed/i.test(name),
+  )
   const view = document.querySelector<HTMLElement>('#planner canvas')
   const bed = beds.at(beds.length / 2)
   if (!bed || !view) throw new Error('The plan shows no bed')

@@ -31,6 +31,7 @@ const app = `
  * would.
  */
 export async function servePlanner(port: number, doc: unknown = flat): Promise<Server> {
+  let files: Record<string, Uint8Array | undefined> = {}
   let stored = { revision: 1, date: new Date().toISOString(), doc }
   const answer = async (request: IncomingMessage, response: ServerResponse) => {
     const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost')
@@ -60,12 +61,14 @@ export async function servePlanner(port: number, doc: unknown = flat): Promise<S
       return room ? send(JSON.stringify(room)) : response.writeHead(404).end()
     }
     if (pathname.startsWith('/api/')) return send('[]')
-    const files = unzipSync((await buildPlanner()).zip)
-    const name = pathname === '/' ? 'MobileApp/index.html' : `MobileApp${pathname}`
-    const file = files[name] as Uint8Array | undefined
+    const isPage = pathname === '/'
+    // All files of a page are from the build with which it began.
+    if (isPage) files = unzipSync((await buildPlanner()).zip)
+    const name = isPage ? '/index.html' : pathname
+    const file = files[`MobileApp${name}`]
     if (!file) return response.writeHead(404).end()
     const type = types[name.split('.').pop() ?? ''] ?? 'application/octet-stream'
-    if (!name.endsWith('.html')) return send(file, type)
+    if (!isPage) return send(file, type)
     const scripts = `<head><script>${await watchScript()}</script><script>${app}</script>`
     return send(
       new TextDecoder().decode(file).replace('<head>', () => scripts),

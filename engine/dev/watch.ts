@@ -16,8 +16,8 @@ declare global {
     plannerLog: LogEntry[]
     /** Faults by the name of the command. They are read each time a command arrives. */
     plannerFaults: Record<string, Fault | undefined>
-    thingsInSight: () => ThingInSight[]
-    /** The present viewpoint. Journeys wait until it stays the same before they touch anything. */
+    /** The things that can be touched, and where, once the view stands still. */
+    thingsInSight: () => Promise<ThingInSight[]>
     viewpoint: () => Viewpoint | undefined
   }
 }
@@ -27,7 +27,15 @@ let planner: Planner | undefined
 
 window.plannerLog = []
 window.plannerFaults = {}
-window.thingsInSight = () => (planner ? thingsInSight(planner) : [])
+window.thingsInSight = async () => {
+  const frame = () => new Promise(requestAnimationFrame)
+  const look = () => JSON.stringify(window.viewpoint())
+  for (let [before, now] = ['', look()]; now !== before; [before, now] = [now, look()]) {
+    await frame()
+    await frame()
+  }
+  return planner ? thingsInSight(planner) : []
+}
 window.viewpoint = () => planner?.view.viewpoint()
 window.plannerWatch = {
   opened(open) {

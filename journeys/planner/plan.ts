@@ -87,17 +87,7 @@ export interface ThingInSight {
   y: number
 }
 /** The things on the plan that can be touched, and where, once the view stands still. */
-export const thingsInSight = (page: Page): Promise<ThingInSight[]> =>
-  planPage(page).evaluate(async () => {
-    const plan = window as unknown as { viewpoint(): unknown; thingsInSight(): ThingInSight[] }
-    const frame = () => new Promise(requestAnimationFrame)
-    const look = () => JSON.stringify(plan.viewpoint())
-    for (let [before, now] = ['', look()]; now !== before; [before, now] = [now, look()]) {
-      await frame()
-      await frame()
-    }
-    return plan.thingsInSight()
-  })
+export const thingsInSight = (page: Page): Promise<ThingInSight[]> => planPage(page).evaluate('thingsInSight()')
 
 export const alert = (page: Page) => page.getByRole('alertdialog')
 export const choose = (page: Page, text: string) => press(alert(page).getByRole('button', { name: text, exact: true }))

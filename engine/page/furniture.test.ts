@@ -1,0 +1,238 @@
+import { expect, it } from 'vitest'
+
+import { ask, click, drag, find, heard, inSight, messages, open, page, run, selected, steps, stored } from './testing'
+import type { ThingInSight } from '../dev/thingsInSight'
+import { flat } from '../fixtures/flat'
+import { rotate } from '../plan/geometry'
+
+it('keeps a product that arrives while another one is dragged, or a room is put into its place', async () => {
+  await open()
+  const reached = (undoStackLength: number) => expect.poll(steps).toMatchObject({ undoStackLength })
+  await run('addProducts(["armchair"], false, "catalog")')
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
+  const { pointRatio } = (await selected()).selection.selectionToolbarData as { pointRatio: { x: number; y: number } }
+  const [x, y] = [pointRatio.x * 390, pointRatio.y * 844 + 24]
+  await page.mouse.move(x, y)
+  await page.mouse.down()
+  await page.mouse.move(x + 20, y + 20, { steps: 4 })
+  await run('addProducts(["sofa"], false, "catalog")')
+  await reached(2)
+  await page.mouse.move(x + 40, y + 36, { steps: 4 })
+  await page.mouse.up()
+  await reached(3)
+  await ask('addNewRoom', { roomName: 'Kitchen', roomShape: 'Square', roomSurface: 12, roomType: 12 })
+  await run('addProducts(["desk"], false, "catalog")')
+  await reached(4)
+  await ask('validateCurrentMerge')
+  await reached(5)
+  await ask('save')
+  const { doc } = await stored()
+  expect(doc.levels[0].items.slice(-3).map(({ product }) => product.dbId)).toEqual(['armchair', 'sofa', 'desk'])
+})
+
+it('adds a door to the wall that was selected, though another one is while the door comes', async () => {
+  await open('?projectID=0&roomShape=Square&roomSurface=20&roomType=15')
+  let bring = () => {}
+  const mayCome = new Promise<void>(resolve => (bring = resolve))
+  await page.route('**/3/products/**', async route => {
+    await mayCome
+    await route.continue()
+  })
+  const [wall, other] = (await inSight()).filter(({ type }) => type === 'wall')
+  await click(wall)
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedWall')
+  await run('addProduct(["door"])')
+  await click(other)
+  bring()
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedBay')
+  const door = await find(({ type }) => type === 'opening')
+  const away = ({ x, y }: ThingInSight) => Math.hypot(x - door.x, y - door.y)
+  expect(away(wall)).toBeLessThan(away(other))
+})
+
+it('furniture steps aside from a wall that was moved by typing a length', async () => {
+  await open('?projectID=0&roomShape=Square&roomSurface=20&roomType=15')
+  await run('addProducts(["armchair"], false, "catalog")')
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
+  await click(await find(({ type }) => type === 'wall'))
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedWall')
+  const { selection } = await selected()
+  const wallLength = { ...(selection.wallLength as object), currentValue: '200' }
+  await run(`changeWallParameters(${JSON.stringify({ ...selection, wallLength })})`)
+  await heard(m => m.eventName === 'createNotification')
+})
+
+it('lamps still hang from the ceiling when they get shorter', async () => {
+  await open()
+  const lamps = flat.levels[0].items.filter(({ id, size }) => /pendantLamp/.test(id) && size.z === 900)
+  const parameters = [{ id: 'height', currentValue: '60' }]
+  await ask('changeFurnitureParameterValues', { uuid: lamps[0].id, parameters })
+  await ask('applyFurnitureParametersToSimilar')
+  await ask('save')
+  const now = (await stored()).doc.levels[0].items.filter(({ id }) => lamps.some(lamp => lamp.id === id))
+  expect(now.map(({ pos, size }) => [pos.z, size.z])).toEqual([
+    [2000, 600],
+    [2000, 600],
+  ])
+})
+
+it('gives new sizes to similar pieces, but to none outside the room that is open by itself', async () => {
+  const widths = async () => {
+    await ask('save')
+    return (await stored()).doc.levels[0].items.flatMap(({ product, size }) =>
+      product.dbId === 'pouf' ? [size.x] : [],
+    )
+  }
+  await open('?roomUUIDs=["study"]')
+  await ask('addProducts', ['pouf'])
+  const [standard] = await widths()
+  await open('?roomUUIDs=["bedroom"]')
+  await ask('addProducts', ['pouf', 'pouf'])
+  const { uuid } = (await selected()).selection
+  await ask('changeFurnitureParameterValues', { uuid, parameters: [{ id: 'width', currentValue: '70' }] })
+  await ask('applyFurnitureParametersToSimilar')
+  expect(await widths()).toEqual([standard, 700, 700])
+})
+
+it('takes along what stands on a piece, however that is moved, in one step', async () => {
+  await open()
+  const items = async () => {
+    await ask('save')
+    return (await stored()).doc.levels[0].items
+  }
+  const at = (what: string) => find(({ type, name }) => [type, name].includes(what))
+  const push = async (what: string, right: number, down: number) => {
+    const from = await at(what)
+    await drag(from, { x: from.x + right, y: from.y + down })
+  }
+  await click(await at('Sideboard'))
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
+  const { uuid } = (await selected()).selection
+  const before = await items()
+  const television = before.find(({ id }) => id.startsWith('television'))
+  /** Where the television stands on the sideboard. */
+  const placeOf = (things: typeof before) => {
+    const [on, under] = [television?.id, uuid].map(id => things.find(thing => thing.id === id))
+    if (!on || !under) return undefined
+    const [x, y] = rotate([on.pos.x - under.pos.x, on.pos.y - under.pos.y], -under.angle)
+    return [x, y, on.pos.z - under.pos.z - under.size.z, Math.cos(on.angle - under.angle)].map(Math.round).join()
+  }
+
+  const ways: Record<string, () => Promise<unknown>> = {
+    dragged: () => push('Sideboard', 10, 60),
+    'turned by its handle': () => push('handle', 40, 20),
+    'turned by a tap on its handle': async () => click(await at('handle')),
+    'made lower': () =>
+      ask('changeFurnitureParameterValues', { uuid, parameters: [{ id: 'height', currentValue: '50' }] }),
+    'replaced by a higher piece': () => ask('replaceItem', 'desk'),
+    'turned in space': async () => {
+      await run('switchView(1)')
+      await page.getByLabel('Turn').click()
+    },
+  }
+  for (const [way, move] of Object.entries(ways)) {
+    await move()
+    const after = await items()
+    expect(
+      after.find(({ id }) => id === uuid),
+      way,
+    ).not.toEqual(before.find(({ id }) => id === uuid))
+    expect(placeOf(after), way).toEqual(placeOf(before))
+    await run('undo()')
+    expect(await items(), way).toEqual(before)
+  }
+
+  // The television itself stands on the floor once it is dragged off, and its copy beside it.
+  await run('switchView(0)')
+  // As long as the sideboard is selected, a finger on it means the sideboard.
+  await click(await at('floor'))
+  await click(await at('Television'))
+  await push('Television', 0, 100)
+  const heightOf = async (id = '') => (await items()).find(thing => thing.id === id)?.pos.z
+  expect(await heightOf(television?.id)).toBe(0)
+  await run('undo()')
+  await run('duplicateSelection()')
+  await expect.poll(async () => (await items()).length).toBe(before.length + 1)
+  expect(await heightOf((await selected()).selection.uuid)).toBe(0)
+})
+
+it('changes all furniture of a kind in one step, and only what is selected of it', async () => {
+  await open()
+  type Edit = { ok: boolean; count?: number; roster?: { uuid: string }[]; selection?: { uuid: string }[] }
+  const edit = async (name: string, ...args: unknown[]) => (await ask(name, ...args)) as Edit
+  const typeOf = async () => (await selected()).selection.tags['type'][0] as number
+
+  expect(await edit('insertProducts', 'armchair', 3)).toEqual({ ok: true, count: 3 })
+  expect(await steps()).toMatchObject({ undoStackLength: 1 })
+  const armchairs = await typeOf()
+  const { roster = [] } = await edit('selectProducts', [armchairs])
+  expect(roster).toHaveLength(3)
+  const [first, ...others] = roster.map(({ uuid }) => uuid)
+  expect((await edit('toggleSelectionItem', first)).selection?.map(({ uuid }) => uuid)).toEqual(others)
+  expect(await edit('replaceItems', 'bed')).toEqual({ ok: true, count: 2 })
+  expect(await steps()).toMatchObject({ undoStackLength: 2 })
+  expect((await edit('selectProducts', [armchairs])).roster?.map(({ uuid }) => uuid)).toEqual([first])
+  expect(await edit('removeProducts')).toEqual({ ok: true, count: 1 })
+  expect(await edit('removeProducts')).toEqual({ ok: false, reason: 'no_selection' })
+  await run('undo()')
+  expect((await edit('selectProducts', [armchairs])).roster).toHaveLength(1)
+
+  // The step would go with the tool that is in hand.
+  await run('enableAddWallsManip(true, "wall")')
+  expect(await edit('removeProducts')).toEqual({ ok: false, reason: 'not_editable' })
+})
+
+it('furnishes a room like pictures, stores nothing of it before it is kept, and keeps it as one step', async () => {
+  await open()
+  const told = async () =>
+    (await messages()).filter(m => m.event === 'AutoFurnishMessage').map(m => m.data as { type: string })
+  const launch = async (pictures: string[], room: string) => {
+    const heardBefore = (await told()).length
+    await run(`launchAutoFurnishFromHQIDs(${JSON.stringify(pictures)}, "bedroom", "${room}")`)
+    await expect.poll(async () => (await told()).slice(heardBefore).at(-1)?.type).toMatch(/^(onEnd|onNo|error)/)
+    return (await told()).slice(heardBefore)
+  }
+  const levels = async () => (await stored()).doc.levels
+  const before = await levels()
+
+  // No room is known of the second picture.
+  expect(await launch(['study', '404', 'bedroom'], 'bedroom')).toEqual([
+    { type: 'onNewSolution', solutionsCount: 1, imageID: 'study', originalFurnituresCount: expect.any(Number) },
+    { type: 'onNewSolution', solutionsCount: 2, imageID: 'bedroom', originalFurnituresCount: expect.any(Number) },
+    { type: 'onEndTemplate' },
+  ])
+  await run('changeAutoFurnishSolution(1)')
+  const { zones, walls } = (await ask('getOptionsForSolution', 1)) as {
+    zones: object[]
+    walls: { thumbnail: string }[]
+  }
+  expect(walls.map(({ thumbnail }) => thumbnail.includes('/materials/'))).toEqual([true, true])
+  await ask('adjustZoneForSolution', 1, 0, false)
+  expect(await ask('adjustMaterialForSolution', 1, true, false)).toEqual({ onWall: true, onFloor: false })
+  expect(await ask('getOptionsForSolution', 1)).toMatchObject({
+    activeZones: zones.map((_, i) => i > 0),
+    onWall: true,
+    onFloor: false,
+  })
+  expect(await ask('backup')).toBe(false)
+  await ask('save')
+  expect(await levels()).toEqual(before)
+
+  await run('stopAutoFurnish(true)')
+  await expect.poll(steps).toMatchObject({ undoStackLength: 1, filterUndoLength: 1 })
+  await ask('save')
+  expect(await levels()).not.toEqual(before)
+  await run('undo()')
+  await ask('save')
+  expect(await levels()).toEqual(before)
+
+  // When nothing fits, the network fails, or the user changes their mind, the plan is as it was.
+  expect(await launch(['living'], 'hall')).toEqual([{ type: 'onNoSolution' }])
+  await page.route('**/api/3/media/**', route => route.abort(), { times: 1 })
+  expect(await launch(['study'], 'bedroom')).toEqual([{ type: 'error', errMessage: 'NetworkError' }])
+  await launch(['study'], 'bedroom')
+  await run('stopAutoFurnish(false)')
+  await expect(ask('getOptionsForSolution', 0)).rejects.toThrow('no proposal')
+  expect(await ask('save')).toMatchObject({ projectID: 1 })
+  expect(await levels()).toEqual(before)
+})

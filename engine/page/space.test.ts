@@ -1,0 +1,157 @@
+import sharp from 'sharp'
+import { expect, it } from 'vitest'
+
+import { ask, click, drag, find, heard, inSight, messages, open, page, run, selected, viewpoint } from './testing'
+import type { CameraRecord } from '../../app/services/planner/records'
+import { flat } from '../fixtures/flat'
+import type { MediaOrder } from '../plan/order'
+import { roomAt } from '../plan/rooms'
+
+it('shows the distances around a piece, also in space, until another one is selected', async () => {
+  await open()
+  await run('switchView(1)')
+  await run('addProducts(["armchair"], false, "catalog")')
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
+  const { uuid } = (await selected()).selection
+  const shown = () => page.locator('.distances').count()
+  expect(await shown()).toBe(0)
+  await run('showFurnitureMeasures()')
+  expect(await shown()).toBe(1)
+  // Still the same piece, which the app hears of once more.
+  await run(`toggleLodSelector(${JSON.stringify(uuid)})`)
+  expect(await shown()).toBe(1)
+  await run('duplicateSelection()')
+  expect(await shown()).toBe(0)
+})
+
+it('turns the view in space to what was just put into a wall that had given way', async () => {
+  await open('?viewMode=1')
+  await run('addProducts(["slidingDoor"], false, "catalog")')
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedBay')
+  // The piece shows until the next frame has left it out along with its wall.
+  await page.evaluate('new Promise(drawn => requestAnimationFrame(() => requestAnimationFrame(drawn)))')
+  const names = async () => (await inSight()).map(({ name }) => name)
+  await expect.poll(names).toContain('Sliding door')
+})
+
+it('turns the view in space to what was selected on the plan in a wall that gives way', async () => {
+  await open()
+  const windows = (await inSight()).filter(({ name }) => name === 'Window')
+  await click(windows.reduce((a, b) => (b.y > a.y ? b : a)))
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedBay')
+  await run('switchView(1)')
+  // Only who stands beyond the opposite wall sees into the lowest one.
+  const isOpposite = async () => {
+    const { eye, sight } = await viewpoint()
+    return eye.y < sight.y
+  }
+  await expect.poll(isOpposite).toBe(true)
+})
+
+it('begins at eye height in the room of what was selected, on the plan or in space, each time', async () => {
+  await open()
+  const [level] = flat.levels
+  const standsIn = async () => {
+    const { eye } = await viewpoint()
+    return eye.z < level.height ? roomAt(level, [eye.x, eye.y])?.name : 'above'
+  }
+  for (const [mode, type, name, room] of [
+    [0, 'item', 'Bathtub', 'Bathroom'],
+    [0, 'item', 'Sofa', 'Living room'],
+    [0, 'floor', 'Children’s room', 'Children’s room'],
+    [0, 'floor', 'Terrace', 'Terrace'],
+    [1, 'floor', 'Bathroom', 'Bathroom'],
+    [0, 'opening', 'Front door', 'Hall'],
+  ] as const) {
+    await run(`switchView(${mode})`)
+    await click(await find(t => t.type === type && t.name === name))
+    await run('switchView(2)')
+    await expect.poll(standsIn, { message: name }).toBe(room)
+  }
+})
+
+it('shows in space which walls a new level will follow', async () => {
+  await open()
+  await run('switchView(1)')
+  for (const add of ['addFloor', 'addBasement']) {
+    await ask(add)
+    const contrast = async () => {
+      const { channels } = await sharp(await page.screenshot()).stats()
+      return channels[0].stdev
+    }
+    await expect.poll(contrast, { message: add }).toBeGreaterThan(1)
+    expect(await inSight()).toEqual([])
+  }
+})
+
+it('leaves in sight what is dragged at eye height to where a wall stands', async () => {
+  await open()
+  await run('switchView(2)')
+  // The camera comes down from above the house.
+  await find(({ type }) => type === 'ceiling')
+  const armchair = () => find(({ name }) => name === 'Armchair')
+  // Whoever drags there looks around; only what is selected comes along.
+  await drag(await armchair(), { x: 200, y: 400 })
+  expect((await messages()).some(m => 'undoStackLength' in m && m.undoStackLength === 1)).toBe(false)
+  await click(await armchair())
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
+  await drag(await armchair(), { x: 330, y: 260 })
+  await heard(m => m.eventName === 'undoRedoStateChanged' && 'undoStackLength' in m && m.undoStackLength === 1)
+  await armchair()
+})
+
+it('records a walk, plays it, corrects it, and orders a film of it', async () => {
+  await open('?language=fr-FR')
+  await run('setStudioViewMode(2, true)')
+  await ask('studioStartSession')
+  await run('startRecord()')
+  await page.evaluate(`new Promise(done => {
+    const began = performance.now()
+    const step = () => {
+      const isOver = performance.now() - began > 1500
+      onJoysticksDragMove(isOver ? null : { angle: 0, force: 1 }, isOver ? null : { angle: Math.PI / 2, force: 0.2 })
+      if (isOver) done()
+      else requestAnimationFrame(step)
+    }
+    step()
+  })`)
+  await run('stopRecord()')
+  const duration = (await heard(m => m.event === 'OnNewRecord')).data as number
+  expect(duration).toBeGreaterThan(1500)
+  const recorded = async () => (await ask('saveRecord')) as { record: CameraRecord; levelUUID: string }
+  const { record, levelUUID } = await recorded()
+  expect(levelUUID).toBe(await ask('getCurrentLevelUUID'))
+  expect(record.image).toMatch(/^data:image\/jpeg/)
+
+  // The app kept the path, and gives it back.
+  await ask('studioStopSession')
+  await run('setStudioViewMode(2, true)')
+  await run(`loadRecord(${JSON.stringify(record.timeline)}, "${record.uuid}")`)
+  expect((await heard(m => m.event === 'OnNewRecord')).data).toBe(duration)
+  await run(`updatePlayer(${duration}, true)`)
+  await run('updatePlayer(0, true)')
+  // The app's joysticks come back for the correction, and set the lens to theirs.
+  await run('onChangeFOV(47)')
+  await run('onJoysticksDragMove(null, { angle: Math.PI / 2, force: 1 })')
+  await run('registerFrame(0)')
+  const { record: corrected } = await recorded()
+  expect(corrected.uuid).toBe(record.uuid)
+  expect(corrected.timeline[0]).toMatchObject({ t: 0, fov: 70, isCorrected: true })
+  expect(corrected.timeline[0].view.sight).not.toEqual(record.timeline[0].view.sight)
+
+  expect(await ask('getAvailableBackplates')).toContainEqual(expect.objectContaining({ id: 'sea', name: 'Mer' }))
+  const ordered = page.waitForRequest('**/orders')
+  await page.route('**/orders', route => route.fulfill({ json: { id: 1 } }))
+  await ask('generateMediaRequest', true, 'video720p', null, 'sea', 1, false)
+  const order = (await ordered).postDataJSON() as MediaOrder
+  expect(order).toMatchObject({ quality: 'video720p', aspectRatio: 1, backplate: 'sea', levelId: levelUUID })
+  expect('path' in order && order.path.at(-1)?.t).toBe(duration)
+  await page.route('**/orders', route => route.fulfill({ status: 404 }))
+  await expect(ask('generateMediaRequest', true, 'sdRenders', null, 'sea', 0, false)).rejects.toThrow(
+    'Project does not exist',
+  )
+
+  await ask('changeCameraMood', 'night')
+  await ask('switchLights', false)
+  await expect(ask('generateMediaRequest', true, 'sdRenders', null, 'sea', 0, false)).rejects.toThrow('NO_LIGHT')
+})
