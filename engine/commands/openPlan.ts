@@ -1,5 +1,5 @@
 import { showFloorPlan } from './floorPlanPicture'
-import { inStorey } from './openRoom'
+import { inStorey } from './joinVersions'
 import { addRoom } from './plan'
 import { offerBackup } from './recovery'
 import { readScan } from './scan'

@@ -1,4 +1,3 @@
-import { loadPlan, loadProposal, type Opened } from './openPlan'
 import {
   loadProducts,
   overrules,
@@ -8,7 +7,8 @@ import {
   withRoomBeside,
   withRoomOf,
   type Work,
-} from './openRoom'
+} from './joinVersions'
+import { loadPlan, loadProposal, type Opened } from './openPlan'
 import { isSameRoom } from '../plan/cut'
 import { levelOf, openVersion } from '../plan/session'
 import type { Doc, Session, Step } from '../plan/types'

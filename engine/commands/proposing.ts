@@ -1,5 +1,5 @@
+import { roomBegun, roomsPartedFrom } from './joinVersions'
 import { loadPlan } from './openPlan'
-import { roomBegun, roomsPartedFrom } from './openRoom'
 import type { ProposalDetails } from '../../app/services/planner/records'
 import { cutOut, isSameRoom, roomIn } from '../plan/cut'
 import { begunFrom, knownIn } from '../plan/merge/mergeRoom'

@@ -1,4 +1,4 @@
-import { loadProducts, withHomeOf, withRoomBeside, withRoomOf, type Work } from './openRoom'
+import { loadProducts, withHomeOf, withRoomBeside, withRoomOf, type Work } from './joinVersions'
 import { roomIn } from '../plan/cut'
 import { isOutdoor } from '../plan/rooms'
 import { levelOf } from '../plan/session'

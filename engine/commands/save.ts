@@ -1,5 +1,5 @@
+import { inStorey } from './joinVersions'
 import { loadPlan, revisionOf } from './openPlan'
-import { inStorey } from './openRoom'
 import { keepOwnVersion, openOtherVersion } from './otherVersion'
 import { proposing } from './proposing'
 import { cutOut, insertRoom } from '../plan/cut'

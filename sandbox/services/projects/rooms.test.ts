@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 
 import { withProposal } from './rooms'
-import { withHomeOf } from '../../../engine/commands/openRoom'
+import { withHomeOf } from '../../../engine/commands/joinVersions'
 import { asideFromWalls } from '../../../engine/plan/aside'
 import { cutOut, isOnRoom } from '../../../engine/plan/cut'
 import { edit, pushWall, removeWalls, splitWall } from '../../../engine/plan/edit'

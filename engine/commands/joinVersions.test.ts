@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 
-import { overrules, withOwnHome, withRoomBeside, withRoomOf } from './openRoom'
+import { overrules, withOwnHome, withRoomBeside, withRoomOf } from './joinVersions'
 import { seedPlan } from '../../sandbox/data/plans'
 import { cutOut, insertRoom, isOnRoom, removeRoom } from '../plan/cut'
 import { edit, pushWall, removeWalls } from '../plan/edit'
