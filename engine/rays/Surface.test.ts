@@ -6,6 +6,7 @@ import { pack } from './packed'
 import { raysIn } from './rays'
 import { roofOf } from './roof'
 import type { Triple } from './view'
+import { kinds } from '../furniture/kinds'
 import { material } from '../furniture/materials'
 
 it('light that grazes a ball of a few triangles leaves no triangle of it dark', () => {
@@ -44,4 +45,20 @@ it('light that grazes a ball of a few triangles leaves no triangle of it dark', 
   }
   expect(grazed).toBeGreaterThan(50)
   expect(dark).toEqual([])
+})
+
+it('the round lower edge of a bathtub does not bulge through the floor, where the sky would light it', () => {
+  const scene = pack([{ parts: kinds.bathtub.build({ style: 'oval' }, 'photo').parts }], roofOf(undefined), 1)
+  const { first, met } = raysIn(scene)
+  const surface = new Surface(scene)
+  let [seen, below] = [0, 0]
+  for (let i = 0; i < 2000; i++) {
+    const [x, y, z] = [Math.cos(i * 2.4), (1 + (i % 50)) / 10_000, Math.sin(i * 2.4)]
+    const t = first(x * 2, y, z * 2, -x, 0, -z)
+    if (t < 0 || !surface.read(t, met[1], met[2], -x, 0, -z, false)) continue
+    seen++
+    if (y + surface.liftY + surface.smoothY * 1e-4 < 0) below++
+  }
+  expect(seen).toBeGreaterThan(500)
+  expect(below).toBe(0)
 })

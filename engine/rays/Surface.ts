@@ -7,6 +7,8 @@ const toLight = Float64Array.from({ length: 256 }, (_, i) =>
 
 /** The farthest that a smooth surface lies above its triangles (m). A coarse one would lose the shadow where it stands. */
 const highest = 0.008
+/** What stands on the floor bulges down to here (m). */
+const overFloor = 5e-4
 
 /**
  * The surface that a ray has met. It is read for each hit, millions of times for a picture, so this is a single object
@@ -144,6 +146,13 @@ export class Surface {
       this.acrossY -= ny * Math.abs(share) * way
       this.acrossZ -= nz * Math.abs(share) * way
     }
+    // The round lower edge of a bathtub or a leg would bulge through the floor, and shine with the sky below the house.
+    const height = triangles[e + 1] + py
+    if (this.liftY >= 0 || height < 0 || height + this.liftY > overFloor) return
+    const share = Math.max(0, (overFloor - height) / this.liftY)
+    this.liftX *= share
+    this.liftY *= share
+    this.liftZ *= share
   }
 
   /** The pixel of a texture at a place. It is chosen at random among neighbours, which mixes them over all samples. */
