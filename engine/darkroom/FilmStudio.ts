@@ -30,11 +30,15 @@ export class FilmStudio extends Studio {
   ) {
     await (this.lit ??= this.light())
     const negative = (this.negative ??= emptyNegative(size.width, size.height))
-    const view = this.viewFrom(camera, size)
-    await this.eachRow(negative, rows => ({ kind: 'frame', view, negative, ...rows }))
-
-    const wanted = exposureFor(typicalLight(negative), this.lighting)
-    const exposure = (this.exposure = this.exposure ? this.exposure * (wanted / this.exposure) ** adapting : wanted)
+    /** Draws the frame for an exposure, and answers the one that it needs. */
+    const draw = async (exposure?: number) => {
+      const view = this.viewFrom(camera, size, exposure)
+      await this.eachRow(negative, rows => ({ kind: 'frame', view, negative, ...rows }))
+      return exposureFor(typicalLight(negative), this.lighting)
+    }
+    // The first frame is drawn twice, as the exposure says how much of the surroundings' light is seen.
+    const before = this.exposure ?? (await draw())
+    const exposure = (this.exposure = before * ((await draw(before)) / before) ** adapting)
     const pixels = (this.pixels ??= shared.bytes(size.width * size.height * 4))
     await this.eachRow(negative, rows => ({ kind: 'develop', negative, pixels, exposure, ...rows }))
     // Films know no transparency: it would turn black.

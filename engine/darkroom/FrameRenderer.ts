@@ -28,6 +28,8 @@ export class FrameRenderer {
   private green = 0
   private blue = 0
   private isMirrored = false
+  /** How much of the surroundings' light is seen on this way, see `CameraView`. */
+  private outside = 1
 
   constructor(
     private readonly place: BakedScene,
@@ -40,8 +42,10 @@ export class FrameRenderer {
     this.sun = place.lighting.sunAt.map(v => v / length) as Triple
   }
 
-  row({ width, height, samples, eye, ahead, edges, isCutOut }: CameraView, y: number, { light, cover }: Negative) {
+  row(view: CameraView, y: number, { light, cover }: Negative) {
+    const { width, height, samples, eye, ahead, edges, isCutOut } = view
     if (!edges) throw new Error('Films look ahead')
+    this.outside = view.outside
     const { right, up } = edges
     const pixelAngle = (2 * Math.hypot(...right)) / width
     for (let x = 0; x < width; x++) {
@@ -109,9 +113,10 @@ export class FrameRenderer {
         if (isCutOut) return hasMet
         surface.spread = 0
         if (look) surface.readPicture(t, u, v)
-        this.red += (look ? surface.red * lighting.surroundings[0] : lighting.sky[0]) * r
-        this.green += (look ? surface.green * lighting.surroundings[1] : lighting.sky[1]) * g
-        this.blue += (look ? surface.blue * lighting.surroundings[2] : lighting.sky[2]) * b
+        const { outside } = this
+        this.red += (look ? surface.red * lighting.surroundings[0] * outside : lighting.sky[0]) * r
+        this.green += (look ? surface.green * lighting.surroundings[1] * outside : lighting.sky[1]) * g
+        this.blue += (look ? surface.blue * lighting.surroundings[2] * outside : lighting.sky[2]) * b
         return hasMet
       }
       way += far
@@ -195,9 +200,12 @@ export class FrameRenderer {
     const px = x + surface.liftX + smoothX * 3e-4
     const py = y + surface.liftY + smoothY * 3e-4
     const pz = z + surface.liftZ + smoothZ * 3e-4
+    const { outside } = this
+    if (metalness < 0.9) this.outside = 1
     this.isMirrored = true
     this.follow(px, py, pz, qx, qy, qz, mr * r, mg * g, mb * b, way, angle, false)
     this.isMirrored = false
+    this.outside = outside
   }
 
   /** The share of the sun's light that the surface sends on. It shines through curtains from behind. */

@@ -152,9 +152,10 @@ export class PathTracer {
       b *= share
     } else if (t >= 0) {
       surface.readPicture(t, u, v)
-      r = surface.red * surroundings[0]
-      g = surface.green * surroundings[1]
-      b = surface.blue * surroundings[2]
+      const share = this.isDescribed ? 1 : view.outside
+      r = surface.red * surroundings[0] * share
+      g = surface.green * surroundings[1] * share
+      b = surface.blue * surroundings[2] * share
     }
     if (view.isCutOut && !this.diffuse && !this.mirrored) r = g = b = 0
     r *= this.red

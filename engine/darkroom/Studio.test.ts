@@ -10,15 +10,17 @@ import { cameraAt, toScene } from '../rays/view'
 const products = loadProducts()
 const shapes = Object.fromEntries(products.map(({ productID, shape }) => [productID, shape]))
 
+const room = (id: string, inside: [number, number]): Room => ({
+  ...{ id, name: id, inside, floor: bare, ceiling: bare },
+  type: 15,
+})
+const opening = (id: string, wall: string, kind: string, more: Partial<Opening> = {}): Opening => ({
+  ...{ id, wall, at: 1500, width: 900, height: 1500, altitude: 0, wallSide: 1, openingSide: 1, values: {}, ...more },
+  product: { dbId: products.find(({ shape }) => shape?.kind === kind)?.productID ?? '', type: 'productFurniture' },
+})
+const means = { threads: 1, textureSize: 32, detail: 'far' } as const
+
 it('a room without a window or a lamp can be seen on its picture, though others have windows', async () => {
-  const room = (id: string, inside: [number, number]): Room => ({
-    ...{ id, name: id, inside, floor: bare, ceiling: bare },
-    type: 15,
-  })
-  const opening = (id: string, wall: string, kind: string): Opening => ({
-    ...{ id, wall, at: 1500, width: 900, height: 1500, altitude: 0, wallSide: 1, openingSide: 1, values: {} },
-    product: { dbId: products.find(({ shape }) => shape?.kind === kind)?.productID ?? '', type: 'productFurniture' },
-  })
   const level = plan(
     { a: [0, 0], b: [3000, 0], c: [6000, 0], d: [6000, 3000], e: [3000, 3000], f: [0, 3000] },
     ['a-b', 'b-c', 'c-d', 'd-e', 'e-f', 'f-a', 'b-e'],
@@ -28,11 +30,29 @@ it('a room without a window or a lamp can be seen on its picture, though others 
     },
   )
   const eye = { x: 400, y: 400, z: 1500 }
-  const means = { threads: 1, textureSize: 32, detail: 'far' } as const
   const studio = new Studio(level, [eye], { shapes, backplate: 'garden' }, means)
   const camera = cameraAt(toScene(eye), toScene({ x: 400, y: 2900, z: 1400 }), 70, 1)
   const { pixels } = await studio.photograph(camera, { width: 16, height: 16, samples: 2 })
   await studio.end()
   const greens = pixels.filter((_, i) => i % 4 === 1)
   expect(greens.reduce((sum, green) => sum + green) / greens.length).toBeGreaterThan(60)
+}, 60_000)
+
+it('shows the sea in its colours from a dim room, by day and by night', async () => {
+  const eye = { x: 1500, y: 3600, z: 1500 }
+  const blues: number[] = []
+  for (const polarAngle of [1, Math.PI]) {
+    const level = plan({ a: [0, 0], b: [3000, 0], c: [3000, 4000], d: [0, 4000] }, ['a-b', 'b-c', 'c-d', 'd-a'], {
+      rooms: [room('dim', [1500, 1500])],
+      openings: [opening('window', 'a-b', 'window', { width: 700, height: 800, altitude: 900 })],
+      light: { azimuth: 1.6, polarAngle },
+    })
+    const studio = new Studio(level, [eye], { shapes, backplate: 'sea' }, { ...means, textureSize: 256 })
+    const camera = cameraAt(toScene(eye), toScene({ ...eye, y: 0, z: 1300 }), 50, 1)
+    const { pixels } = await studio.photograph(camera, { width: 48, height: 48, samples: 2 })
+    await studio.end()
+    const [red, , blue] = pixels.subarray((24 * 48 + 22) * 4)
+    blues.push(blue - red)
+  }
+  expect(Math.min(...blues)).toBeGreaterThan(20)
 }, 60_000)

@@ -8,8 +8,8 @@ import type { BackplateId } from '../plan/order'
 import type { Level, Vec } from '../plan/types'
 import { emptyNegative, type Negative } from '../rays/Negative'
 import { settingOf } from '../rays/Setting'
-import { distance, isPlace, plainColors, surroundings } from '../rays/backdrop'
-import { back, exposureFor, typicalLight } from '../rays/develop'
+import { distance, duskLight, isPlace, plainColors, surroundings } from '../rays/backdrop'
+import { back, exposureFor, outsideAt, typicalLight } from '../rays/develop'
 import { ceilingLamps, lightingOf } from '../rays/lighting'
 import { pack, type Packed, type Picture } from '../rays/packed'
 import { isRoofed, roofOf } from '../rays/roof'
@@ -27,6 +27,12 @@ export interface Photograph {
 
 /** Pixels of a tile's side while the grain is taken out: larger ones need more memory, smaller ones more time. */
 const tileSide = 160
+
+/** Pixels of the width of the small picture by which the light is measured. */
+const meterWidth = 160
+
+type Camera = Pick<CameraView, 'eye' | 'ahead' | 'edges' | 'aside'>
+type Size = Pick<CameraView, 'width' | 'height' | 'samples'>
 
 /** A home with every material of the catalog gets coarser ones, so that they fit into the memory. */
 const mostTextureBytes = 1500 * 2 ** 20
@@ -56,33 +62,33 @@ export class Studio {
     const isOpenAir = eyes.every(eye => !isRoofed(roof, ...toScene(eye)))
     const isLit = isOpenAir || panes.length > 0 || lamps.length > 0
     this.lighting = lightingOf(level.light, isLit ? lamps : ceilingLamps(level), isOpenAir)
+    if (backplate === 'dusk') this.lighting.surroundings = duskLight
     if (isPlace(backplate)) things.push({ parts: [surroundings(backplate, ...aroundOf(level))] })
     this.scene = pack(things, roof, this.lighting.lampStrength)
     this.threads = new Threads(new URL('worker.mjs', import.meta.url), means.threads, busy)
   }
 
-  async photograph(
-    camera: Pick<CameraView, 'eye' | 'ahead' | 'edges' | 'aside'>,
-    size: Pick<CameraView, 'width' | 'height' | 'samples'>,
-  ): Promise<Photograph> {
+  async photograph(camera: Camera, size: Size): Promise<Photograph> {
     await (this.painted ??= this.paint())
-    const { threads, scene } = this
+    const { threads, scene, lighting } = this
     const { width, height } = size
-    const negative = emptyNegative(width, height)
-    const view = this.viewFrom(camera, size)
-    await threads.all({ kind: 'place', scene, view, negative })
-    await this.eachRow(negative, rows => ({ kind: 'expose', ...rows }))
+    await threads.all({ kind: 'place', scene })
+    // The exposure must be known before: it says how much of the surroundings' light is seen.
+    const smaller = Math.min(1, meterWidth / width)
+    const small = { ...size, width: Math.ceil(width * smaller), height: Math.ceil(height * smaller) }
+    const typical = typicalLight(await this.expose(camera, small))
+    const exposure = exposureFor(typical, lighting)
+    const negative = await this.expose(camera, size, exposure)
     await this.giveBack()
 
     const pixels = shared.bytes(width * height * 4)
-    const typical = typicalLight(negative)
     const development = {
       negative,
       pixels,
       typical,
-      exposure: exposureFor(typical, this.lighting),
-      isCutOut: view.isCutOut,
-      isAround: !view.edges,
+      exposure,
+      isCutOut: !isPlace(this.backplate),
+      isAround: !camera.edges,
     }
     const tiles = parts(height, tileSide).flatMap(row => parts(width, tileSide).map(column => ({ row, column })))
     await threads.share(
@@ -124,12 +130,18 @@ export class Studio {
     )
   }
 
-  protected viewFrom(
-    camera: Pick<CameraView, 'eye' | 'ahead' | 'edges' | 'aside'>,
-    { width, height, samples }: Pick<CameraView, 'width' | 'height' | 'samples'>,
-  ): CameraView {
+  private async expose(camera: Camera, size: Size, exposure?: number): Promise<Negative> {
+    const negative = emptyNegative(size.width, size.height)
+    const view = this.viewFrom(camera, size, exposure)
+    await this.eachRow(negative, rows => ({ kind: 'expose', view, negative, ...rows }))
+    return negative
+  }
+
+  /** Without an exposure, nothing of the surroundings is seen. */
+  protected viewFrom(camera: Camera, size: Size, exposure = Infinity): CameraView {
     const { lighting, panes, backplate } = this
-    return { ...camera, width, height, samples, lighting, panes, isCutOut: !isPlace(backplate) }
+    const outside = outsideAt(exposure, lighting)
+    return { ...camera, ...size, lighting, panes, outside, isCutOut: !isPlace(backplate) }
   }
 
   protected eachRow({ height }: Negative, taskFor: (rows: Range) => Task) {

@@ -16,15 +16,15 @@ import type { CameraView } from '../rays/view'
  */
 export type Task =
   | ({ kind: 'paint' } & Canvas)
-  | { kind: 'place'; scene: Packed; view: CameraView; negative: Negative }
-  | { kind: 'expose'; from: number; to: number }
+  | { kind: 'place'; scene: Packed }
+  | { kind: 'expose'; view: CameraView; negative: Negative; from: number; to: number }
   | ({ kind: 'clean' } & Development)
   | { kind: 'film'; light: Float32Array }
   | { kind: 'frame'; view: CameraView; negative: Negative; from: number; to: number }
   | { kind: 'develop'; negative: Negative; pixels: Uint8Array; exposure: number; from: number; to: number }
   | BakeTask
 
-let tracer: PathTracer | undefined
+let scene: Packed | undefined
 let frames: FrameRenderer | undefined
 let light = bakeWorker()
 /**
@@ -37,11 +37,14 @@ async function work(task: Task) {
     case 'paint':
       return paint(task)
     case 'place':
-      tracer = new PathTracer(task.scene, task.view, task.negative)
+      scene = task.scene
       return
-    case 'expose':
-      for (let y = task.from; y < task.to; y++) tracer?.row(y)
+    case 'expose': {
+      if (!scene) throw new Error('There is no scene yet')
+      const tracer = new PathTracer(scene, task.view, task.negative)
+      for (let y = task.from; y < task.to; y++) tracer.row(y)
       return
+    }
     case 'clean':
       // Loaded only when needed: its network takes 20 MB, and films do without it.
       return (await import('./grain')).clean(task)

@@ -20,3 +20,12 @@ it('lets plain sky go on above the surroundings, and no tree that is cut off by 
   }
   expect([...new Set(trees)]).toEqual([])
 })
+
+it('is nowhere mirrored where a window looks straight out of a house', () => {
+  const { positions, uvs } = surroundings('garden', [0, 0], 10)
+  const folds = new Set<number>()
+  for (let i = 0; i < uvs.length / 2; i++)
+    if (Math.abs(uvs[2 * i] - 0.5) > 0.48 && Math.hypot(positions[3 * i], positions[3 * i + 2]) > 1)
+      folds.add(Math.round((Math.atan2(positions[3 * i + 2], positions[3 * i]) * 180) / Math.PI))
+  expect([...folds].toSorted((a, b) => a - b)).toEqual([-135, -45, 45, 135])
+})

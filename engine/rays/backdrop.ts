@@ -1,4 +1,6 @@
+import type { Triple } from './view'
 import { material } from '../furniture/materials'
+import { eyes } from '../furniture/textures/views'
 import type { Part } from '../furniture/types'
 import { places, type BackplateId, type Surrounds } from '../plan/order'
 
@@ -13,20 +15,23 @@ export const plainColors: Record<Exclude<BackplateId, Surrounds>, { above: numbe
 
 export const isPlace = (backplate: BackplateId): backplate is Surrounds => places.some(place => place === backplate)
 
-/** How high above the floor (m) the middle of the surroundings' picture stands: a little above their horizon. */
-export const horizon = 1.3
+/** It is dusk there at any hour, and the picture is as dark as that. */
+export const duskLight: Triple = [1, 1, 1]
+
+/** How high above the floor the horizon of the surroundings lies (m): over most window sills. */
+export const horizon = 1.6
 
 /** The distance from the corners of a house to its surroundings (m). */
 export const distance = 6
 
 /**
  * The surroundings of the house, out of focus: one picture all around, mirrored from quarter to quarter so that it has
- * no seam.
+ * no seam. It is mirrored behind the corners of rooms, where no window looks straight.
  */
 export function surroundings(place: Surrounds, [x, z]: [number, number], radius: number): Part {
   const steps = 48
   const height = radius * 0.77
-  const ground = horizon - height / 2
+  const ground = horizon - height * (1 - eyes)
   const top = ground + height
   // Above the picture its upper edge goes on, which is plain sky; below it, its ground up to the house.
   const rows: [away: number, y: number, v: number][] = [
@@ -34,6 +39,7 @@ export function surroundings(place: Surrounds, [x, z]: [number, number], radius:
     [radius, ground, 0.01],
     [radius, top, 0.99],
     [radius, radius * 5, 0.99],
+    [0, radius * 5, 0.99],
   ]
   const positions: number[] = []
   const normals: number[] = []
@@ -41,7 +47,7 @@ export function surroundings(place: Surrounds, [x, z]: [number, number], radius:
   const indices: number[] = []
   for (let i = 0; i <= steps; i++) {
     const angle = (i / steps) * Math.PI * 2
-    const u = Math.abs((((i / steps) * 4 + 1) % 2) - 1)
+    const u = Math.abs((((i / steps) * 4 + 0.5) % 2) - 1)
     for (const [away, y, v] of rows) {
       positions.push(x + Math.cos(angle) * away, y, z + Math.sin(angle) * away)
       normals.push(-Math.cos(angle), 0, -Math.sin(angle))

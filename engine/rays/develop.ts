@@ -28,10 +28,12 @@ export function typicalLight({ width, height, light, cover }: Negative): number 
  */
 export function typicalOf(samples: number[]): number {
   if (!samples.length) return 0.18
-  const middle = 2 ** (samples.reduce((sum, light) => sum + Math.log2(light + 1e-5), 0) / samples.length)
+  const middle = 2 ** (samples.reduce((sum, light) => sum + Math.log2(light + least), 0) / samples.length)
   const bright = samples.sort((a, b) => a - b)[Math.floor(samples.length * 0.85)]
-  return Math.min(middle, bright * 0.38)
+  return Math.max(least, Math.min(middle, bright * 0.38))
 }
+/** Nothing is black: the grain is taken out of a picture compared to its light. */
+const least = 1e-5
 
 /**
  * The hour says how bright a picture is. A room with few windows or lamps gets some more light, as a photographer would
@@ -43,6 +45,13 @@ export function exposureFor(typical: number, { exposure }: Pick<Lighting, 'expos
 }
 
 const middling = 0.27
+
+/**
+ * How much of the surroundings' light a picture shows that is exposed so. A photographer exposes for both: however much
+ * more light a room gets, its windows show what lies outside.
+ */
+export const outsideAt = (exposure: number, { exposure: hour }: Pick<Lighting, 'exposure'>): number =>
+  (0.75 * 2 ** hour) / exposure
 
 /** As on film, bright light is never burnt: the more there is, the less each bit adds. */
 export function develop(light: ArrayLike<number>, from: number, pixels: Uint8Array, to: number, exposure: number) {

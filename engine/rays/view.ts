@@ -33,6 +33,8 @@ export interface CameraView {
   aside?: number
   lighting: Lighting
   panes: readonly Pane[]
+  /** How much of the surroundings' light the camera sees. Their gleam on a floor is as bright as ever. */
+  outside: number
   /** Whether the background is left empty, to be filled with a plain colour later. */
   isCutOut: boolean
 }

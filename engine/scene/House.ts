@@ -175,10 +175,11 @@ export class House {
     }
     sight.camera.updateMatrixWorld()
     this.lookAround(sight)
-    this.stage.useLightmaps(shown && this.exposureOf(sight, shown))
+    const exposure = shown && this.exposureOf(sight, shown)
+    this.stage.useLightmaps(exposure)
     this.building.show(materials, light)
     this.furniture.show(materials, light)
-    this.surroundings.dress(quality === 'plain', shown)
+    this.surroundings.dress(quality === 'plain', shown, exposure)
     this.building.join()
     this.furniture.choose(
       sight.camera,
@@ -234,6 +235,7 @@ export class House {
         .lamps()
         .sort((a, b) => a.at.distanceTo(from) - b.at.distanceTo(from))
         .slice(0, isInside ? 6 : 24),
+      isLampOn: level.items.some(({ lightOn }) => lightOn),
       daylight,
       sunlight: new Color(...lightingOf(level.light, [], !isInside).sun),
     })

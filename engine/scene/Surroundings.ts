@@ -109,19 +109,20 @@ export class Surroundings {
 
   /**
    * The hard shadow of a moving house is as light as the soft one at rest is on the whole. In baked light the garden is as
-   * bright as a photograph shows it, while the table stays the same.
+   * bright as a photograph shows it, while the table stays the same. Neither depends on the exposure.
    */
-  dress(isMoving: boolean, light?: Lightmap) {
+  dress(isMoving: boolean, light?: Lightmap, exposure = 1) {
     const { colors, garden, sky } = this
+    const outside = light?.surroundings.clone().multiplyScalar(1 / exposure)
     // Averaged frames are laid over each other before tone mapping makes them paler: the shadow must be darker there.
-    this.table.material.opacity = isMoving ? 0.15 : light ? 0.6 : 0.28
+    this.table.material.opacity = isMoving ? 0.15 : outside ? 0.6 : 0.28
     for (const name of ['zenith', 'horizon', 'ground'] as const) {
       const color = (sky.material.uniforms[name].value as Color).copy(colors[name])
-      if (!light) continue
-      if (this.isIndoors) color.multiply(light.surroundings)
-      else asSeen(color, light.exposure)
+      if (!outside) continue
+      if (this.isIndoors) color.multiply(outside)
+      else asSeen(color, exposure)
     }
-    garden?.material.color.copy(light ? light.surroundings : colors.garden)
+    garden?.material.color.copy(outside ?? colors.garden)
   }
 
   dispose() {

@@ -9,8 +9,8 @@ import { fbm, randomly, waves } from '../shapes/noise'
  * in the finished texture at `eyes`.
  */
 const wide = 2.05,
-  level = 0.68,
-  eyes = 0.6
+  level = 0.68
+export const eyes = 0.6
 
 const light = (hex: string, strength = 1): Rgb => rgb(hex).map(c => (c / 255) ** 2.2 * strength) as Rgb
 
