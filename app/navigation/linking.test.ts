@@ -208,6 +208,6 @@ test('of the messages tapped in the planner, no tab closes the page of another',
   for (const address of addresses) await safeOpenURL(address)
   release()
   const [product, catalog, project] = addresses
-  await vi.waitFor(() => expect(opened).toEqual([catalog, product, project]))
+  await expect.poll(() => opened).toEqual([catalog, product, project])
   end?.()
 })

@@ -143,7 +143,7 @@ it('keeps the light of a level while another one is looked at, and never shows i
   own.rest(true)
   work()
   // A first one, and a fine one.
-  await vi.waitFor(() => expect(lights()).toHaveLength(2), 30_000)
+  await expect.poll(() => lights()).toHaveLength(2)
   hear()
   expect(house.lights.has(true)).toBe(true)
 

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto'
 import { readdirSync, statSync, truncateSync, writeFileSync } from 'node:fs'
-import { request } from 'node:http'
+import { type ClientRequest, request } from 'node:http'
 import { join } from 'node:path'
 import sharp from 'sharp'
 import { afterAll, expect, it } from 'vitest'
@@ -88,12 +88,12 @@ it('of somebody’s many photos only a few are taken in at a time, and others do
     .png()
     .toBuffer()
   const address = (name: string) => `${services.origins.ai}/uploads/${name}/whole`
-  const slow = ['a', 'b', 'c', 'd'].map(name => {
-    const upload = request(address(name), { method: 'PUT', headers: { 'content-length': photo.length } })
-    upload.on('error', () => {}).write(photo.subarray(0, 9))
-    return upload
-  })
-  await new Promise(resolve => setTimeout(resolve, 100))
+  const begin = (name: string) =>
+    new Promise<ClientRequest>(begun => {
+      const upload = request(address(name), { method: 'PUT', headers: { 'content-length': photo.length } })
+      upload.on('error', () => {}).write(photo.subarray(0, 9), () => begun(upload))
+    })
+  const slow = await Promise.all(['a', 'b', 'c', 'd'].map(begin))
   const done: string[] = []
   const next = fetch(address('e'), { method: 'PUT', body: new Uint8Array(photo) }).then(({ status }) =>
     done.push(`guest ${status}`),

@@ -64,7 +64,7 @@ test('a saved unit counts more than the device’s, and changes are saved', asyn
   userStore.dispatchConsent(true)
   expect(await userStore.setUnitSystem('ft')).toBe(false)
   await expect
-    .poll(() => load('UserStoreData'), { timeout: 10_000 })
+    .poll(() => load('UserStoreData'))
     .toMatchObject({ profile: { measureUnit: 'ft' }, auth: { hasSetConsent: true } })
 })
 
@@ -81,20 +81,20 @@ test('a sign-in is saved even if the app is never idle', async () => {
   const { userStore } = await setupRootStore()
   vi.stubGlobal('requestIdleCallback', () => 0)
   userStore.applyRecord({ profile: signedIn.profile, auth: { userStatus: 'loggedin' } })
-  await vi.waitFor(async () => expect(await load('UserStoreData')).toMatchObject(signedIn))
+  await expect.poll(() => load('UserStoreData')).toMatchObject(signedIn)
 })
 
 test('a sign-out reaches every window, and none that missed it writes the user back', async () => {
   await save('UserStoreData', signedIn)
   const [one, other, third] = [await setupRootStore(), await setupRootStore(), await setupRootStore()]
   one.userStore.dispatchConsent(true)
-  await vi.waitFor(() => expect(other.userStore.hasSetConsent).toBe(true))
+  await expect.poll(() => other.userStore.hasSetConsent).toBe(true)
 
   other.userStore.addOrUpdateSharedProject('A', 'edit')
   one.userStore.logout()
   third.userStore.addOrUpdateSharedProject('B', 'edit')
   const saved = async () => JSON.stringify(await load('UserStoreData'))
-  await vi.waitFor(async () => expect(await saved()).not.toMatch(/Emma/))
+  await expect.poll(() => saved()).not.toMatch(/Emma/)
   await savesDone()
   expect(await saved()).not.toMatch(/Emma|loggedin/)
   expect((await setupRootStore()).userStore.isAuthenticated).toBe(false)
@@ -109,7 +109,7 @@ test('a sign-out holds while this window reads what another has saved', async ()
     return get.call(secrets, key)
   })
   other.userStore.dispatchConsent(true)
-  await vi.waitFor(() => expect(one.userStore.isAuthenticated).toBe(false))
+  await expect.poll(() => one.userStore.isAuthenticated).toBe(false)
   await savesDone()
   expect(one.userStore.isAuthenticated).toBe(false)
   expect(JSON.stringify(await load('UserStoreData'))).not.toMatch(/Emma/)

@@ -56,7 +56,7 @@ test('a no holds even if it comes while the analytics are starting after a yes',
     .spyOn(productAnalytics, 'setUserProperties')
     .mockImplementationOnce(() => new Promise(resolve => setTimeout(resolve, 50)))
   const yes = start('accepted')
-  await vi.waitFor(() => expect(slow).toHaveBeenCalled())
+  await expect.poll(() => slow).toHaveBeenCalled()
   await start('rejected')
   await yes
   await Analytics()?.track('open')

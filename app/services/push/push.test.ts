@@ -45,7 +45,7 @@ test('addresses wait while a screen blocks them, and open in their order after t
   release()
   expect(opened).toEqual([])
   releaseOther()
-  await vi.waitFor(() => expect(opened).toEqual(['a', 'b']))
+  await expect.poll(() => opened).toEqual(['a', 'b'])
   await safeOpenURL('c')
   expect(opened).toEqual(['a', 'b', 'c'])
 })

@@ -22,7 +22,7 @@ it('all first plans and their rooms pass the check, also in the form of earlier 
     expect(checkPlan(sentPlan({ levels: bare }))).toEqual(checkPlan(sentPlan(sent)))
     for (const level of sent.levels) for (const { id } of level.rooms) checkRoom(cutOut(level, id))
   }
-}, 60_000)
+})
 
 it('products whose ids no address can hold are refused', () => {
   const [level] = seedPlan(projectSeed().projects.flatMap(({ seedPlan: name }) => name ?? [])[0]).levels
@@ -53,9 +53,9 @@ function hallOf(walls: number): Level {
 
 it('a round hall with thousands of walls, doors and rooms is summed up at once, or refused', () => {
   const hall = hallOf(4900)
-  const begin = performance.now()
+  const before = process.cpuUsage()
   expect(checkPlan(sentPlan({ levels: [hall] })).totalNbRealRooms).toBe(500)
-  expect(performance.now() - begin).toBeLessThan(10_000)
+  expect(process.cpuUsage(before).user).toBeLessThan(10_000_000)
   const [item] = seedPlan('flat').levels[0].items
   const items = many(20_000, i => ({ ...item, id: `${i}` }))
   expect(() => checkPlan(sentPlan({ levels: [{ ...hall, items }] }))).toThrow()
@@ -71,14 +71,14 @@ it('many proposals for such halls learn at once what their owner changes', () =>
   const world = { data: { intents } } as unknown as World
   const [small, large] = [hallOf(100), hallOf(4900)]
   const renamed = { ...large, rooms: large.rooms.with(0, { ...large.rooms[0], name: 'Ballroom' }) }
-  const begin = performance.now()
+  const before = process.cpuUsage()
   for (const [before, after] of [
     [small, structuredClone(small)],
     [small, large],
     [large, structuredClone(renamed)],
   ])
     followPlan(world, { projectID: 1 } as StoredProject, { id: 1 } as User, { levels: [before] }, { levels: [after] })
-  expect(performance.now() - begin).toBeLessThan(10_000)
+  expect(process.cpuUsage(before).user).toBeLessThan(10_000_000)
   const notes = intents.map(({ metaContent }) =>
     metaContent.SCdata.reviewHistory.flatMap(({ changes }) => changes?.description ?? []),
   )

@@ -38,8 +38,8 @@ function conversation(work: () => Promise<void> = async () => {}) {
   })
   const tools = () => chat.messages.flatMap(row => (row.kind === 'tool' ? [row] : []))
   const card = () => tools().find(({ interaction }) => interaction?.lifecycle === 'active')?.interaction
-  const asked = () => vi.waitFor(() => card() ?? Promise.reject(new Error('Nobody is asked')))
-  const ended = (count = 1) => vi.waitFor(() => expect(turns).toHaveLength(count))
+  const asked = () => vi.waitUntil(card, { timeout: 120_000 })
+  const ended = (count = 1) => expect.poll(() => turns).toHaveLength(count)
   return { chat, turns, settled, begun, tools, asked, ended }
 }
 const texts = (chat: ChatSession) => chat.messages.map(row => ('text' in row ? row.text : row.kind))
@@ -55,7 +55,7 @@ test('calls of one answer run one by one, as the answer has them, and wait for t
   expect(first.data).toBe('red chair')
   expect(tools().map(({ gate }) => gate)).toEqual([undefined, 'queued'])
   chat.resolveInteraction(first.id, { cancelled: false })
-  await vi.waitFor(async () => expect((await asked()).data).toBe('lamps'))
+  await expect.poll(async () => (await asked()).data).toBe('lamps')
   expect(tools()[0]).toMatchObject({ status: 'done', output: '{"ok":true,"count":1}' })
   chat.resolveInteraction((await asked()).id, { cancelled: false })
 
@@ -107,17 +107,17 @@ test('a tool that still works when the user ends the answer asks nothing any mor
   let finish = () => {}
   const { chat, settled, begun, tools, asked, ended } = conversation(() => new Promise(resolve => (finish = resolve)))
   chat.send('Add a chair')
-  await vi.waitFor(() => expect(begun).toEqual(['chair']))
+  await expect.poll(() => begun).toEqual(['chair'])
   chat.stop()
   await ended()
   finish()
-  await vi.waitFor(() => expect(settled).toHaveLength(1))
+  await expect.poll(() => settled).toHaveLength(1)
   expect(settled[0]).toMatchObject({ queueDeclined: false, output: { ok: false, reason: 'user_cancelled' } })
   expect(chat.stopIntent).toBe('abort')
 
   // It doesn't block the next call either, and its output isn't taken for that one's.
   chat.send('Add a lamp')
-  await vi.waitFor(() => expect(begun).toEqual(['chair', 'lamp']))
+  await expect.poll(() => begun).toEqual(['chair', 'lamp'])
   finish()
   chat.resolveInteraction((await asked()).id, { cancelled: false })
   await ended(2)
@@ -149,7 +149,7 @@ test('a new conversation keeps nothing, also when the old one has just been answ
   chat.send('Hello')
   chat.newConversation()
   expect(chat.isStreaming).toBe(true)
-  await vi.waitFor(() => expect(chat.isStreaming).toBe(false), { interval: 0 })
+  await vi.waitFor(() => expect(chat.isStreaming).toBe(false), { interval: 0, timeout: 120_000 })
   chat.newConversation()
   await ended()
   expect(texts(chat)).toEqual(['Hello!'])

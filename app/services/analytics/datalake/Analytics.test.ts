@@ -41,7 +41,7 @@ const start = () =>
     locale: 'en-GB',
     userConsentMapping: { Mandatory: ['seen'], Functional: ['searched', 'seen'] },
   })
-const sent = (count: number) => vi.waitFor(() => expect(batches.length).toBe(count), 8000)
+const sent = (count: number) => expect.poll(() => batches.length).toBe(count)
 
 beforeEach(() => {
   Config.SEND_TIMER = 50
@@ -92,13 +92,11 @@ test('a batch is sent again while the collector is out of order, not when it ref
   answers.push(503)
   Analytics.addEvent('seen')
   await sent(1)
-  await vi.waitFor(() =>
-    expect(told).toEqual(['event.added', 'batch.added', 'http.error', 'batch.retry', 'batch.sent']),
-  )
+  await expect.poll(() => told).toEqual(['event.added', 'batch.added', 'http.error', 'batch.retry', 'batch.sent'])
   told.length = 0
   answers.push(400)
   Analytics.addEvent('seen')
-  await vi.waitFor(() => expect(told).toEqual(['event.added', 'batch.added', 'http.error', 'batch.send.error']))
+  await expect.poll(() => told).toEqual(['event.added', 'batch.added', 'http.error', 'batch.send.error'])
   Analytics.unsubscribe('*', listen)
 })
 
