@@ -27,12 +27,19 @@ const light = fileURLToPath(new URL('lightmaps/lightmapWorker.ts', import.meta.u
 const pdf = fileURLToPath(new URL('commands/pdf.ts', import.meta.url))
 /** Takes the PDF apart, beside the page. */
 const pdfReader = 'pdfjs-dist/legacy/build/pdf.worker.mjs'
-/** Loaded only when somebody brings a 3D file. */
-const geometry = fileURLToPath(new URL('apps/geometry.ts', import.meta.url))
+/** Reads the 3D files that people bring, beside the page. */
+const modelReader = fileURLToPath(new URL('apps/geometry/bringWorker.ts', import.meta.url))
 const page = fileURLToPath(new URL('page/index.html', import.meta.url))
 const modules = fileURLToPath(new URL('../node_modules/', import.meta.url))
 /** The libraries load each of these by its name, and only for a file that is compressed so. */
-const decoders = ['pdfjs-dist/wasm/openjpeg.wasm', 'pdfjs-dist/wasm/jbig2.wasm'].map(name => modules + name)
+const decoders = [
+  'pdfjs-dist/wasm/openjpeg.wasm',
+  'pdfjs-dist/wasm/jbig2.wasm',
+  'three-next/examples/jsm/libs/draco/gltf/draco_decoder.wasm',
+  'three-next/examples/jsm/libs/draco/gltf/draco_wasm_wrapper.js',
+  'three-next/examples/jsm/libs/basis/basis_transcoder.wasm',
+  'three-next/examples/jsm/libs/basis/basis_transcoder.js',
+].map(name => modules + name)
 const cache = fileURLToPath(new URL('../node_modules/.cache/planner/', import.meta.url))
 
 interface Held {
@@ -61,9 +68,13 @@ export async function buildPlanner(): Promise<PlannerBuild> {
       'iife',
     ),
     bundle([{ in: pdf, out: 'Pdf' }], 'esm'),
-    // Only the newer release of the library reads object captures. The views of a home keep to the older one: their
-    // shadows are written into its shaders (scene/Surfaces.ts), and under the newer one the sun falls through walls.
-    bundle([{ in: geometry, out: 'Geometry' }], 'esm', { three: 'three-next' }),
+    // Only the newer release of the library reads object captures. It comes without what draws, as the views keep to the
+    // older one: their shadows are written into its shaders (scene/Surfaces.ts), and under the newer one the sun falls
+    // through walls.
+    bundle([{ in: modelReader, out: 'ModelReader' }], 'esm', {
+      'three/addons': 'three-next/addons',
+      three: 'three-next/src/Three.Core.js',
+    }),
   ])
   const files = Object.fromEntries(
     bundles.flatMap(({ outputFiles }) => outputFiles).map(({ path, contents }) => [basename(path), contents]),

@@ -117,5 +117,5 @@ test('somebody’s own things, in three formats, become products that stand in t
   await save(page)
   await restart(page)
   await openPlan(page)
-  await expect.poll(names).toEqual(expect.arrayContaining(all))
+  await expect.poll(names, LOADING).toEqual(expect.arrayContaining(all))
 })

@@ -1,7 +1,8 @@
 import { PostureButtons } from './geometry/PostureButtons'
 import { ProductUpload } from './geometry/ProductUpload'
-import { bring } from './geometry/bring'
-import type { Posture } from './geometry/posture'
+import { Unusable } from './geometry/Unusable'
+import { bringBeside } from './geometry/bringBeside'
+import { guessPosture, type Posture, unitsFor } from './geometry/posture'
 import { sentencesIn } from './geometry/sentences'
 import { standing } from './geometry/standing'
 import type { Page } from './runApp'
@@ -10,6 +11,7 @@ import { Turntable } from './viewer/Turntable'
 import type { GeometryEditorStart } from '../../app/services/planner/start'
 import { rangeOf } from '../furniture/modelFile/rangeOf'
 import { writeModel } from '../furniture/modelFile/writeModel'
+import { hang } from '../planner/bringOwn'
 
 /** Pixels of the side of the picture by which the services recognise what the product is. */
 const seenSide = 512
@@ -25,8 +27,12 @@ export async function editGeometry(
   bridge.serve({ updateTheme: isDark => table.setTheme(isDark) })
   // Its script loads while the file is read.
   const lighting = new Lighting()
-  const { file, posture } = await bring(fileURL, say)
+  const { file, convention } = await bringBeside(fileURL).catch((error: unknown) => {
+    throw error instanceof Unusable ? new Error(say.unusable[error.reason], { cause: error }) : error
+  })
+  await Promise.all([...file.pictures].map(([name, picture]) => hang(name, new Blob([new Uint8Array(picture)]))))
 
+  const posture = guessPosture(file.model.photo, convention)
   let model = standing(file.model, posture)
   const show = async (wanted: Posture) => {
     const now = (model = standing(file.model, wanted))
@@ -40,7 +46,8 @@ export async function editGeometry(
     // The finer model takes a moment longer to light.
     void light('photo')
   }
-  const buttons = new PostureButtons(root, say, platform.language, posture, wanted => void show(wanted))
+  const units = unitsFor(file.model.photo, posture.metres)
+  const buttons = new PostureButtons(root, say, platform.language, posture, units, wanted => void show(wanted))
   await show(posture)
 
   let cover: string | undefined

@@ -1,10 +1,10 @@
 import { makeCover } from './cover'
+import { editGeometry } from './geometry'
 import { pushProjects } from './push'
 import { showProduct } from './viewer'
 import type { AppStart, PlannerStart } from '../../app/services/planner/start'
 import type { Bridge } from '../planner/Bridge'
 import type { Platform } from '../planner/Platform'
-import { loadPart } from '../planner/loadPart'
 
 /** What the small programs of this build are given. */
 export interface Page {
@@ -23,6 +23,6 @@ export async function runApp(page: Page, start: Exclude<AppStart, PlannerStart>)
     case 'PushProjectIntentApp':
       return pushProjects(page, start)
     case 'GeometryEditorApp':
-      return (await loadPart<typeof import('./geometry')>('Geometry')).editGeometry(page, start)
+      return editGeometry(page, start)
   }
 }

@@ -1,5 +1,6 @@
 import { build, kinds } from '../furniture/kinds'
 import { TexturePainter } from '../furniture/textures/TexturePainter'
+import { isBrought } from '../furniture/textures/brought'
 import type { Painted } from '../furniture/textures/painterWorker'
 import { rugs } from '../furniture/textures/rugs'
 import { texture, textureNames } from '../furniture/textures/textures'
@@ -93,11 +94,15 @@ interface Shape {
   values: ShapeValues
 }
 
-/** Only rugs show their texture from above: everything else is too small on a plan for it. */
-const designOf = ({ texture }: Material) => (texture?.startsWith('wool') ? texture : undefined)
+/**
+ * Of the painted textures, only those of rugs are seen from above: everything else is too small on a plan for them. What
+ * users bring may have all its colours in one picture.
+ */
+const designOf = ({ texture }: Material) =>
+  texture?.startsWith('wool') || isBrought(texture ?? '') ? texture : undefined
 const designs = new Map<string, Texture>()
-/** One picture covers a whole rug, down to the lines of its border; wool without a design repeats. */
-const finest = (name: string) => (name in rugs ? 512 : 128)
+/** One picture covers a whole rug, down to the lines of its border, or a whole model; wool without a design repeats. */
+const finest = (name: string) => (name in rugs ? 512 : isBrought(name) ? 256 : 128)
 
 function draw(built: Built): TopView | null {
   const box = { left: Infinity, right: -Infinity, top: Infinity, bottom: -Infinity }

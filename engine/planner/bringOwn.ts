@@ -61,7 +61,8 @@ async function fetchFile(address: string): Promise<Response> {
   return response
 }
 
-async function hang(name: string, file: Blob) {
+/** Makes a texture of a picture. */
+export async function hang(name: string, file: Blob) {
   const picture = await createImageBitmap(file, { resizeWidth: side, resizeHeight: side, resizeQuality: 'high' })
   const context = new OffscreenCanvas(side, side).getContext('2d')
   if (!context) throw new Error('No canvas')

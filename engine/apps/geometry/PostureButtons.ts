@@ -1,6 +1,6 @@
 import { Matrix4 } from 'three'
 
-import { type Posture, units } from './posture'
+import type { Posture } from './posture'
 import type { Sentences } from './sentences'
 
 /** Puts right what was guessed: which side is up, which one is the front, and how large it is. */
@@ -12,6 +12,7 @@ export class PostureButtons {
     say: Sentences,
     private readonly language: string,
     private posture: Posture,
+    units: readonly number[],
     private readonly changed: (posture: Posture) => void,
   ) {
     const bar = document.createElement('div')

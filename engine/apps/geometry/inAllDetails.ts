@@ -1,4 +1,4 @@
-import { MeshoptSimplifier } from 'meshoptimizer'
+import { MeshoptSimplifier } from 'meshoptimizer/simplifier'
 
 import { compact, welded } from './welded'
 import type { BroughtModel } from '../../furniture/kinds/uploaded'
@@ -15,7 +15,7 @@ export async function inAllDetails(parts: readonly Part[]): Promise<BroughtModel
   const { min, max } = rangeOf(parts.map(({ positions }) => positions))
   const size = Math.max(...max.map((end, axis) => end - min[axis]))
   const photo = reduced(
-    parts.map(part => welded(part, size)),
+    parts.map(part => welded(part, size)).filter(({ indices }) => indices.length),
     mostTriangles * 0.9,
   )
   const planner = reduced(photo, seenFrom.planner)

@@ -1,11 +1,23 @@
 import { strToU8, zipSync, zlibSync } from 'fflate'
+import {
+  BoxGeometry,
+  BufferAttribute,
+  type BufferGeometry,
+  DataTexture,
+  Group,
+  Mesh,
+  type MeshPhongMaterial,
+  MeshStandardMaterial,
+  PlaneGeometry,
+} from 'three'
 import { expect, test } from 'vitest'
 
+import { bring } from './bring'
+import { inAllDetails } from './inAllDetails'
 import { load } from './load'
 import { partsOf } from './partsOf'
-import { guessPosture } from './posture'
+import { guessPosture, unitsFor } from './posture'
 import { standing } from './standing'
-import { TooMuchToUnpack } from './unpack'
 import { build } from '../../furniture/kinds'
 import { rangeOf } from '../../furniture/modelFile/rangeOf'
 
@@ -65,7 +77,7 @@ test('files beside a model in its archive are found by their names without folde
 test('an archive that says that it holds too much is not unpacked', async () => {
   const bomb = new Uint8Array(zipSync({ 'a.obj': strToU8('v 0 0 0') }))
   new DataView(bomb.buffer).setUint32(22, 2 ** 30, true)
-  await expect(load(bomb)).rejects.toThrow(TooMuchToUnpack)
+  await expect(load(bomb)).rejects.toThrow('tooMuchPacked')
 })
 
 test('an FBX file whose lists would fill the memory is not read', async () => {
@@ -77,7 +89,7 @@ test('an FBX file whose lists would fill the memory is not read', async () => {
       .fill([...list])
       .flat(),
   ])
-  await expect(load(file)).rejects.toThrow(TooMuchToUnpack)
+  await expect(load(file)).rejects.toThrow('tooMuchPacked')
 }, 60_000)
 
 test('an archive in archives without end is no model', async () => {
@@ -89,4 +101,146 @@ test('an archive in archives without end is no model', async () => {
 
 test.each(['', 'Dear neighbour', '{"name": "package"}'])('"%s" is no model', async text => {
   await expect(load(new Uint8Array(strToU8(text)))).resolves.toBeUndefined()
+})
+
+/** Some points, or what is changed in this file. */
+const gltf = (change: object) =>
+  strToU8(
+    JSON.stringify({
+      asset: { version: '2.0' },
+      scene: 0,
+      scenes: [{ nodes: [0] }],
+      nodes: [{ mesh: 0 }],
+      meshes: [{ primitives: [{ attributes: { POSITION: 0 }, mode: 0 }] }],
+      accessors: [{ componentType: 5126, count: 3, type: 'VEC3' }],
+      ...change,
+    }),
+  )
+const besideIt = {
+  accessors: [{ bufferView: 0, componentType: 5126, count: 3, type: 'VEC3' }],
+  bufferViews: [{ buffer: 0, byteLength: 36 }],
+  buffers: [{ byteLength: 36, uri: 'table.bin' }],
+}
+
+test.each([
+  ['has no scene', gltf({ scenes: undefined }), 'empty'],
+  ['has only points', gltf({}), 'empty'],
+  [
+    'reaches into infinity',
+    stl([
+      [0, 0, 0],
+      [1, 0, 0],
+      [0, Infinity, 0],
+    ]),
+    'empty',
+  ],
+  ['lacks the file beside it', gltf(besideIt), 'incomplete'],
+  ['is no model', strToU8('Dear neighbour'), 'unreadable'],
+])('a file that %s is refused with the reason', async (_, file, reason) => {
+  await expect(bring(`data:;base64,${Buffer.from(file).toString('base64')}`)).rejects.toThrow(reason)
+})
+
+test.each([
+  ['an STL file in millimetres', { up: 'z', isLoose: true, metres: 0.001 }, 20, 0.02],
+  ['an STL file in metres', { up: 'z', isLoose: true, metres: 0.001 }, 2, 2],
+  ['a boat in metres', { up: 'y', metres: 1 }, 13, 13],
+  ['a chair whose centimetres are called metres', { up: 'y', metres: 1 }, 90, 0.9],
+  ['a shelf without a unit', { up: 'y', isLoose: true }, 300, 0.3],
+  ['a sofa without a unit', { up: 'y', isLoose: true }, 220, 2.2],
+  ['a tiny model without a unit', { up: 'y', isLoose: true }, 0.012, 1.2],
+] as const)('%s is as large as furniture can be, and can be enlarged', (_, convention, length, metres) => {
+  const { parts } = partsOf(new Mesh(new BoxGeometry(length, length / 2, length / 2)), 'own')
+  const unit = guessPosture(parts, convention).metres
+  expect(unit * length).toBeCloseTo(metres)
+  const sizes = unitsFor(parts, unit).map(own => own * length)
+  for (const times of [1, 10, 100, 1000].filter(own => own * metres < 100))
+    expect(sizes).toContainEqual(expect.closeTo(metres * times))
+})
+
+test('what a common scanning program calls "Tr 1" is opaque', async () => {
+  const files = { 'a.obj': obj(table(1, 'y').corners), 'looks.mtl': strToU8('newmtl paint\nKd 1 0 0\nTr 1.000000') }
+  const loaded = await load(new Uint8Array(zipSync(files)))
+  expect(loaded && partsOf(loaded.object, 'own').parts.map(({ material }) => material.opacity)).toEqual([1])
+})
+
+test('a surface is as metallic and rough as the picture says that covers it', () => {
+  // Rough wood on the left, smooth metal on the right.
+  const picture = new DataTexture(new Uint8Array([0, 204, 0, 255, 0, 51, 255, 255]), 2, 1)
+  const shine = { metalness: 1, metalnessMap: picture, roughness: 1, roughnessMap: picture }
+  const wood = new PlaneGeometry()
+  wood.setAttribute('uv', new BufferAttribute(new Float32Array(8).fill(0.2), 2))
+  const { parts } = partsOf(new Mesh(wood, new MeshStandardMaterial(shine)), 'own')
+  expect(parts.map(({ material }) => [material.metalness, material.roughness])).toEqual([[0, 0.8]])
+})
+
+test('a mesh without normals gets some, though others of the same colour have theirs', async () => {
+  const bare = new BoxGeometry().translate(2, 0, 0)
+  bare.deleteAttribute('normal')
+  const paint = new MeshStandardMaterial()
+  const { parts } = partsOf(new Group().add(new Mesh(new BoxGeometry(), paint), new Mesh(bare, paint)), 'own')
+  for (const { normals } of (await inAllDetails(parts)).photo)
+    for (let i = 0; i < normals.length; i += 3) expect(Math.hypot(...normals.subarray(i, i + 3))).toBeCloseTo(1)
+})
+
+test('an FBX file may have a tiled texture and colours that move', async () => {
+  const text = `; FBX 7.4.0 project file
+FBXHeaderExtension:  {
+	FBXVersion: 7400
+}
+Objects:  {
+	Geometry: 1, "Geometry::", "Mesh" {
+		Vertices: *9 {
+			a: 0,0,0,100,0,0,0,100,0
+		}
+		PolygonVertexIndex: *3 {
+			a: 0,1,-3
+		}
+		LayerElementUV: 0 {
+			MappingInformationType: "ByPolygonVertex"
+			ReferenceInformationType: "Direct"
+			UV: *6 {
+				a: 0,0,1,0,0,1
+			}
+		}
+	}
+	Model: 2, "Model::tile", "Mesh" {
+	}
+	Material: 3, "Material::paint", "" {
+		ShadingModel: "phong"
+	}
+	Texture: 4, "Texture::tiles", "" {
+		FileName: "tiles.png"
+		Properties70:  {
+			P: "Scaling", "Vector", "", "A",2,3,1
+		}
+	}
+	AnimationStack: 5, "AnimStack::Take", "" {
+	}
+	AnimationLayer: 6, "AnimLayer::Base", "" {
+	}
+	AnimationCurveNode: 7, "AnimCurveNode::EmissiveColor", "" {
+	}
+	AnimationCurve: 8, "AnimCurve::", "" {
+		KeyTime: *1 {
+			a: 0
+		}
+		KeyValueFloat: *1 {
+			a: 1
+		}
+	}
+}
+Connections:  {
+	C: "OO",2,0
+	C: "OO",1,2
+	C: "OO",3,2
+	C: "OP",4,3, "DiffuseColor"
+	C: "OO",6,5
+	C: "OO",7,6
+	C: "OP",7,3, "EmissiveColor"
+	C: "OP",8,7, "d|X"
+}
+`
+  const loaded = await load(new Uint8Array(strToU8(text)))
+  const mesh = loaded?.object.getObjectByName('tile') as Mesh<BufferGeometry, MeshPhongMaterial>
+  expect(mesh.material.map?.repeat.toArray()).toEqual([2, 3])
 })

@@ -1,12 +1,16 @@
-import { LoadingManager, Mesh, MeshStandardMaterial, type Object3D } from 'three'
-import { MeshoptDecoder } from 'three/addons/libs/meshopt_decoder.module.js'
+import { strToU8 } from 'fflate'
+import { MeshoptDecoder } from 'meshoptimizer/decoder'
+import { Group, LoadingManager, Mesh, MeshStandardMaterial, type Object3D } from 'three'
+import { DRACOLoader } from 'three/addons/loaders/DRACOLoader.js'
 import { FBXLoader } from 'three/addons/loaders/FBXLoader.js'
 import { GLTFLoader } from 'three/addons/loaders/GLTFLoader.js'
+import { KTX2Loader } from 'three/addons/loaders/KTX2Loader.js'
 import { MTLLoader } from 'three/addons/loaders/MTLLoader.js'
 import { OBJLoader } from 'three/addons/loaders/OBJLoader.js'
 import { STLLoader } from 'three/addons/loaders/STLLoader.js'
 import { USDLoader } from 'three/addons/loaders/USDLoader.js'
 
+import { Unusable } from './Unusable'
 import { type Format, formatOf } from './formatOf'
 import type { Convention } from './posture'
 import { checkLists, unpack } from './unpack'
@@ -56,6 +60,8 @@ async function read(format: ModelFormat, file: Bytes, files: Files): Promise<Loa
     // Textures load after the shape: wait for them.
     await complete
     return loaded
+  } catch (error) {
+    throw beside.isIncomplete ? new Unusable('incomplete') : error
   } finally {
     beside.close()
   }
@@ -69,9 +75,19 @@ interface Reading {
 
 const metres = { up: 'y', metres: 1 } as const
 const gltf = async ({ file, manager }: Reading): Promise<Loaded> => {
-  const { scene } = await new GLTFLoader(manager).setMeshoptDecoder(MeshoptDecoder).parseAsync(file.buffer, '')
+  const pictures = Object.assign(new KTX2Loader(manager), { workerConfig: plainPixels })
+  const { scene = new Group() } = await new GLTFLoader(manager)
+    .setMeshoptDecoder(MeshoptDecoder)
+    // Both fetch their decoder for the first file that needs it.
+    .setDRACOLoader(new DRACOLoader().setDecoderPath(decoders))
+    .setKTX2Loader(pictures.setTranscoderPath(decoders))
+    .parseAsync(file.buffer, '')
   return { object: scene, convention: metres }
 }
+/** The decoders lie beside this script in the planner's build. */
+const decoders = new URL('.', import.meta.url).href
+/** Pictures are unpacked to pixels, as for a graphics chip that knows no packed ones. */
+const plainPixels = {}
 
 const readers: Record<ModelFormat, (reading: Reading) => Loaded | Promise<Loaded>> = {
   glb: gltf,
@@ -79,7 +95,7 @@ const readers: Record<ModelFormat, (reading: Reading) => Loaded | Promise<Loaded
   usd: ({ file, manager }) => ({ object: new USDLoader(manager).parse(file.buffer), convention: metres }),
   fbx({ file, manager }) {
     checkLists(file)
-    const object = new FBXLoader(manager).parse(file.buffer, '')
+    const object = new FBXLoader(manager).parse(readableFBX(file).buffer, '')
     const { unitScaleFactor = 1 } = object.userData as { unitScaleFactor?: number }
     return { object, convention: { up: isDrawnLying(file) ? 'z' : 'y', metres: unitScaleFactor / 100 } }
   },
@@ -88,18 +104,36 @@ const readers: Record<ModelFormat, (reading: Reading) => Loaded | Promise<Loaded
     const [, library = ''] = /^mtllib[ \t]+(\S.*)/m.exec(text) ?? []
     const looks = find(library.trimEnd())
     const loader = new OBJLoader(manager)
-    if (looks) loader.setMaterials(new MTLLoader(manager).parse(textOf(looks), ''))
-    return { object: loader.parse(text), convention: { up: 'y' } }
+    // A common scanning program writes "Tr 1" for what is opaque. "d" says the same without doubt.
+    const clear = looks && textOf(looks).replace(/^[ \t]*Tr[ \t].*$/gim, '')
+    if (clear) loader.setMaterials(new MTLLoader(manager).parse(clear, ''))
+    return { object: loader.parse(text), convention: { up: 'y', isLoose: true } }
   },
   stl({ file }) {
     const geometry = new STLLoader().parse(file.buffer)
     // The format gives each triangle one normal, so round surfaces would look faceted: normals are worked out anew.
     geometry.deleteAttribute('normal')
-    return { object: new Mesh(geometry, new MeshStandardMaterial({ color: '#cfcac2' })), convention: { up: 'z' } }
+    return { object: new Mesh(geometry, new MeshStandardMaterial({ color: '#cfcac2' })), convention: stlCustom }
   },
 }
 
+const stlCustom = { up: 'z', isLoose: true, metres: 0.001 } as const
+
 const textOf = (file: Bytes) => new TextDecoder().decode(file)
+
+/**
+ * The library fails for movements of anything but things, and takes some numbers of the text form for words. Nobody needs
+ * movements here: under a name that it doesn't know, it leaves them out.
+ */
+function readableFBX(file: Bytes): Bytes {
+  if (textOf(file.subarray(0, packedFBX.length)) !== packedFBX)
+    return strToU8(textOf(file).replaceAll('AnimationCurve', 'animationCurve').replaceAll('"Vector"', '"Vector3D"'))
+  const movement = strToU8('AnimationCurve')
+  for (let at = file.indexOf(movement[0]); at >= 0; at = file.indexOf(movement[0], at + 1))
+    if (movement.every((byte, i) => file[at + i] === byte)) file.set(strToU8('a'), at)
+  return file
+}
+const packedFBX = 'Kaydara FBX Binary'
 
 /** In this format z may point up, which the library's loader ignores. */
 function isDrawnLying(file: Bytes): boolean {
@@ -112,10 +146,14 @@ function isDrawnLying(file: Bytes): boolean {
 /** A model's textures lie in its archive. Nothing is fetched from anywhere else, whatever the model says. */
 class FilesBeside {
   readonly manager = new LoadingManager()
+  /** Whether a file that the model names is missing. */
+  isIncomplete = false
   private readonly addresses: string[] = []
 
   constructor(private readonly files: Files) {
-    this.manager.setURLModifier(url => (/^(blob|data):/.test(url) ? url : this.addressOf(url)))
+    this.manager.setURLModifier(url =>
+      /^(blob|data):/.test(url) || url.startsWith(decoders) ? url : this.addressOf(url),
+    )
   }
 
   /** Finds a file by its last name: the paths in a model are those of the computer on which it was drawn. */
@@ -130,6 +168,7 @@ class FilesBeside {
 
   private addressOf(path: string): string {
     const file = this.find(path)
+    this.isIncomplete ||= !file
     if (!file) return 'data:,'
     const address = URL.createObjectURL(new Blob([file]))
     this.addresses.push(address)

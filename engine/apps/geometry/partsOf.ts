@@ -11,6 +11,7 @@ import {
   Vector3,
 } from 'three'
 
+import { pixelsOf } from './pixels'
 import { plainMaterial } from '../../furniture/modelFile/plainMaterial'
 import type { Material, Part } from '../../furniture/types'
 
@@ -25,7 +26,9 @@ type Look = ThreeMaterial & {
   color?: Color
   map?: Texture | null
   roughness?: number
+  roughnessMap?: Texture | null
   metalness?: number
+  metalnessMap?: Texture | null
   shininess?: number
 }
 
@@ -52,10 +55,14 @@ export function partsOf(object: Object3D, name: string): Pieces {
       if (!look || (look.transparent && look.opacity < 0.05)) continue
       const texture = look.map?.image ? `${name}/${look.map.source.uuid}` : undefined
       if (texture && look.map) pictures.set(texture, look.map)
-      const material = materialOf(look, texture, tintOf(child, look))
-      const group = looks.get(material.key) ?? { material, pieces: [] }
-      looks.set(material.key, group)
-      group.pieces.push(pieceOf(child, start, count, look.map))
+      const corners = cornersOf(child, start, count)
+      const material = materialOf(look, texture, tintOf(child, look), map => uvsOf(child.geometry, map, corners.places))
+      const piece = pieceOf(child, corners, look.map)
+      // Normals are made for whole parts: those that lack them stay by themselves.
+      const key = `${material.key} ${piece.normals.some(Boolean)}`
+      const group = looks.get(key) ?? { material, pieces: [] }
+      looks.set(key, group)
+      group.pieces.push(piece)
     }
   })
   const parts = [...looks.values()].map(({ material, pieces }) => ({ ...joined(pieces), material }))
@@ -77,30 +84,70 @@ function tintOf({ geometry }: Mesh, { color = new Color('#cfcac2'), vertexColors
   return new Color(...(mean as [number, number, number])).multiply(color).getHex()
 }
 
-function materialOf(look: Look, texture: string | undefined, color: number): Material {
-  const { metalness = 0, shininess = 0, transparent } = look
+function materialOf(
+  look: Look,
+  texture: string | undefined,
+  color: number,
+  uvsOn: (map: Texture) => Float32Array,
+): Material {
+  const { metalness = 0, shininess = 0, transparent, roughnessMap, metalnessMap } = look
   const roughness = look.roughness ?? Math.max(0.2, 0.8 - shininess / 150)
-  const opacity = transparent ? look.opacity : 1
-  const own = { color, texture, roughness, metalness, opacity }
+  const own = {
+    color,
+    texture,
+    roughness: roughness * (roughnessMap ? meanOf(roughnessMap, 1, uvsOn(roughnessMap)) : 1),
+    metalness: metalness * (metalnessMap ? meanOf(metalnessMap, 2, uvsOn(metalnessMap)) : 1),
+    opacity: transparent ? look.opacity : 1,
+  }
   return { ...plainMaterial, ...own, key: JSON.stringify(own) }
 }
 
-function pieceOf(mesh: Mesh, start: number, count: number, map: Look['map']): Omit<Part, 'material'> {
-  const { geometry, matrixWorld } = mesh
+/**
+ * How bright a channel of a texture is at these places, in tenths: pieces that hardly differ shall remain one part.
+ */
+function meanOf(map: Texture, channel: 1 | 2, uvs: Float32Array): number {
+  const pixels = pixelsOf(map)
+  if (!pixels || !uvs.length) return 1
+  const { data, width, height } = pixels
+  let sum = 0
+  for (let i = 0; i < uvs.length; i += 2) {
+    const [x, y] = [Math.floor(fraction(uvs[i]) * width), Math.floor(fraction(-uvs[i + 1]) * height)]
+    sum += data[(y * width + x) * 4 + channel] / 255
+  }
+  return Math.round((sum / (uvs.length / 2)) * 10) / 10
+}
+const fraction = (value: number) => value - Math.floor(value)
+
+/** The corners of a mesh's triangles. Some files have triangles that reach into infinity: these can't be drawn. */
+function cornersOf({ geometry, matrixWorld }: Mesh, start: number, count: number): Corners {
   const position = geometry.getAttribute('position')
   const end = Math.min(start + count, geometry.index?.count ?? position.count)
-  const length = end - start - ((end - start) % 3)
-  const corners = Uint32Array.from({ length }, (_, i) => geometry.index?.getX(start + i) ?? start + i)
-  // In a mirrored mesh the faces would look inwards.
-  if (matrixWorld.determinant() < 0)
-    for (let i = 0; i < length; i += 3) [corners[i], corners[i + 1]] = [corners[i + 1], corners[i]]
-
+  const isMirrored = matrixWorld.determinant() < 0
+  const isSomewhere = (corner: number) =>
+    Number.isFinite(position.getX(corner) + position.getY(corner) + position.getZ(corner))
   const places = new Map<number, number>()
-  const indices = corners.map(corner => {
-    const place = places.get(corner) ?? places.size
-    places.set(corner, place)
-    return place
-  })
+  const indices: number[] = []
+  for (let i = start; i + 3 <= end; i += 3) {
+    const [a, b, c] = [i, i + 1, i + 2].map(at => geometry.index?.getX(at) ?? at)
+    if (![a, b, c].every(isSomewhere)) continue
+    // In a mirrored mesh the faces would look inwards.
+    for (const corner of isMirrored ? [b, a, c] : [a, b, c]) {
+      const place = places.get(corner) ?? places.size
+      places.set(corner, place)
+      indices.push(place)
+    }
+  }
+  return { places, indices: Uint32Array.from(indices) }
+}
+
+interface Corners {
+  /** Which corner of a part each corner of the mesh becomes. */
+  places: ReadonlyMap<number, number>
+  indices: Uint32Array
+}
+
+function pieceOf(mesh: Mesh, { places, indices }: Corners, map: Look['map']): Omit<Part, 'material'> {
+  const { geometry, matrixWorld } = mesh
   const positions = new Float32Array(places.size * 3)
   const point = new Vector3()
   for (const [corner, place] of places)
@@ -113,14 +160,14 @@ function pieceOf(mesh: Mesh, start: number, count: number, map: Look['map']): Om
     positions,
     indices,
     normals: isBent(mesh) ? new Float32Array(places.size * 3) : normalsOf(geometry, matrixWorld, places),
-    uvs: uvsOf(geometry, map, places),
+    uvs: map ? uvsOf(geometry, map, places) : new Float32Array(places.size * 2),
   }
 }
 
 const isBent = (mesh: Mesh): mesh is SkinnedMesh => 'isSkinnedMesh' in mesh
 
 /** All zero where the file has none: `smoothed` makes them. */
-function normalsOf(geometry: BufferGeometry, matrix: Mesh['matrixWorld'], places: ReadonlyMap<number, number>) {
+function normalsOf(geometry: BufferGeometry, matrix: Mesh['matrixWorld'], places: Corners['places']) {
   const normals = new Float32Array(places.size * 3)
   if (!geometry.hasAttribute('normal')) return normals
   const given = geometry.getAttribute('normal')
@@ -132,13 +179,13 @@ function normalsOf(geometry: BufferGeometry, matrix: Mesh['matrixWorld'], places
       .applyMatrix3(turn)
       .normalize()
       .toArray(normals, place * 3)
-  return normals
+  return normals.map(finite)
 }
 
-function uvsOf(geometry: BufferGeometry, map: Look['map'], places: ReadonlyMap<number, number>) {
+function uvsOf(geometry: BufferGeometry, map: Texture, places: Corners['places']) {
   const uvs = new Float32Array(places.size * 2)
-  const name = map?.channel ? `uv${map.channel}` : 'uv'
-  if (!map || !geometry.hasAttribute(name)) return uvs
+  const name = map.channel ? `uv${map.channel}` : 'uv'
+  if (!geometry.hasAttribute(name)) return uvs
   map.updateMatrix()
   const given = geometry.getAttribute(name)
   const on = new Vector2()
@@ -146,8 +193,11 @@ function uvsOf(geometry: BufferGeometry, map: Look['map'], places: ReadonlyMap<n
     on.set(given.getX(corner), given.getY(corner)).applyMatrix3(map.matrix)
     uvs.set([on.x, map.flipY ? on.y : -on.y], place * 2)
   }
-  return uvs
+  return uvs.map(finite)
 }
+
+/** What isn't finite can't be saved. */
+const finite = (value: number) => (Number.isFinite(value) ? value : 0)
 
 function joined(pieces: readonly Omit<Part, 'material'>[]): Omit<Part, 'material'> {
   const lengthOf = (list: 'positions' | 'normals' | 'uvs' | 'indices') =>

@@ -6,6 +6,8 @@ import type { Part } from '../../furniture/types'
 /** What a model's format says about its axes and its unit. */
 export interface Convention {
   up: 'y' | 'z'
+  /** Many programs turn their models otherwise when they write this format. */
+  isLoose?: true
   /** How long a unit of the file is. */
   metres?: number
 }
@@ -17,21 +19,43 @@ export interface Posture {
   metres: number
 }
 
-/** How long a unit can be: a millimetre, centimetre, inch or metre. */
-export const units = [0.001, 0.01, 0.0254, 1]
-/** The longest side of something that stands in a home. */
-const usual = { least: 0.04, most: 6, typical: 1 }
+/** How long a unit can be where the file doesn't say it. */
+const units = [1, 0.01, 0.001]
+const inch = 0.0254
+/** The longest side of something that stands in a home, in metres. */
+const usual = { least: 0.04, most: 30, typical: 0.9 }
+/** What can be seen in a home, and saved. */
+const possible = { least: 0.015, most: 100 }
 
-export function guessPosture(parts: readonly Part[], { up, metres }: Convention): Posture {
-  const { min, max } = rangeOf(parts.map(({ positions }) => positions))
-  const longest = Math.max(...max.map((end, axis) => end - min[axis]))
-  const isUsual = (unit: number) => longest * unit >= usual.least && longest * unit <= usual.most
-  const strangeness = (unit: number) => Math.abs(Math.log((longest * unit) / usual.typical))
-  const isLying = metres === undefined ? upAxisOf(parts, up) === 'z' : up === 'z'
+export function guessPosture(parts: readonly Part[], { up, isLoose, metres }: Convention): Posture {
+  const isLying = (isLoose ? upAxisOf(parts, up) : up) === 'z'
   return {
     turn: isLying ? new Matrix4().makeRotationX(-Math.PI / 2) : new Matrix4(),
-    metres: metres && isUsual(metres) ? metres : units.toSorted((a, b) => strangeness(a) - strangeness(b))[0],
+    metres: guessUnit(longestSide(parts), metres),
   }
+}
+
+function guessUnit(longest: number, stated = 0): number {
+  if (longest * stated >= possible.least && longest * stated <= usual.most) return stated
+  const strangeness = (unit: number) => Math.abs(Math.log((longest * unit) / usual.typical))
+  const [likely] = units.toSorted((a, b) => strangeness(a) - strangeness(b))
+  const size = longest * likely
+  // If none of the units suits, the model is taken to be about a metre long.
+  return size >= usual.least && size <= usual.most ? likely : 10 ** -Math.round(Math.log10(longest))
+}
+
+/** Every length that a unit of this model can have, the shortest first: it may be ten or a thousand times the guessed one. */
+export function unitsFor(parts: readonly Part[], guessed: number): number[] {
+  const longest = longestSide(parts)
+  const tenfold = Array.from({ length: 17 }, (_, i) => guessed * 10 ** (i - 8))
+  return [...new Set([...tenfold, inch])]
+    .filter(unit => longest * unit >= possible.least && longest * unit <= possible.most)
+    .sort((a, b) => a - b)
+}
+
+function longestSide(parts: readonly Part[]): number {
+  const { min, max } = rangeOf(parts.map(({ positions }) => positions))
+  return Math.max(...max.map((end, axis) => end - min[axis]))
 }
 
 /**

@@ -3,56 +3,87 @@ import { languageOf } from '../../planner/texts'
 /** The texts that the page itself shows about a 3D file. */
 const sentences = {
   en: {
-    unreadable: 'This file can’t be read as a 3D model.',
-    tooLarge: 'This file is too large: a 3D model may have up to 100 MB.',
-    tooMuchPacked: 'This archive holds too much to be unpacked.',
-    tooFine: 'This model is too detailed: it may have up to one million triangles.',
+    unusable: {
+      unreadable: 'This file can’t be read as a 3D model. GLB, glTF, FBX, OBJ, STL and USDZ files can.',
+      incomplete:
+        'This model needs further files that lie beside it. Pack its whole folder as a ZIP file and open that.',
+      tooLarge: 'This file is too large: a 3D model may have up to 100 MB.',
+      tooMuchPacked: 'This archive holds too much to be unpacked.',
+      tooFine: 'This model is too detailed: it may have up to one million triangles and 1,000 materials.',
+      tooSlow: 'This model takes too long to be read. Save it with fewer details and try again.',
+      empty:
+        'There is nothing to see in this 3D model: no surface in it can be drawn. Save its shape as a mesh and try again.',
+    },
     refused: 'The model could not be saved. Please try again later.',
-    empty: 'There is nothing to see in this 3D model.',
     tip: 'Tip over',
     turn: 'Turn',
     unit: 'Size: change the unit',
   },
   fr: {
-    unreadable: 'Ce fichier ne peut pas être lu comme un modèle 3D.',
-    tooLarge: 'Ce fichier est trop volumineux : un modèle 3D peut faire jusqu’à 100 Mo.',
-    tooMuchPacked: 'Cette archive est trop volumineuse pour être décompressée.',
-    tooFine: 'Ce modèle est trop détaillé : il peut avoir jusqu’à un million de triangles.',
+    unusable: {
+      unreadable:
+        'Ce fichier ne peut pas être lu comme un modèle 3D. Les fichiers GLB, glTF, FBX, OBJ, STL et USDZ le peuvent.',
+      incomplete:
+        'Ce modèle a besoin d’autres fichiers placés à côté de lui. Compressez tout son dossier en un fichier ZIP et ouvrez celui-ci.',
+      tooLarge: 'Ce fichier est trop volumineux : un modèle 3D peut faire jusqu’à 100 Mo.',
+      tooMuchPacked: 'Cette archive est trop volumineuse pour être décompressée.',
+      tooFine: 'Ce modèle est trop détaillé : il peut avoir jusqu’à un million de triangles et 1 000 matériaux.',
+      tooSlow: 'La lecture de ce modèle prend trop de temps. Enregistrez-le avec moins de détails et réessayez.',
+      empty:
+        'Il n’y a rien à voir dans ce modèle 3D : aucune de ses surfaces ne peut être dessinée. Enregistrez sa forme comme maillage et réessayez.',
+    },
     refused: 'Le modèle n’a pas pu être enregistré. Réessayez plus tard.',
-    empty: 'Il n’y a rien à voir dans ce modèle 3D.',
     tip: 'Basculer',
     turn: 'Tourner',
     unit: 'Taille : changer l’unité',
   },
   es: {
-    unreadable: 'Este archivo no se puede leer como modelo 3D.',
-    tooLarge: 'Este archivo es demasiado grande: un modelo 3D puede tener hasta 100 MB.',
-    tooMuchPacked: 'Este archivo comprimido contiene demasiado para descomprimirlo.',
-    tooFine: 'Este modelo es demasiado detallado: puede tener hasta un millón de triángulos.',
+    unusable: {
+      unreadable: 'Este archivo no se puede leer como modelo 3D. Los archivos GLB, glTF, FBX, OBJ, STL y USDZ sí.',
+      incomplete:
+        'Este modelo necesita otros archivos que están junto a él. Comprime toda su carpeta en un archivo ZIP y abre ese.',
+      tooLarge: 'Este archivo es demasiado grande: un modelo 3D puede tener hasta 100 MB.',
+      tooMuchPacked: 'Este archivo comprimido contiene demasiado para descomprimirlo.',
+      tooFine: 'Este modelo es demasiado detallado: puede tener hasta un millón de triángulos y 1000 materiales.',
+      tooSlow: 'Este modelo tarda demasiado en leerse. Guárdalo con menos detalles e inténtalo de nuevo.',
+      empty:
+        'No hay nada que ver en este modelo 3D: ninguna de sus superficies se puede dibujar. Guarda su forma como malla e inténtalo de nuevo.',
+    },
     refused: 'No se ha podido guardar el modelo. Inténtalo más tarde.',
-    empty: 'No hay nada que ver en este modelo 3D.',
     tip: 'Volcar',
     turn: 'Girar',
     unit: 'Tamaño: cambiar la unidad',
   },
   de: {
-    unreadable: 'Diese Datei lässt sich nicht als 3D-Modell lesen.',
-    tooLarge: 'Diese Datei ist zu groß: Ein 3D-Modell darf bis zu 100 MB haben.',
-    tooMuchPacked: 'Dieses Archiv enthält zu viel, um entpackt zu werden.',
-    tooFine: 'Dieses Modell ist zu fein: Es darf bis zu eine Million Dreiecke haben.',
+    unusable: {
+      unreadable: 'Diese Datei lässt sich nicht als 3D-Modell lesen. Möglich sind GLB, glTF, FBX, OBJ, STL und USDZ.',
+      incomplete:
+        'Dieses Modell braucht weitere Dateien, die neben ihm liegen. Packe den ganzen Ordner als ZIP-Datei und öffne diese.',
+      tooLarge: 'Diese Datei ist zu groß: Ein 3D-Modell darf bis zu 100 MB haben.',
+      tooMuchPacked: 'Dieses Archiv enthält zu viel, um entpackt zu werden.',
+      tooFine: 'Dieses Modell ist zu fein: Es darf bis zu eine Million Dreiecke und 1000 Materialien haben.',
+      tooSlow: 'Dieses Modell zu lesen dauert zu lange. Speichere es mit weniger Details und versuche es noch einmal.',
+      empty:
+        'In diesem 3D-Modell gibt es nichts zu sehen: Keine seiner Flächen lässt sich zeichnen. Speichere seine Form als Netz und versuche es noch einmal.',
+    },
     refused: 'Das Modell konnte nicht gespeichert werden. Bitte später noch einmal versuchen.',
-    empty: 'In diesem 3D-Modell gibt es nichts zu sehen.',
     tip: 'Kippen',
     turn: 'Drehen',
     unit: 'Größe: Einheit ändern',
   },
   pt: {
-    unreadable: 'Este ficheiro não pode ser lido como modelo 3D.',
-    tooLarge: 'Este ficheiro é demasiado grande: um modelo 3D pode ter até 100 MB.',
-    tooMuchPacked: 'Este arquivo contém demasiado para ser descomprimido.',
-    tooFine: 'Este modelo é demasiado detalhado: pode ter até um milhão de triângulos.',
+    unusable: {
+      unreadable: 'Este ficheiro não pode ser lido como modelo 3D. Os ficheiros GLB, glTF, FBX, OBJ, STL e USDZ podem.',
+      incomplete:
+        'Este modelo precisa de outros ficheiros que estão junto dele. Comprima toda a pasta num ficheiro ZIP e abra esse.',
+      tooLarge: 'Este ficheiro é demasiado grande: um modelo 3D pode ter até 100 MB.',
+      tooMuchPacked: 'Este arquivo contém demasiado para ser descomprimido.',
+      tooFine: 'Este modelo é demasiado detalhado: pode ter até um milhão de triângulos e 1000 materiais.',
+      tooSlow: 'Este modelo demora demasiado a ler. Guarde-o com menos detalhes e tente de novo.',
+      empty:
+        'Não há nada para ver neste modelo 3D: nenhuma das suas superfícies pode ser desenhada. Guarde a sua forma como malha e tente de novo.',
+    },
     refused: 'Não foi possível guardar o modelo. Tente mais tarde.',
-    empty: 'Não há nada para ver neste modelo 3D.',
     tip: 'Tombar',
     turn: 'Rodar',
     unit: 'Tamanho: mudar a unidade',

@@ -1,10 +1,10 @@
 import { Unzip, UnzipInflate, Unzlib } from 'fflate'
 
+import { Unusable } from './Unusable'
+
 /** The most bytes that the unpacked files of an archive may have together. */
 const mostBytes = 400 * 2 ** 20
 const slice = 2 ** 16
-
-export class TooMuchToUnpack extends Error {}
 
 /**
  * The files of an archive by their names. One that says it is small may not be: unpacking ends when there is too
@@ -16,13 +16,13 @@ export function unpack(archive: Uint8Array): Map<string, Uint8Array<ArrayBuffer>
   const unzip = new Unzip(file => {
     if (isHidden(file.name)) return
     announced += file.originalSize ?? 0
-    if (announced > mostBytes) throw new TooMuchToUnpack()
+    if (announced > mostBytes) throw new Unusable('tooMuchPacked')
     const own: Uint8Array[] = []
     chunks.set(file.name, own)
     file.ondata = (error, chunk) => {
       if (error) throw error
       size += chunk.length
-      if (size > mostBytes) throw new TooMuchToUnpack()
+      if (size > mostBytes) throw new Unusable('tooMuchPacked')
       own.push(chunk)
     }
     file.start()
@@ -46,12 +46,12 @@ export function checkLists(file: Uint8Array): void {
     const end = Math.min(file.length, at + numbers.getUint32(at - 4, true))
     const list = new Unzlib(chunk => {
       size += chunk.length
-      if (size > mostBytes) throw new TooMuchToUnpack()
+      if (size > mostBytes) throw new Unusable('tooMuchPacked')
     })
     try {
       for (let from = at; from < end; from += slice) list.push(file.subarray(from, Math.min(end, from + slice)))
     } catch (error) {
-      if (error instanceof TooMuchToUnpack) throw error
+      if (error instanceof Unusable) throw error
       // These bytes only looked like a list.
     }
   }

@@ -1,0 +1,17 @@
+import { Unusable, type Reason } from './Unusable'
+import type { Brought } from './bring'
+
+/** In milliseconds. The app takes a page for ended that says nothing for a minute. */
+const patience = 50_000
+
+/** Reads somebody's 3D file beside the page, and gives up when it takes too long. */
+export function bringBeside(fileURL: string): Promise<Brought> {
+  const worker = new Worker(new URL('ModelReader.js', document.baseURI), { type: 'module' })
+  return new Promise<Brought>((resolve, reject) => {
+    worker.onmessage = ({ data }: MessageEvent<Brought | Reason>) =>
+      typeof data === 'string' ? reject(new Unusable(data)) : resolve(data)
+    worker.onerror = () => reject(new Unusable('unreadable'))
+    worker.postMessage(fileURL)
+    setTimeout(() => reject(new Unusable('tooSlow')), patience)
+  }).finally(() => worker.terminate())
+}
