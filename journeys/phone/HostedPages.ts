@@ -1,6 +1,7 @@
 import type { BrowserContext, CDPSession, Page } from '@playwright/test'
 
 import type { Cookies } from './network'
+import { olderBrowser } from './olderBrowser'
 
 /** What the app says about a page that it hosts. */
 type Source = {
@@ -82,6 +83,7 @@ class HostedPage {
     const { before, sharesCookies } = this.source
     const page = await this.page
     await page.exposeFunction('tellPhone', (data: string) => this.tell('message', { url: page.url(), data }))
+    await page.addInitScript(olderBrowser)
     await page.addInitScript('window.ReactNativeWebView = { postMessage: text => window.tellPhone(text) }')
     // Android runs this script beside the page's first ones, so none of them can rely on it.
     if (before && isAndroid)

@@ -1,6 +1,8 @@
 import { createServer } from 'node:http'
 import { extname } from 'node:path'
 
+import { olderBrowser } from './olderBrowser'
+
 const TYPES: Record<string, string> = {
   '.html': 'text/html',
   '.js': 'text/javascript',
@@ -14,7 +16,10 @@ export function serve(read: (path: string) => string | undefined) {
     const { pathname } = new URL(url, 'http://phone')
     const content = read(pathname)
     if (content === undefined) return void answer.writeHead(404).end()
-    answer.setHeader('content-type', TYPES[extname(pathname)] ?? 'application/octet-stream')
+    const ending = extname(pathname)
+    answer.setHeader('content-type', TYPES[ending] ?? 'application/octet-stream')
+    // Playwright can't run a script in a worker before the worker's own.
+    if (ending === '.js') answer.write(olderBrowser)
     answer.end(Buffer.from(content, 'latin1'))
   })
   return {

@@ -1,10 +1,8 @@
-import sharp from 'sharp'
-
 import { expect, test } from './phone'
+import { scannedPlan } from '../../engine/fixtures/pdf'
 
 test('texts typed slowly over a plan are kept, whatever is pressed next', async ({ phone }) => {
-  const picture = sharp({ create: { width: 800, height: 600, channels: 3, background: '#fff' } })
-  phone.choose({ name: 'plan.png', type: 'image/png', content: await picture.png().toBuffer() })
+  phone.choose({ name: 'plan.pdf', type: 'application/pdf', content: scannedPlan() })
   await phone.press('Get inspired')
   await phone.press('tabProject')
   await phone.press('tryFirstBT')
