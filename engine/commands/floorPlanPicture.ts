@@ -3,19 +3,23 @@ import type { Planner } from '../planner/Planner'
 import { loadPart } from '../planner/loadPart'
 import { ScalePlan } from '../tools/ScalePlan'
 
-/** The picture is kept inside the plan, so that it is there on other devices too. */
-export async function showFloorPlan(planner: Planner, path: string) {
+/** Reads the picture, which can take long, and answers with what shows it, or tells the app why that can't be. */
+export async function readFloorPlan(planner: Planner, path: string): Promise<() => void> {
   try {
     const floorPlan = await pictureOf(path)
-    planner.replaceDoc({ levels: planner.doc.levels.map(l => (l.id === planner.level.id ? { ...l, floorPlan } : l)) })
-    new ScalePlan(planner, floorPlan).start()
-    planner.bridge.event('UploadFloorPlan', { success: true })
+    return () => {
+      // The picture is kept inside the plan, so that it is there on other devices too.
+      planner.replaceDoc({ levels: planner.doc.levels.map(l => (l.id === planner.level.id ? { ...l, floorPlan } : l)) })
+      new ScalePlan(planner, floorPlan).start()
+      planner.bridge.event('UploadFloorPlan', { success: true })
+    }
   } catch (error) {
     const isTooComplex = error instanceof DOMException && error.name === 'TimeoutError'
-    planner.bridge.event('UploadFloorPlan', {
+    const failure = {
       error: error instanceof Error ? error.message : String(error),
       ...(isTooComplex && { isTooComplex }),
-    })
+    }
+    return () => planner.bridge.event('UploadFloorPlan', failure)
   }
 }
 

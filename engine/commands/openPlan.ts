@@ -1,4 +1,4 @@
-import { showFloorPlan } from './floorPlanPicture'
+import { readFloorPlan } from './floorPlanPicture'
 import { inStorey } from './joinVersions'
 import { addRoom } from './plan'
 import { offerBackup } from './recovery'
@@ -72,9 +72,12 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
   planner.announce()
   const isRecovered = await offerBackup(planner)
   if (isRecovered) planner.announce()
+  // Until "ready", the app shows that it is loading.
+  const showFloorPlan =
+    start.floorPlanPath && !isRecovered ? await readFloorPlan(planner, start.floorPlanPath) : undefined
   await planner.drawn()
   planner.bridge.lifecycle('ready')
-  if (start.floorPlanPath && !isRecovered) await showFloorPlan(planner, start.floorPlanPath)
+  showFloorPlan?.()
   planner.bridge.lifecycle('loadingCompleted')
   // A proposal that was sent before may be sent again unchanged.
   if (opened.wasProposed && start.editionMode)
