@@ -3,20 +3,21 @@ import { gapTo } from './rect'
 import { isOfUse, settle, type Stage } from './settle'
 import type { Space } from './space'
 import type { Wish } from './spots'
-import { comesOnce, gathers } from './traits'
-import { rests, worthOf, zonesOf, type Zone } from './zones'
+import { comesInPairs, isForSitting } from './traits'
+import { worthOf, zonesOf, type Member, type Zone } from './zones'
 import { distance, distanceToSegment, dot, rotate, sub, type P } from '../plan/geometry'
 import { isInFace } from '../plan/outline'
 import type { Item } from '../plan/types'
 
-/** Smaller rooms (mm²) have one place to sit together: the same seats, table and rug once more would look like a shop. */
+/** Smaller rooms (mm²) have one place to sit together: the same seats once more would look like a shop. */
 const LARGE = 40e6
 /** Floor between the pieces, as a radius in mm: less is no empty place. */
 const EMPTY = 1300
 
 /**
- * A room much larger than the other one gets more of the same, till it is furnished about as densely: a second group to
- * sit in, another bookcase, plants.
+ * A room much larger than the other one gets a few things a second time, as designers work with pairs: a seat with its
+ * table and lamp, or another bookcase. The same rug, bench or plant once more would look like a mistake, so the rest of
+ * the floor stays free.
  */
 export function fillUp(
   stage: Stage,
@@ -26,32 +27,26 @@ export function fillUp(
   space: Space,
 ): Stage {
   const wanted = 0.8 * (worthOf(zones) / from.face.area) * space.face.area
-  const isOnce = (kind: string) => comesOnce(kind) || (space.face.area < LARGE && gathers(kind))
-  const more = zonesOf(repeatable(zones, isOnce), kindOf, from).filter(zone => isOfUse(zone))
+  // What is there twice is a pair already.
+  const members = zones.flatMap(zone => zone.members)
+  const isSingle = ({ item }: Member) =>
+    members.filter(other => other.item.product.dbId === item.product.dbId).length === 1
+  const mayCome = (member: Member): boolean =>
+    (isForSitting(member.kind) ? space.face.area >= LARGE && isSingle(member) : comesInPairs(member.kind)) &&
+    (!member.on || mayCome(member.on))
+  const pairs = members.filter(mayCome).map(({ item }) => item)
   let last = stage
-  let tried = more
-  while (last.worth < wanted && tried.length) {
-    const place = emptiest(last.pieces, space)
+  for (const zone of zonesOf(pairs, kindOf, from).filter(zone => zone.heart.worth >= 4 && isOfUse(zone))) {
+    const place = last.worth < wanted && emptiest(last.pieces, space)
     if (!place) break
-    const [zone, ...rest] = tried
     const next = settle(zone, wishAt(place.at, zone, space), last, space)
     const added = next.zones.at(-1)
     const isThere = next.worth >= last.worth + 0.7 * zone.worth
     const isNear = added && distance([added.pieces[0].rect.x, added.pieces[0].rect.y], place.at) < place.reach + 800
-    // A zone that found a place goes to the end of the queue and may come again, unless people sit there: the same seat
-    // with its table and cup a third time is one too many. A zone that found none is dropped.
-    const mayComeAgain = !zone.members.some(({ kind }) => gathers(kind))
-    tried = isThere && isNear && mayComeAgain ? [...rest, zone] : rest
     if (isThere && isNear) last = next
   }
   return last
 }
-
-const repeatable = (zones: readonly Zone[], isOnce: (kind: string) => boolean): Item[] =>
-  zones.flatMap(({ members }) => {
-    const single = members.filter(({ kind }) => isOnce(kind))
-    return members.filter(member => !single.some(one => one === member || rests(member, one))).map(({ item }) => item)
-  })
 
 /** The middle of the largest free area of the floor, and its radius. */
 function emptiest(

@@ -187,6 +187,21 @@ it('puts no second rug, table or seat like the first into a room for one of them
   expect(often).toEqual([])
 })
 
+it('brings only pairs into a large room: no second rug, bench, throw or plant, and nothing a third time', () => {
+  const often = [living, bedroom, bathroom, office].flatMap(type => {
+    const target = level({ type, surface: 42 }, [[0, 0.1, 'door']])
+    return sources(type, 8).flatMap(({ id, source }) => {
+      const { zones = [], origins } = like(target, source) ?? {}
+      const from = zones.flat().flatMap(item => origins?.get(item.id) ?? [])
+      const most = (kind: string) => (/^(sofa|armchair|\w+Table|\w+Lamp|bookcase)$/.test(kind) ? 2 : 1)
+      return source.items
+        .filter(item => from.filter(other => other === item).length > most(kindOf(item)))
+        .map(item => [id, kindOf(item)])
+    })
+  })
+  expect(often).toEqual([])
+}, 60_000)
+
 it.each([2500, 2400, 2150])('leaves some wall above the pictures where the ceiling is at %i mm', height => {
   const target = level({ type: living, surface: 28 }, [], { height })
   const tops = sources(living, 34).flatMap(({ source }) =>

@@ -111,13 +111,10 @@ const traits: Record<string, Trait> = {
 const other: Trait = { worth: 1 }
 export const traitOf = (kind: string): Trait => traits[kind] ?? other
 
-/** Kinds of which a room has only one, however large it is. */
-export const comesOnce = (kind: string) =>
-  /bed$|^(crib|headboard|diningTable|gameTable|desk|childTable|tvUnit|television|fireplace|dressingTable|piano|aquarium|toilet|vanity|washbasin|bathtub|shower|changingTable|playTent|workbench|kitchenIsland|picture)$/i.test(
-    kind,
-  ) || traitOf(kind).row === 'kitchen'
-/** Kinds that people sit around, or on together. */
-export const gathers = (kind: string) => isSofa(kind) || /^(armchair|coffeeTable|rug)$/.test(kind)
+/** Kinds that make a second place to sit. */
+export const isForSitting = (kind: string) => /^(sofa|armchair|coffeeTable)$/.test(kind)
+/** Other kinds of which two alike look like a pair. */
+export const comesInPairs = (kind: string) => /^(sideTable|tableLamp|floorLamp|bookcase)$/.test(kind)
 /**
  * Kinds from other rooms that may be in the picture of an open room. They are left out, by the type of the room that is
  * furnished.
