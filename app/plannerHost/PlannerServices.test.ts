@@ -151,12 +151,12 @@ test('save answers whether the plan is really stored, whatever the page says', a
 
   for (const [refusal, sentence] of [
     ['Project does not exist', /^Project seems to have been deleted by its owner\.$/],
-    ['The server answered 429: You keep too much here already', /^You keep too much in your account[^\n]*$/],
-    ['The server answered 413: Your files take too much room here already', /^You keep too much in your account/],
-    ['The server answered 404', /^The update was probably deleted by its creator\.$/],
-    ['The server answered 403', /^You no longer take part in this project[^\n]*$/],
+    ['account_full', /^You keep too much in your account[^\n]*$/],
+    ['too_many_proposals', /^Too many of your proposals are waiting[^\n]*$/],
+    ['proposal_deleted', /^The update was probably deleted by its creator\.$/],
+    ['not_invited', /^You no longer take part in this project[^\n]*$/],
     ['Project is closed', /^You no longer take part in this project[^\n]*$/],
-    ['The server answered 500: The saved plan is damaged', /^The saved plan is damaged[^\n]*$/],
+    ['plan_damaged', /^The saved plan is damaged[^\n]*$/],
     ['The server answered 400: The plan holds too much', /^The plan can’t be saved as it is[^\n]*$/],
   ] as const) {
     reply = () => {

@@ -4,6 +4,7 @@ import type { MessageBridge } from '@/plannerHost/page/MessageBridge'
 import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
 import { isSessionEnd } from '@/services/api/handleError'
+import { refusalOf } from '@/services/api/refusals'
 import type { ProposalDetails } from '@/services/planner/records'
 
 import type { Backups } from './Backups'
@@ -13,23 +14,6 @@ import { type PlannerInputs, roomNameOf } from './plannerInputs'
 
 /** For saves, new projects, orders and own photos: if the app gave up sooner, they would often be stored all the same. */
 export const SAVE_TIMEOUT_MS = 30_000
-
-/** Refusals after which trying again doesn't help, in the user's words. */
-const refusals = [
-  [/here already$/, 'planner.errors.account_full'],
-  [/^Project does not exist/, 'planner.errors.project_not_exist'],
-  // Its author has taken the proposal back on another device.
-  [/^The server answered 404/, 'projectScreen.shareAndCollab.collabUpdateDetails.error.notFoundMessage'],
-  [/^(The server answered 403|Project is closed)/, 'planner.errors.not_invited'],
-  [/The saved plan is damaged$/, 'planner.errors.plan_damaged'],
-  [/^The server answered 4(00|13)/, 'planner.errors.plan_refused'],
-] as const
-
-/** Why a plan wasn't stored: in the user's words if it was refused, else as the services or the page say it. */
-export function whyNotStored(reason: string): string {
-  const [, sentence] = refusals.find(([words]) => words.test(reason)) ?? []
-  return sentence ? translate(sentence) : reason
-}
 
 interface Open {
   inputs: PlannerInputs
@@ -128,11 +112,10 @@ export class Saving {
     if (this.open.state.isReady) {
       const isSafe = await this.open.backups.forceBackup()
       const advice = translate(isSafe ? 'planner.saveError.msg' : 'planner.saveError.withoutBackup')
-      const said = reasonOf(failure)
-      const reason = whyNotStored(said)
+      const reason = reasonOf(failure)
       // A banner says already that the user was signed out.
-      if (!isSessionEnd(said)) {
-        const message = reason === said ? advice : reason
+      if (!isSessionEnd(reason)) {
+        const message = refusalOf(reason, 'save') ?? advice
         alert(translate('fallbackErrorJS.title'), message, [{ text: translate('common.ok') }], { cancelable: true })
       }
     }

@@ -3,7 +3,7 @@ import { productKind, type ProductKind } from '../furnish/productKind'
 import type { Furnished, Order } from '../furnish/worker'
 import type { Item, RoomCut } from '../plan/types'
 import type { Planner } from '../planner/Planner'
-import { StatusError } from '../planner/Platform'
+import { sayClosed, StatusError } from '../planner/Platform'
 
 type Made = Proposal & { imageID: string }
 
@@ -44,11 +44,11 @@ export async function* proposalsFor(
   }
 }
 
-/** Undefined: nobody knows the room of this picture, or it isn't for everybody. */
+/** Undefined: nobody knows the room of this picture. */
 const roomIn = ({ platform }: Pick<Planner, 'platform'>, imageID: string) =>
   platform.get<RoomCut>(`api/3/media/${encodeURIComponent(imageID)}/room`).catch((error: unknown) => {
-    if (error instanceof StatusError && (error.status === 404 || error.status === 403)) return undefined
-    throw error
+    if (error instanceof StatusError && error.status === 404) return undefined
+    return sayClosed(error)
   })
 
 export async function kindsOf(

@@ -130,7 +130,7 @@ export class StatusError extends Error {
     readonly status: number,
     readonly body: string,
   ) {
-    super(`The server answered ${status}${reasonIn(body)}`)
+    super(reasonIn(body, status))
   }
 }
 
@@ -140,13 +140,15 @@ export function sayClosed(error: unknown): never {
   throw error
 }
 
-/** Some services say in words what they refuse. */
-function reasonIn(body: string): string {
+/** The code by which the app knows a refusal, if the service has sent one. Words of a service are for developers. */
+function reasonIn(body: string, status: number): string {
+  const answer = `The server answered ${status}`
   try {
-    const { message } = JSON.parse(body) as { message?: unknown }
-    return typeof message === 'string' ? `: ${message}` : ''
+    const { error, message } = JSON.parse(body) as { error?: { id?: unknown }; message?: unknown }
+    if (typeof error?.id === 'string') return error.id
+    return typeof message === 'string' ? `${answer}: ${message}` : answer
   } catch {
-    return ''
+    return answer
   }
 }
 

@@ -58,7 +58,7 @@ export function checkDiskShare(world: World, userId: number, growth: number) {
   // What is still being made takes its room later.
   const ordered = own.medias.filter(({ order }) => order).map(({ metadata }) => roomForOrder(metadata))
   if ([...taken, ...ordered].reduce((sum, size) => sum + size, growth) > most)
-    refuse(413, { message: 'Your files take too much room here already' })
+    refuse(413, { error: { id: 'account_full' } })
 }
 
 /** How large the files of an order will be at most, roughly: a picture takes as much as a second of film. */

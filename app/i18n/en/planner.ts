@@ -229,6 +229,7 @@ export const planner = {
       openWalls: 'The walls of this room are open in your plan. Close them, then accept this change.',
       otherWalls:
         'You have changed the walls of this room, and this proposal changes them in another way: only one of the two can stay. Put your walls back as they were, or reject this change and ask for a new one.',
+      refusedAlready: 'You have already rejected this proposal. Its author can change it and send it again.',
     },
     originalModifiedSwitch: {
       original: 'Original',
@@ -267,6 +268,8 @@ export const planner = {
       'The plan can’t be saved as it is: it holds too much, or something in it is damaged. Undo your latest changes and save again.',
     not_invited:
       'You no longer take part in this project, so your changes can’t be sent. Ask its owner to invite you again.',
+    too_many_proposals:
+      'Too many of your proposals are waiting for an answer from the owner of this project. Delete one that you no longer need, then save again.',
   },
   timeout: 'The application takes a while to respond.\nPlease check your internet connection and try again.',
   switchToLevel: {

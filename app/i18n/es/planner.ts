@@ -231,6 +231,7 @@ export const planner = {
       openWalls: 'Las paredes de esta habitación están abiertas en tu plano. Ciérralas y después acepta este cambio.',
       otherWalls:
         'Has cambiado las paredes de esta habitación y esta propuesta las cambia de otra manera: solo puede quedar una de las dos versiones. Deja las paredes como estaban, o rechaza este cambio y pide uno nuevo.',
+      refusedAlready: 'Ya has rechazado esta propuesta. Su autor puede cambiarla y enviarla de nuevo.',
     },
     originalModifiedSwitch: {
       original: 'Original',
@@ -269,6 +270,8 @@ export const planner = {
       'El plano no se puede guardar así: contiene demasiado o algo en él está dañado. Deshaz tus últimos cambios y vuelve a guardar.',
     not_invited:
       'Ya no participas en este proyecto, así que tus cambios no se pueden enviar. Pide a su propietario que te invite de nuevo.',
+    too_many_proposals:
+      'Demasiadas propuestas tuyas esperan una respuesta del propietario de este proyecto. Elimina una que ya no necesites y vuelve a guardar.',
   },
   timeout: 'La aplicación está tardando en responder.\nComprueba tu conexión a internet e inténtalo de nuevo.',
   switchToLevel: {

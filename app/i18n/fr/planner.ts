@@ -233,6 +233,7 @@ export const planner = {
       openWalls: 'Les murs de cette pièce sont ouverts dans votre plan. Fermez-les, puis acceptez cette modification.',
       otherWalls:
         'Vous avez modifié les murs de cette pièce, et cette proposition les modifie autrement : une seule des deux versions peut rester. Remettez vos murs comme avant, ou refusez cette modification et demandez-en une nouvelle.',
+      refusedAlready: 'Vous avez déjà refusé cette proposition. Son auteur peut la modifier et l’envoyer à nouveau.',
     },
     originalModifiedSwitch: {
       original: 'Original',
@@ -271,6 +272,8 @@ export const planner = {
       'Le plan ne peut pas être enregistré tel quel : il contient trop d’éléments ou l’un d’eux est endommagé. Annulez vos dernières modifications et enregistrez à nouveau.',
     not_invited:
       'Vous ne participez plus à ce projet : vos modifications ne peuvent pas être envoyées. Demandez à son propriétaire de vous inviter à nouveau.',
+    too_many_proposals:
+      'Trop de vos propositions attendent une réponse du propriétaire de ce projet. Supprimez-en une dont vous n’avez plus besoin, puis enregistrez à nouveau.',
   },
   timeout: 'L’application met du temps à répondre.\nVérifiez votre connexion Internet et réessayez.',
   switchToLevel: {

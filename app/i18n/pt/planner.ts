@@ -230,6 +230,7 @@ export const planner = {
       openWalls: 'As paredes deste cômodo estão abertas na sua planta. Feche-as e depois aceite esta alteração.',
       otherWalls:
         'Você alterou as paredes deste cômodo, e esta proposta as altera de outro jeito: só uma das duas versões pode ficar. Deixe as paredes como estavam, ou recuse esta alteração e peça uma nova.',
+      refusedAlready: 'Você já recusou esta proposta. Quem a fez pode alterá-la e enviá-la de novo.',
     },
     originalModifiedSwitch: {
       original: 'Original',
@@ -268,6 +269,8 @@ export const planner = {
       'A planta não pode ser salva como está: ela contém coisas demais ou algo nela está danificado. Desfaça suas últimas alterações e salve de novo.',
     not_invited:
       'Você não participa mais deste projeto, por isso suas alterações não podem ser enviadas. Peça ao proprietário que convide você de novo.',
+    too_many_proposals:
+      'Há propostas suas demais esperando uma resposta do proprietário deste projeto. Exclua uma de que você não precisa mais e salve de novo.',
   },
   timeout: 'O aplicativo está demorando para responder.\nVerifique sua conexão com a internet e tente novamente.',
   switchToLevel: {

@@ -6,6 +6,7 @@ import type { AutoFurnish } from '@/plannerHost/PlannerTemp'
 import { keptWithPlanner } from '@/plannerHost/keptWithPlanner'
 import type { PlannerMode } from '@/plannerHost/plannerInputs'
 import { Logger } from '@/services/Logger'
+import { sentenceFor } from '@/services/api/handleError'
 import type { AutoFurnishMessage } from '@/services/planner/records'
 
 type Planner = Pick<
@@ -30,6 +31,8 @@ export class FurnishingRun {
   proposals: readonly ChosenPicture[] = []
   /** The picture whose proposal stands in the room. */
   selected: ChosenPicture | undefined = undefined
+  /** Why there is no proposal, where it isn't that nothing fits. */
+  failure: string | undefined = undefined
 
   constructor(private readonly planner: Planner) {
     makeAutoObservable<this, 'planner'>(
@@ -52,6 +55,7 @@ export class FurnishingRun {
     // Their numbers belong to the proposals of an earlier run.
     for (const image of images) delete image.index
     this.status = 'loading'
+    this.failure = undefined
     const ids = images.map(({ id }) => id)
     const room = roomTypes.find(known => known.roomType === roomType)?.autofurnishRoomType
     run('launchAutoFurnishFromHQIDs', ids, room, roomUUID)
@@ -70,6 +74,7 @@ export class FurnishingRun {
     if (message.type === 'onNoSolution') this.status = 'noResult'
     if (message.type === 'error') {
       Logger.captureException('[Error] AutoFurnishMessage', new Error(message.errMessage))
+      this.failure = sentenceFor(message.errMessage)
       this.status = 'noResult'
     }
   }

@@ -6,13 +6,14 @@ import type { HousingType, ProjectType } from '@/models/projects/ProjectModelV2'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { useUserStore } from '@/models/stores'
 import { LoginStates } from '@/models/user/UserAuth'
-import { whyNotStored, SAVE_TIMEOUT_MS } from '@/plannerHost/Saving'
+import { SAVE_TIMEOUT_MS } from '@/plannerHost/Saving'
 import { reasonOf } from '@/plannerHost/launchApp'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { Logger } from '@/services/Logger'
 import { Analytics } from '@/services/analytics/Analytics'
 import { handleError } from '@/services/api/handleError'
+import { refusalOf } from '@/services/api/refusals'
 import { useLiveRef } from '@/services/useLiveRef'
 
 export interface ProjectToCreate {
@@ -55,7 +56,7 @@ export function useProjectCreation(project: ProjectToCreate, closeAfterSave: boo
       if (closeAfterSave) exit(id)
     } catch (error) {
       Logger.reportCopy('Planner::createAndSaveProject', error)
-      handleError({ message: whyNotStored(reasonOf(error)) })
+      handleError({ message: refusalOf(reasonOf(error), 'save') ?? error })
     } finally {
       usualTimeout()
       // This also makes the planner's controls notice that there is a project now.

@@ -17,9 +17,10 @@ test('the owner reads why a decision was not stored, in words of the app', async
   for (const reason of [
     'changed_elsewhere',
     'unclosed_room',
-    'The server answered 400: The room has no place in the plan',
-    'The server answered 400: The room has other walls by now',
-    'The server answered 413: You keep too much here already',
+    'no_place',
+    'other_walls',
+    'account_full',
+    'proposal_deleted',
     'The server answered 400: The plan can’t be opened again as it is',
   ])
     tellUndecided(new Error(reason))
@@ -30,6 +31,7 @@ test('the owner reads why a decision was not stored, in words of the app', async
     expect.stringContaining('has no place in the plan'),
     expect.stringContaining('Put your walls back'),
     expect.stringContaining('keep too much'),
+    expect.stringContaining('deleted by its creator'),
     expect.stringContaining('may be damaged'),
   ])
 })

@@ -1,6 +1,8 @@
 import { translate } from '@/i18n/translate'
 import { alert } from '@/platform/alert'
 
+import { refusalOf } from './refusals'
+
 type ErrorAlert = { title?: string; message?: unknown; buttonText?: string; onPress?: () => void }
 
 /** Shows a failure in an alert with one button. The message may be the error itself. */
@@ -26,21 +28,17 @@ const clientSays = [
   [SESSION_ENDED, 'refreshToken.msg'],
   [/platform user token/, 'errors.timeout.desc'],
   [/requires a user session$/, 'errors.notConnected.desc'],
-  [/Project does not exist/, 'planner.errors.project_not_exist'],
-  [/Project is closed/, 'projectScreen.private.closed'],
-  [/(You keep too much|Your files take too much room) here/, 'planner.errors.account_full'],
-  [/The room is gone/, 'planner.shareAndCollab.originalModifiedSwitch.errorMessage'],
-  [/The saved plan is damaged/, 'planner.errors.plan_damaged'],
-  [/A film may last five minutes/, 'studio.refused.tooLong'],
-  [/Too many pictures wait already/, 'studio.refused.tooMany'],
   [/^(Request failed with status code|The server answered|No product) \d+/, 'fallbackErrorJS.subtitle'],
   // A service that is out of order answers with a page, or with nothing.
   [/\bJSON\b/, 'fallbackErrorJS.subtitle'],
 ] as const
 
-export function inPlainWords(reason: string): string {
+export const inPlainWords = (reason: string): string => sentenceFor(reason) ?? reason
+
+/** Undefined for a reason that only developers understand, or that is a sentence already. */
+export function sentenceFor(reason: string): string | undefined {
   const [, sentence] = clientSays.find(([words]) => words.test(reason)) ?? []
-  return sentence ? translate(sentence) : reason
+  return refusalOf(reason) ?? (sentence && translate(sentence))
 }
 
 const textOf = (error: unknown): string =>

@@ -62,7 +62,7 @@ test('the standard alert says in plain words what failed, and never shows an obj
   handleError()
   handleError({ message: new Error('timeout of 10001ms exceeded') })
   handleError({ message: new Error('Request failed with status code 502') })
-  handleError({ message: 'The server answered 429: Too many pictures wait already' })
+  handleError({ message: 'too_many_pictures' })
   handleError({ message: 'The server answered 500: out of order' })
   handleError({ message: new Error('Unexpected end of JSON input') })
   handleError({ message: 'NetworkError' })

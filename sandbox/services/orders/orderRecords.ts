@@ -65,7 +65,7 @@ export const SentOrder = z.discriminatedUnion('quality', [
       .array(z.object({ ...Sight, t: z.number() }))
       .min(1)
       .refine(path => path.every(({ t }, i) => i === 0 || t >= path[i - 1].t), 'Time runs ahead')
-      .refine(path => path[path.length - 1].t - path[0].t <= longestFilm, 'A film may last five minutes'),
+      .refine(path => path[path.length - 1].t - path[0].t <= longestFilm, 'film_too_long'),
   }),
 ])
 
@@ -86,7 +86,7 @@ export function placeOrder(
   const waiting = world.data.medias.filter(
     media => media.order && media.orderedBy?.userId === userId && payerOf(world, media) === userId,
   )
-  if (waiting.length >= mostWaiting) refuse(429, { message: 'Too many pictures wait already' })
+  if (waiting.length >= mostWaiting) refuse(429, { error: { id: 'too_many_pictures' } })
   const sentWhole = sentPlan(sent.plan)
   checkPlan(sentWhole)
   // The drawing below a plan is on no picture.

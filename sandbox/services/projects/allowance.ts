@@ -37,7 +37,7 @@ export function checkAllowance(
   const packages = data.communityMedias.filter(isOwn)
   const messages = [...data.posts.flatMap(post => post.comments), ...data.conversations.flatMap(talk => talk.messages)]
   const all = [projects, medias, rooms, steps, products, posts, talks, packages, messages.filter(isOwn)]
-  if (lengthOf(all) + growth > roomLeft * most) refuse(429, { message: 'You keep too much here already' })
+  if (lengthOf(all) + growth > roomLeft * most) refuse(429, { error: { id: 'account_full' } })
 }
 
 /** The projects of a user, and the pictures that they made there or in those of others. */

@@ -97,6 +97,7 @@ const ReviewOrder = z.object({
   seen: z.object({ dateUpdate: z.string(), revision: z.number() }).optional(),
 })
 const changedElsewhere = { error: { id: 'changed_elsewhere' } }
+const notInvited = { error: { id: 'not_invited' } }
 
 /** Rooms that somebody drew, among them the proposals that collaborators make to the owner of a project. */
 export const proposals: Feature = {
@@ -119,14 +120,14 @@ export const proposals: Feature = {
         const { projectID, replacesOthers, revision, ...sent } = await sentRoom(c.req, user.id)
         const id = checked(Name, c.req.param('id'))
         const project = findProject(world, String(projectID))
-        if (!mayChange(project, user.id)) return c.body(null, 403)
+        if (!mayChange(project, user.id)) refuse(403, notInvited)
         if (world.data.intents.some(other => other.id === id)) return c.body(null, 409)
         const isWaiting = ({ projectID: other, userID, metaContent }: StoredIntent) =>
           other === project.projectID &&
           userID === user.id &&
           (metaContent.SCdata?.reviewStatus ?? 'pending') === 'pending'
         if (user.id !== project.ownerId && world.data.intents.filter(isWaiting).length >= mostWaiting)
-          refuse(429, { message: 'Too many proposals wait already' })
+          refuse(429, { error: { id: 'too_many_proposals' } })
         sent.metaContent.begun ??= roomAsItIs(world, project, user.id, sent.metaContent)
         checkAllowance(world, user.id, sent.metaContent)
         sent.metaContent = withoutHidden(world, sent.metaContent, user.id, project)
@@ -153,7 +154,7 @@ export const proposals: Feature = {
         const project = findProject(world, String(intent.projectID))
         const before = intent.metaContent.SCdata
         // Only the author changes a proposal; the owner of the project can only accept or refuse it.
-        if (!isHolder(intent, project, user) || (before && intent.userID !== user.id)) return c.body(null, 403)
+        if (!isHolder(intent, project, user) || (before && intent.userID !== user.id)) refuse(403, notInvited)
         if (before && isAccepted(before.reviewStatus)) return c.json({ error: { id: 'SC_edit_already_accepted' } }, 409)
         // A change must be based on the latest state, so that nobody overwrites what they haven't seen. Rooms that
         // aren't proposals may come without a state.
@@ -195,7 +196,7 @@ export const proposals: Feature = {
         // Asked again, after a lost answer or for the place of a new room, a decision stays as it is.
         if (proposal.reviewStatus === status) return c.json(intentRecord(world, intent))
         // Its author first has to send it anew: otherwise the history could grow without end.
-        if (proposal.reviewStatus === 'refused') refuse(400, { message: 'The proposal was refused already' })
+        if (proposal.reviewStatus === 'refused') refuse(400, { error: { id: 'refused_already' } })
         checkAllowance(world, user.id, message ?? undefined)
 
         if (status !== 'refused' && intent.metaContent.plan) checkNamed(intent.metaContent.plan, intent.metaContent)
@@ -309,7 +310,12 @@ function mergedRoom(world: World, project: StoredProject, intent: StoredIntent):
   }
 }
 
-const find = (world: World, id: string) => found(world.data.intents.find(intent => intent.id === id))
+const find = (world: World, id: string) =>
+  found(
+    world.data.intents.find(intent => intent.id === id),
+    404,
+    { error: { id: 'proposal_deleted' } },
+  )
 /**
  * Whether the user may change a drawn room: its author as long as they work on the project, and the project's owner.
  */

@@ -11,8 +11,8 @@ import type { StoredIntent, StoredProject, User } from '../records'
 import { mostWallsOfRoom } from './planCheck'
 import { once } from './planSummary'
 
-const noPlace = { message: 'The room has no place in the plan' }
-const otherWalls = { message: 'The room has other walls by now' }
+const noPlace = { error: { id: 'no_place' } }
+const otherWalls = { error: { id: 'other_walls' } }
 
 interface ProposedRoom {
   cut: RoomCut

@@ -1,4 +1,10 @@
-import { type NavigationProp, StackActions, useFocusEffect, useNavigation } from '@react-navigation/core'
+import {
+  type NavigationProp,
+  type RouteProp,
+  StackActions,
+  useFocusEffect,
+  useNavigation,
+} from '@react-navigation/core'
 import { useCallback } from 'react'
 
 import { testProp } from '@/components'
@@ -9,8 +15,8 @@ import { trackFurnishing } from '../trackFurnishing'
 import { AutofurnishError } from './AutofurnishError'
 import type { FlowRoutes } from './flowRoutes'
 
-/** Shown when nothing in the pictures suits the room. */
-export function AutofurnishNoResult() {
+/** Shown when nothing in the pictures suits the room, or none could be loaded. */
+export function AutofurnishNoResult({ route: { params } }: { route: RouteProp<FlowRoutes, 'autofurnishNoResult'> }) {
   const navigation = useNavigation<NavigationProp<FlowRoutes>>()
   const { setMode } = usePlannerServices()
   useFocusEffect(useCallback(() => setMode('prepareAutofurnish'), [setMode]))
@@ -18,7 +24,7 @@ export function AutofurnishNoResult() {
     <AutofurnishError
       {...testProp('autofurnishNoResultScreen')}
       title={translate('autoFurnish.noSuggestions.title')}
-      description={translate('autoFurnish.noSuggestions.description')}
+      description={params?.failure ?? translate('autoFurnish.noSuggestions.description')}
       actionText={translate('autoFurnish.noSuggestions.button')}
       onAction={() => {
         navigation.dispatch(StackActions.popTo('mediasSelector'))

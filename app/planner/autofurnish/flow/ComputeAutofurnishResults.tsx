@@ -29,7 +29,8 @@ export function ComputeAutofurnishResults() {
     // Back leads to the choice of pictures as it was, and not to this screen, where nothing would come any more.
     navigation.dispatch(({ routes, ...state }) => {
       const choice = routes.find(({ name }) => name === 'mediasSelector') ?? { name: 'mediasSelector' }
-      return CommonActions.reset({ ...state, index: 1, routes: [choice, { name: 'autofurnishNoResult' }] })
+      const result = { name: 'autofurnishNoResult', params: { failure: run.failure } }
+      return CommonActions.reset({ ...state, index: 1, routes: [choice, result] })
     })
     run.end(false)
     planner.setMode('prepareAutofurnish')

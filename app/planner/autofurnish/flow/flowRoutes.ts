@@ -3,5 +3,5 @@ export type FlowRoutes = {
   onBoardingAutoFurnish: undefined
   mediasSelector: undefined
   computeResults: undefined
-  autofurnishNoResult: undefined
+  autofurnishNoResult: { failure?: string } | undefined
 }
