@@ -24,7 +24,7 @@ export const reviewCommands = (planner: Planner): Handlers => ({
     const { proposal, projectID } = opened(planner)
     const { doc, revision } = await loadPlan(planner, projectID)
     const level = doc.levels.find(l => l.id === proposal.levelUUID) ?? doc.levels[0]
-    // Who doesn't like what the room has done to its neighbours undoes it.
+    // Whoever doesn't like what the room has done to its neighbours undoes it.
     const state = { basedOn: before.revision }
     const undo = needsPlace ? [] : [{ doc: before.doc, from: level.id, to: level.id, state }]
     const { intentUUID, modified } = proposal

@@ -55,7 +55,7 @@ const [mostPixels, longestSide] = [110_000_000, 8192]
 /**
  * Reads an uploaded picture and refuses a damaged one, since others will see it, perhaps in place of a good one. It is
  * drawn anew: without the place where it was taken, without anything that a file can carry beside its picture, and no
- * larger than its readers can bear. Who sends many lets others go first.
+ * larger than its readers can bear. Whoever sends many lets others go first.
  */
 export async function pictureIn(file: Blob, sender: number | undefined, longest = longestSide): Promise<Uint8Array> {
   const bytes = Buffer.from(await file.arrayBuffer())

@@ -205,7 +205,10 @@ export class ProjectsStoreV2 extends FeatureStore {
   postponeLegacyOfflineProject = (): void => this.legacy.postpone()
   ignoreLegacyOfflineProject = (): Promise<void> => this.legacy.ignore()
 
-  /** Where the planner keeps unsaved work: by level, or by the name of a room. */
+  /**
+   * Where earlier versions kept unsaved work: by level, or by the name of a room. The planner's page has a storage of its
+   * own for it (engine/planner/Backups.ts).
+   */
   buildBackupPath(projectId: number, levelIndex: number, name?: string): string | undefined {
     const project = this.listed(projectId)
     const folder = name ?? project?.getLevelFromIndex(levelIndex)?.id
