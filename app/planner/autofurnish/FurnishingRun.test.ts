@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import { setI18nConfig } from '@/i18n/translate'
 import { PlannerState } from '@/plannerHost/PlannerState'
 import type { AutoFurnish } from '@/plannerHost/PlannerTemp'
 import type { PlannerMode } from '@/plannerHost/plannerInputs'
@@ -46,14 +47,16 @@ test('proposals come in their own order, and another run begins without them', (
 })
 
 test.each([
-  ['nothing fits', { type: 'onNoSolution' }],
-  ['the analysis fails', { type: 'error', errMessage: 'no room' }],
-  ['it ends without a proposal', { type: 'onEndTemplate' }],
-] as const)('the user is told when %s', (_, message) => {
+  ['nothing fits', { type: 'onNoSolution' }, undefined],
+  ['the analysis fails', { type: 'error', errMessage: 'no room' }, undefined],
+  ['the picture is protected', { type: 'error', errMessage: 'Project is closed' }, /^This project is protected/],
+  ['it ends without a proposal', { type: 'onEndTemplate' }, undefined],
+] as const)('the user is told when %s', async (_, message, reason) => {
+  await setI18nConfig()
   const { run } = furnish()
   run.launch()
   run.hear(message)
-  expect(run.hasFailed).toBe(true)
+  expect([run.hasFailed, run.failure]).toEqual([true, reason && expect.stringMatching(reason)])
   run.hear({ type: 'onEndTemplate' })
   expect(run.status).toBe('noResult')
 })
