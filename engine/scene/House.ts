@@ -235,6 +235,7 @@ export class House {
         .lamps()
         .sort((a, b) => a.at.distanceTo(from) - b.at.distanceTo(from))
         .slice(0, isInside ? 6 : 24),
+      isLampOn: level.items.some(({ lightOn }) => lightOn),
       daylight,
       sunlight: new Color(...lightingOf(level.light, [], !isInside).sun),
     })

@@ -49,6 +49,8 @@ export interface Setting {
   isOpen: boolean
   windows: Window[]
   lamps: Lamp[]
+  /** Known before the lamps themselves, whose products have to arrive. */
+  isLampOn: boolean
   daylight: Daylight
   /** The colour of the sunlight that is added to baked light. */
   sunlight: Color
@@ -184,7 +186,7 @@ export class Stage {
     if (!setting) return
     const { daylight, isOpen } = setting
     this.patch.visible = this.pane.visible = false
-    for (const bulb of this.bulbs) bulb.visible = !this.isLit && setting.lamps.length > 0
+    for (const bulb of this.bulbs) bulb.visible = !this.isLit && setting.isLampOn
     const { around, below, sun, even } = inMotion[isOpen ? 'open' : 'inside']
     this.lightAround(daylight, around)
     this.around.groundColor.multiplyScalar(below)
