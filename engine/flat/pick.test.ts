@@ -1,12 +1,13 @@
 import { expect, it } from 'vitest'
 
 import { Camera } from './Camera'
-import { pickAt } from './pick'
+import { pickAt, surfaceAt } from './pick'
 import { plan } from '../plan/fixtures'
 import type { P } from '../plan/geometry'
+import { bare } from '../plan/rooms'
 import { openSession } from '../plan/session'
 
-it('finds the wall that is drawn over the crown of a tree, and the tree beside it', () => {
+it('finds the wall that is drawn over the crown of a tree, and the tree beside it; or the surface behind a thing', () => {
   const product = { dbId: 'p', type: 'productFurniture' as const }
   const thing = (id: string, x: number, y: number, side: number, height: number) => ({
     id,
@@ -17,6 +18,7 @@ it('finds the wall that is drawn over the crown of a tree, and the tree beside i
     values: {},
   })
   const level = plan({ a: [0, 0], b: [8000, 0], c: [8000, 6000], d: [0, 6000] }, ['a-b', 'b-c', 'c-d', 'd-a'], {
+    rooms: [{ id: 'room', name: '', type: 15, inside: [4000, 3000], floor: bare, ceiling: bare }],
     items: [
       thing('tree', 4000, -500, 3000, 5000),
       thing('lamp', 4700, 0, 200, 400),
@@ -32,5 +34,10 @@ it('finds the wall that is drawn over the crown of a tree, and the tree beside i
     'tree',
     'lamp',
     'b-c',
+  ])
+  const surface = (p: P) => surfaceAt(level, openSession({ levels: [level] }), camera, camera.toScreen(p), 22)
+  expect([surface([4700, 0]), surface([7000, 3000])]).toMatchObject([
+    { type: 'wallSide', id: 'a-b' },
+    { type: 'floor', id: 'room' },
   ])
 })

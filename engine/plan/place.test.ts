@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest'
 
 import { plan } from './fixtures'
-import { footprint, freeOnWall, freePlace, hungBeside, nearestSide, overlap, snapToWalls, turnedTo } from './place'
+import { footprint, freeOnWall, freePlace, hungBeside, nearestSide, overlap, snapToWalls } from './place'
 import { bare } from './rooms'
+import { turnedOn, turnedTo } from './turned'
 import type { Item, Level } from './types'
 import { opening, put } from '../fixtures/products'
 
@@ -81,7 +82,13 @@ it('keeps in its room what is turned at a wall or in a corner, and what hangs be
   const beside = inner + 1 + sofa.size.y / 2
   for (const x of [2000, inner + 1 + sofa.size.x / 2])
     for (let eighth = 1; eighth < 8; eighth++)
-      expect(isInside(turnedTo(room, put('sofa', x, beside, 0), (eighth * Math.PI) / 4))).toBe(true)
+      expect(turnedTo(room, put('sofa', x, beside, 0), (eighth * Math.PI) / 4)).toSatisfy(isInside)
+  // Too long to lie across, a piece is turned round.
+  const long = { ...sofa, size: { ...sofa.size, x: 3700 } }
+  const narrow = plan({ a: [0, 0], b: [4000, 0], c: [4000, 2000], d: [0, 2000] }, ['a-b', 'b-c', 'c-d', 'd-a'])
+  const lying = { ...long, pos: { x: 2000, y: 1000, z: 0 } }
+  expect(turnedTo(narrow, lying, Math.PI / 2)).toBeUndefined()
+  expect(Math.abs(turnedOn(narrow, lying).angle)).toBeCloseTo(Math.PI)
 
   const shelf = put('shelf', 2000, 200, 0, { width: 900, depth: 250, height: 40 }, 1200)
   const hung = (x: number, aside: number) => {

@@ -226,9 +226,6 @@ export function hungBeside(item: Item, place: WallPlace, aside: number): Item {
   return againstWall(item, { ...place, point: add(point, along, by) })
 }
 
-/** A piece turned on the spot. Out of walls in which it would stand then, it moves as when it is pushed there. */
-export const turnedTo = (level: Level, item: Item, angle: number): Item => snapToWalls(level, { ...item, angle }, 0)
-
 /**
  * Closes small gaps to the walls around, so that furniture stands against them without care, and takes out of a wall
  * what was pushed into it, unless it has gone more than half way through.

@@ -1,8 +1,8 @@
 import type { Planner } from './Planner'
 import { withArrivals } from '../plan/merge/arrivals'
-import { turnedTo } from '../plan/place'
 import { canTurn } from '../plan/products'
-import { quarterTurned, snapAngle } from '../plan/snap'
+import { snapAngle } from '../plan/snap'
+import { turnedOn, turnedTo } from '../plan/turned'
 import type { Item, Level } from '../plan/types'
 
 /** Chosen so that a finger's way across a phone makes a full turn. */
@@ -59,15 +59,14 @@ export class TurnKnob {
     const { drag } = this
     if (!drag) return
     const angle = snapAngle(drag.item.angle - (event.clientX - drag.x) * radiansPerPixel)
-    this.turned = this.planner.withItem(drag.level, turnedTo(drag.level, drag.item, angle))
+    const next = turnedTo(drag.level, drag.item, angle)
+    if (next) this.turned = this.planner.withItem(drag.level, next)
     this.planner.preview(this.turned)
   }
 
   private release(cancelled: boolean) {
     const { drag, planner } = this
-    const turned =
-      this.turned ??
-      (drag && planner.withItem(drag.level, turnedTo(drag.level, drag.item, quarterTurned(drag.item.angle))))
+    const turned = this.turned ?? (drag && planner.withItem(drag.level, turnedOn(drag.level, drag.item)))
     this.drag = this.turned = undefined
     if (drag && turned && !cancelled)
       planner.changeLevel(withArrivals(turned, drag.level, planner.level, planner.nameOf))

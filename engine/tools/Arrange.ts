@@ -2,9 +2,10 @@ import type { TutorialKey } from '../../app/services/planner/records'
 import { edit, moveCorners, pushWall } from '../plan/edit'
 import { distance, rotate, type P } from '../plan/geometry'
 import { withArrivals } from '../plan/merge/arrivals'
-import { beforeWalls, hungBeside, nearestSide, placeOpening, snapToWalls, turnedTo } from '../plan/place'
+import { beforeWalls, hungBeside, nearestSide, placeOpening, snapToWalls } from '../plan/place'
 import { mayTouch } from '../plan/rooms'
-import { quarterTurned, snapAngle, snapEnd, snapPush } from '../plan/snap'
+import { snapAngle, snapEnd, snapPush } from '../plan/snap'
+import { turnedOn, turnedTo } from '../plan/turned'
 import type { Item, Level, Thing } from '../plan/types'
 import type { Planner } from '../planner/Planner'
 import type { Tool } from '../planner/Tool'
@@ -51,8 +52,7 @@ export class Arrange implements Tool {
     const { planner } = this
     const { level, session } = planner
     const item = level.items.find(({ id }) => id === session.selection.at(0)?.id)
-    if (id === 'turn' && item)
-      planner.changeLevel(planner.withItem(level, turnedTo(level, item, quarterTurned(item.angle))))
+    if (id === 'turn' && item) planner.changeLevel(planner.withItem(level, turnedOn(level, item)))
   }
 
   private meant(thing: Hit['thing']): Thing | undefined {
@@ -72,9 +72,10 @@ export class Arrange implements Tool {
     if (thing.type === 'handle') {
       const item = level.items.find(i => i.id === session.selection.at(0)?.id)
       if (thing.id !== 'turn' || !item) return false
-      this.begin('DragMoveFurniture', now =>
-        planner.withItem(level, turnedTo(level, item, angleAfter(item, start, [now.floor.x, now.floor.y]))),
-      )
+      this.begin('DragMoveFurniture', now => {
+        const next = turnedTo(level, item, angleAfter(item, start, [now.floor.x, now.floor.y]))
+        return next ? planner.withItem(level, next) : (this.moved ?? level)
+      })
       return true
     }
     // A mouse takes furniture along at once, but not at eye height: there, whoever drags looks around.
