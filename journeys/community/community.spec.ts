@@ -156,5 +156,18 @@ test.describe('on a tablet, a collaborator', () => {
     await expect(field).toHaveValue('Still here?')
     await field.press('Enter')
     await expect(community(page).locator('.own').last()).toContainText('Still here?')
+
+    // What is written elsewhere comes by itself.
+    const elsewhere = await context.newPage()
+    const address = page
+      .frames()
+      .find(frame => frame.url().includes('/dm/'))
+      ?.url()
+    await elsewhere.goto(address ?? '')
+    await write(elsewhere.getByLabel('Write a message'), 'Yes, I am')
+    await press(elsewhere.getByRole('button', { name: 'Send' }))
+    await page.bringToFront()
+    await expect(community(page).locator('.message').last()).toContainText('Yes, I am')
+    await expect(community(page).locator('.message').last()).toBeInViewport()
   })
 })

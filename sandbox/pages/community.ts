@@ -313,7 +313,10 @@ export const communityScript = `(() => {
   document.getElementById('close')?.addEventListener('click', () =>
     editor ? params.get('from') === 'feed' ? location.replace('/') : say('close-edit-content', { published: false }) : say('tavio-app:close'))
   document.getElementById('attach')?.addEventListener('click', () => say('open-external-media-picker'))
-  document.querySelectorAll('.media').forEach(media => media.addEventListener('click', () => say('open-3drvlprj', { download_url: media.dataset.package })))
+  document.addEventListener('click', ({ target }) => {
+    const media = target.closest('[data-package]')
+    if (media) say('open-3drvlprj', { download_url: media.dataset.package })
+  })
   document.querySelectorAll('.like').forEach(button => button.addEventListener('click', async () => {
     const answer = await send('/api/posts/' + button.closest('[data-post]').dataset.post + '/like')
     if (!answer.ok) return
@@ -399,7 +402,26 @@ export const communityScript = `(() => {
     else if (parent !== window && tries++ < 100) setTimeout(greet, 50)
   }
   greet()
-  // The newest message, once the pictures have their size, and again when a keyboard takes half of the page.
-  for (const event of ['load', 'resize'])
-    addEventListener(event, () => document.querySelector('.message:last-of-type')?.scrollIntoView({ block: 'end' }))
+  const showNewest = () => document.querySelector('.message:last-of-type')?.scrollIntoView({ block: 'end' })
+  // Once the pictures have their size, and again when a keyboard takes half of the page.
+  for (const event of ['load', 'resize']) addEventListener(event, showNewest)
+
+  // Brings in what others write while the latest messages are open.
+  const messages = document.querySelector('form.bottom') && document.querySelector('.contents-feed-scroller')
+  const follow = async () => {
+    const answer = document.hidden ? undefined : await fetch(location.href).catch(() => undefined)
+    const now = answer?.ok && new DOMParser().parseFromString(await answer.text(), 'text/html').querySelector('.contents-feed-scroller')
+    if (now && now.innerHTML !== messages.innerHTML) {
+      const isAtEnd = messages.scrollHeight - messages.scrollTop - messages.clientHeight < 50
+      // Those that stay keep their pictures.
+      const known = [...messages.children]
+      messages.replaceChildren(...[...now.children].map(next => {
+        const place = known.findIndex(old => old.isEqualNode(next))
+        return place < 0 ? next : known.splice(place, 1)[0]
+      }))
+      if (isAtEnd) showNewest()
+    }
+    setTimeout(follow, 3000)
+  }
+  if (messages) setTimeout(follow, 3000)
 })()`

@@ -19,6 +19,7 @@ import { accountTexts, type Problem } from '../../pages/accountTexts'
 import { asLanguage, type Language, preferredCountry, preferredLanguage } from '../../pages/language'
 import { Guesses } from '../Guesses'
 import { bodyOf, refuse } from '../answers'
+import { ownOnly } from '../ownOnly'
 import { pageFiles } from '../pageFiles'
 import type { Account } from '../records'
 import type { Environment } from '../service'
@@ -147,7 +148,7 @@ export function accountServer(world: World, provider: Provider) {
         await world.keep()
         return c.html(messagePage(languageOf(c), 'confirmed'))
       })
-      .get('/mail', c => c.html(mailPage(languageOf(c), world.data.mails.toReversed())))
+      .get('/mail', ownOnly(world), c => c.html(mailPage(languageOf(c), world.data.mails.toReversed())))
 
       // Discovery, authorization, tokens and revocation.
       .all('*', async c => {

@@ -30,7 +30,8 @@ export function pushTokenScript(token: string, login: string | null): string {
     env: 1,
   }
   const message = literal({ action: 'pushToken', data })
-  return `require(['ZT/PlatformAPI/PlatformAPI'], api => api.publish('wap.mobile.tavio', ${message}))`
+  // The page may have given way to another since it was ready. That one gets the token when it is ready itself.
+  return `window.require?.(['ZT/PlatformAPI/PlatformAPI'], api => api.publish('wap.mobile.tavio', ${message}))`
 }
 
 let startScript: Promise<string> | undefined
