@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test'
+import sharp from 'sharp'
 
 import { press, write } from './hand'
 import { test as fresh } from './journey'
-import { glb, handOver, usdz, zippedObj } from './ownModels'
+import { compressed, glb, handOver, usdz, zippedObj } from './ownModels'
 import { alert, choose, HOUSE, loaded, openPlan, save, thingsInSight } from './planner/plan'
 import { expect, restart, skipOnboarding, test } from './signedIn'
 
@@ -38,7 +39,7 @@ async function classify(page: Page, name: string, category: string) {
 }
 
 fresh(
-  'what is no model is refused; who has not signed in sees their model, and is asked to sign in',
+  'what is no model is refused; whoever has not signed in sees their model, a compressed one, too, and is asked to sign in',
   async ({ page }) => {
     await skipOnboarding(page)
     await handOver(page, 'letter.glb', Buffer.from('Dear neighbour'))
@@ -46,7 +47,15 @@ fresh(
     await choose(page, 'Ok')
     await expect(on(page, 'Viewer')).toHaveCount(0)
 
-    await handOver(page, 'chair.glb', glb())
+    await handOver(page, 'box.gltf', compressed())
+    await expect(on(page, 'Viewer').getByTestId('importBT')).toBeEnabled(LOADING)
+    // Its colour comes from its picture.
+    const redness = async () => {
+      const middle = await page.screenshot({ clip: { x: 190, y: 420, width: 10, height: 10 } })
+      const [red, green] = (await sharp(middle).stats()).channels
+      return red.mean / green.mean
+    }
+    await expect.poll(redness).toBeGreaterThan(2)
     await startImport(page)
     await expect(alert(page)).toContainText("You aren't authenticated")
     await choose(page, 'Login / Sign up')

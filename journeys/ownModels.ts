@@ -55,6 +55,52 @@ def Xform "object" {
   return Buffer.from(zipSync({ 'baked_mesh.usda': strToU8(scene) }, { level: 0 }))
 }
 
+/** A red box, half a metre wide, as programs write it that make models small for the web. */
+export const compressed = () => {
+  const shape =
+    'RFJBQ08CAgEBAAAACAwBCwAAA+9aCgEBEFUEXOONRgL/AAEAAQABAAkDAAACAQMJAgABAgEBAQALAwEYGwEQARgEACJ1hQCwGUAAzgAAAAAzA4DNYhYgs5kBAAAAAP8DAAAAAIC+zcxMvpqZGb4AAAA/CgUBAQEGlwFVHa0OVQXnVQEHrQI3rQIHVQGnVQFTrQIHrQIR0HMl0iNkqHFU61GbB/fq6IMMAAAAFQPs3IEAAAAA/wAAAAAAAAAAAAAAAACAPwg='
+  const paint =
+    'q0tUWCAyMLsNChoKAAAAAAEAAAAEAAAABAAAAAAAAAAAAAAAAQAAAAEAAAAAAAAAaAAAACwAAACUAAAALAAAAAAAAAAAAAAAAAAAAAAAAADAAAAAAAAAABAAAAAAAAAAEAAAAAAAAAAsAAAAAAAAAAIAKACmAQIAAwMAABAAAAAAAAAAAAB/AAAAAAAAAAAA/////x8AAABLVFh3cml0ZXIAQmFzaXMgVW5pdmVyc2FsIDIuNTAAAAQAAAB/fwAAF9nD499cIQAAAAAAAAAAAA=='
+  const [byteLength, paintLength] = [shape, paint].map(text => Buffer.from(text, 'base64').length)
+  const file = {
+    asset: { version: '2.0' },
+    extensionsRequired: ['KHR_draco_mesh_compression', 'KHR_texture_basisu'],
+    extensionsUsed: ['KHR_draco_mesh_compression', 'KHR_texture_basisu'],
+    scene: 0,
+    scenes: [{ nodes: [0] }],
+    nodes: [{ mesh: 0 }],
+    meshes: [
+      {
+        primitives: [
+          {
+            attributes: { POSITION: 0, TEXCOORD_0: 1 },
+            indices: 2,
+            material: 0,
+            extensions: { KHR_draco_mesh_compression: { bufferView: 0, attributes: { POSITION: 0, TEXCOORD_0: 1 } } },
+          },
+        ],
+      },
+    ],
+    materials: [{ pbrMetallicRoughness: { baseColorTexture: { index: 0 }, metallicFactor: 0 } }],
+    textures: [{ extensions: { KHR_texture_basisu: { source: 0 } } }],
+    images: [{ bufferView: 1, mimeType: 'image/ktx2' }],
+    accessors: [
+      { componentType: 5126, count: 24, type: 'VEC3', min: [-0.25, -0.2, -0.15], max: [0.25, 0.2, 0.15] },
+      { componentType: 5126, count: 24, type: 'VEC2' },
+      { componentType: 5125, count: 36, type: 'SCALAR' },
+    ],
+    bufferViews: [
+      { buffer: 0, byteLength },
+      { buffer: 1, byteLength: paintLength },
+    ],
+    buffers: [
+      { byteLength, uri: `data:;base64,${shape}` },
+      { byteLength: paintLength, uri: `data:;base64,${paint}` },
+    ],
+  }
+  return Buffer.from(JSON.stringify(file))
+}
+
 /** Gives the app a file by dropping it on the window. */
 export async function handOver(page: Page, name: string, content: Buffer) {
   const dataTransfer = await page.evaluateHandle(

@@ -11,6 +11,7 @@ import { Turntable } from './viewer/Turntable'
 import type { GeometryEditorStart } from '../../app/services/planner/start'
 import { rangeOf } from '../furniture/modelFile/rangeOf'
 import { writeModel } from '../furniture/modelFile/writeModel'
+import { StatusError } from '../planner/Platform'
 import { hang } from '../planner/bringOwn'
 
 /** Pixels of the side of the picture by which the services recognise what the product is. */
@@ -60,8 +61,7 @@ export async function editGeometry(
       const picture = await (await fetch(cover ?? table.picture(seenSide))).blob()
       const content = new Blob([writeModel({ model, pictures: file.pictures })])
       return upload.send({ ...product, isVolumo }, { model: content, picture }).catch((error: unknown) => {
-        // `instanceof StatusError` is false here: this bundle has a copy of that class of its own.
-        throw error instanceof Error && 'status' in error ? new Error(say.refused, { cause: error }) : error
+        throw error instanceof StatusError ? new Error(say.refused, { cause: error }) : error
       })
     },
     uploadProgression: () => upload?.progress ?? 0,
