@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test'
+import type { Locator, Page, Route } from '@playwright/test'
 
 import { drag, mouseOf, press } from '../hand'
 import { choose, find, loaded, said, tap, thingsInSight } from '../planner/plan'
@@ -85,6 +85,25 @@ test('a project shows all its contents, some rows at a time, and says what faile
   // Media that failed to load come when the user returns to the page.
   await press(page.getByTestId('projectMediasCarousselshowAllBT'))
   await expect(page.getByRole('tab')).toHaveText(['All', '360° images', 'Realistic images', 'Topview'])
+})
+
+test('a plan stays open though the products of its page never arrive, and they are asked for again afterwards', async ({
+  page,
+}) => {
+  const held: Route[] = []
+  let isSlow = true
+  await page.route('**/3/products/**', route =>
+    isSlow && route.request().frame() === page.mainFrame() ? void held.push(route) : route.continue(),
+  )
+  await openCard(page, 0)
+  await expect.poll(() => held.length).toBeGreaterThan(0)
+  await press(page.getByTestId('projectOpenBT'))
+  await loaded(page)
+  isSlow = false
+  await Promise.all(held.map(route => route.abort()))
+  // An alert would lie over it.
+  await press(page.getByTestId('closeBT'))
+  await expect(productsOfLevel(page).first()).toBeVisible()
 })
 
 const ordered = { id: 1, typeMediaID: 2, status: 'processing', url: '', creationDate: '2026-01-01T10:00:00.000Z' }

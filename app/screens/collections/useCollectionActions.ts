@@ -33,7 +33,7 @@ export function useCollectionActions(
     setDeleting(true)
     if (await store.deleteFavoritesList(deleted)) {
       notif(MessageHelper.showDeleteFavoritesSuccess())
-      if (navigation.isFocused()) navigation.goBack()
+      navigation.goBack()
     } else {
       notif(MessageHelper.showChangeFavoritesFailure())
       setDeleting(false)

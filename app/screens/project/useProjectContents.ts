@@ -1,4 +1,4 @@
-import { useFocusEffect } from '@react-navigation/core'
+import { useFocusEffect, useIsFocused, useNavigation } from '@react-navigation/core'
 import { useCallback, useEffect, useRef, useState } from 'react'
 
 import { isComing } from '@/models/projects/ProjectMedia'
@@ -29,17 +29,20 @@ export function useProjectContents(
   // Pictures of a private project are only for those who work on it.
   const needsMedias = project.needMediasFetch && !(project.private && role === 'other')
   const needsProducts = project.needFurnituresFetch
-  const areMediasMissing = useFetch(isNeeded && needsMedias, project.fetchMedias, error =>
+  // What fails while the planner or another screen lies over the page is asked for again when the user returns to it.
+  const isShown = useIsFocused() && isNeeded
+  const navigation = useNavigation()
+  const areMediasMissing = useFetch(isShown && needsMedias, project.fetchMedias, error =>
     isOutOfReach(error) ? giveUp(error) : handleError({ message: error }),
   )
-  const areProductsMissing = useFetch(isNeeded && needsProducts, project.fetchFurnitures, giveUp)
+  const areProductsMissing = useFetch(isShown && needsProducts, project.fetchFurnitures, giveUp)
 
   // The content was loaded before, and may have changed since.
   const isStale = useRef(project.areMediasLoaded || project.furnituresMap !== null)
   const refresh = useLiveRef(async () => {
     if (!isStale.current || (await checkInternetConnection()) !== true) return
     isStale.current = false
-    await project.silentRefresh().catch(giveUp)
+    await project.silentRefresh().catch(error => navigation.isFocused() && giveUp(error))
   })
   const hasBeenLeft = useRef(false)
   useFocusEffect(
