@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 import Animated, { FadeIn, FadeInDown, FadeInUp, FadeOut } from 'react-native-reanimated'
 
+import { KeptClear } from '@/components/banners/KeptClear'
 import type { Layout } from '@/plannerHost/PlannerState'
 import { usePanelFocus } from '@/platform/panelFocus'
 import { Style } from '@/theme'
@@ -69,6 +70,7 @@ export function PlannerSelector({
         {isBelow && arrow}
         <View {...focus} style={[styles.list, { backgroundColor }]}>
           {children}
+          <KeptClear />
         </View>
         {!isBelow && arrow}
       </Animated.View>
