@@ -120,6 +120,24 @@ it('a proposal is refused, reworked and accepted; the owner’s work on other ro
   ])
 })
 
+it('an accepted room that is as before again, after whatever steps, is for its owner to decide on again', async () => {
+  const { doc } = await plan()
+  const [level] = doc.levels
+  const [room, neighbour] = level.rooms.map(({ id }) => cutOut(level, id) as RoomCut)
+  const id = randomUUID()
+  const metaContent = changeOf(room.room, level.id, { ...room, items: room.items.slice(1) })
+  expect((await ask(lucas, 'POST', `intents/${id}`, { projectID: project, metaContent })).status).toBe(200)
+  expect(await review(emma, id, 'accepted', (await stored(id)).dateUpdate)).toBe(200)
+  const statusWith = async (change: (level: Level) => Level) => {
+    expect(await save(emma, change)).toBe(200)
+    return (await stored(id)).metaContent.SCdata?.reviewStatus
+  }
+  expect(await statusWith(without(neighbour.items[0].id))).toBe('accepted')
+  expect(await statusWith(without(room.items[1].id))).toBe('accepted')
+  expect(await statusWith(() => level)).toBe('pending')
+  expect((await ask(emma, 'DELETE', `intents/${id}`)).status).toBe(200)
+})
+
 /** What is sent to propose another state of a room. */
 const changeOf = ({ id, name }: Room, levelUUID: string, cut: RoomCut) => ({
   name,

@@ -107,9 +107,9 @@ export function followPlan(
 
 /** What a proposal's review has come to with a new plan. */
 function statusAfter(
-  { id, dateUpdate, metaContent: { acceptedIn = 0 } }: StoredIntent,
+  { id, dateUpdate, metaContent: { acceptedIn = 0, begun } }: StoredIntent,
   { reviewStatus, reviewHistory }: Proposal,
-  { was, room, note }: RoomChange,
+  { was, room, contents, note }: RoomChange,
   basedOn: number,
 ): Review {
   const [wasPlaced, isPlaced] = [was, room].map(state => state?.proposal === id)
@@ -118,7 +118,11 @@ function statusAfter(
   if (reviewStatus === 'acceptedToMergeLater' && room) return isPlaced ? 'accepted' : 'pending'
   // An accepted room that was taken back, or that another window of the owner didn't have yet, is for them to decide
   // again: nobody could go on with it otherwise. A new one came in with their own save, so it's taken back in the next.
-  const isTakenBack = acceptedIn > basedOn || (acceptedIn === basedOn && wasPlaced && !room)
+  // Steps that were joined with another version since don't tell from which plan they come, but the room does.
+  const isTakenBack =
+    acceptedIn > basedOn ||
+    (acceptedIn === basedOn && wasPlaced && !room) ||
+    (reviewStatus === 'accepted' && note && begun && contents === contentsOf(begun) && isSame(room, begun.room))
   if (reviewStatus === 'accepted' && note && isTakenBack && !isPlaced) return 'pending'
   // It may come back as it was accepted.
   const last = reviewHistory.findLast(({ statuses: [from, to] }) => from === 'accepted' && to === 'pending')
@@ -135,6 +139,8 @@ type Note = typeof onlyNamed | typeof otherContents
 interface RoomChange {
   was?: Room
   room?: Room
+  /** All that one sees in the room now. */
+  contents?: string
   note?: Note
 }
 
@@ -146,15 +152,15 @@ function changesIn(before: Doc | undefined, plan: Doc) {
   const [former, present] = [before, plan].map(roomsOf)
   return once((id: string): RoomChange => {
     const [was, is] = [former(id), present(id)]
-    const room = is?.room
-    if (!was) return { room }
+    if (!was) return { ...is }
     const { name, type } = was.room
-    const isSame = (room: Room) => JSON.stringify(room) === JSON.stringify(was.room)
-    if (was.contents !== is?.contents || !isSame({ ...is.room, name, type }))
-      return { was: was.room, room, note: otherContents }
-    return { was: was.room, room, note: isSame(is.room) ? undefined : onlyNamed }
+    const isOther = was.contents !== is?.contents || !isSame({ ...is.room, name, type }, was.room)
+    const note = isOther ? otherContents : isSame(is.room, was.room) ? undefined : onlyNamed
+    return { was: was.room, ...is, note }
   })
 }
+
+const isSame = (one: Room | undefined, other: Room) => JSON.stringify(one) === JSON.stringify(other)
 
 /** Finds the rooms of a plan, with a text of all that one sees in them. Those between the same walls share it. */
 function roomsOf(plan: Doc | undefined) {
