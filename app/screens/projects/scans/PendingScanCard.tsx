@@ -3,7 +3,7 @@ import { StyleSheet, View, type ViewProps } from 'react-native'
 
 import { getRoomIconFromType, HStack, Icon, NimoButton, Spacer, testProp, TText, VStack } from '@/components'
 import { Measurement } from '@/i18n/Measurement'
-import { currentLanguage } from '@/i18n/language'
+import { numberText } from '@/i18n/numbers'
 import { type TextKey, translate } from '@/i18n/translate'
 import { type PendingScan, roomNameKeyOf } from '@/models/projects/PendingScans'
 import { usePendingScans } from '@/models/projects/usePendingScans'
@@ -83,8 +83,7 @@ function useSurface(squareMetres: number | null): string {
   const isMetric = useObserved(() => userStore.isMetric)
   if (squareMetres === null) return ''
   const surface = isMetric ? squareMetres : squareMetres * Measurement.FEETPERMETER ** 2
-  const digits = { minimumFractionDigits: 1, maximumFractionDigits: 1 }
-  return ` (${surface.toLocaleString(currentLanguage().languageTag, digits)} ${isMetric ? 'm²' : 'ft²'})`
+  return ` (${numberText(surface, 1)} ${isMetric ? 'm²' : 'ft²'})`
 }
 
 function useScanDeletion({ id, scanFilePath: filePath }: PendingScan) {

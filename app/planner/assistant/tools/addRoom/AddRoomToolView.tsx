@@ -1,10 +1,11 @@
 import { useSharedValue } from 'react-native-reanimated'
 import { z } from 'zod'
 
+import { numberText } from '@/i18n/numbers'
 import { translate } from '@/i18n/translate'
 
 import { CreateRoomButton, SurfaceQuestion, WordChips } from './RoomControls'
-import { isByDimensions, resolveRoomArgs, ROOM_SURFACE_DEFAULT, type RoomArgs } from './resolveRoomArgs'
+import { resolveRoomArgs, ROOM_SURFACE_DEFAULT, type RoomArgs } from './resolveRoomArgs'
 import {
   type Answered,
   askedAgainFrom,
@@ -111,8 +112,11 @@ function describe(room: RoomArgs, attribute: RoomAttribute): { label: string; va
     case 'shape':
       return roomShape && { label: translate('plannerAssistant.ui.step.shape'), value: shapeLabel(roomShape) }
     case 'size':
-      if (isByDimensions(room))
-        return { label: translate('plannerAssistant.ui.step.dimensions'), value: `${width} × ${length} m` }
+      if (width !== undefined && length !== undefined)
+        return {
+          label: translate('plannerAssistant.ui.step.dimensions'),
+          value: `${numberText(width)} × ${numberText(length)} m`,
+        }
       return surface === undefined
         ? undefined
         : { label: translate('plannerAssistant.ui.step.surface'), value: `${Math.round(surface)} m²` }
