@@ -599,20 +599,21 @@ describe('faults on request', () => {
     expect((await project(emma)).collaborators).toEqual(collaborators)
   })
 
-  it('are not for pages of others that are open in the same browser', async () => {
+  it('are not for pages of others that are open in the same browser, nor are e-mails', async () => {
+    const statusOf = (address: string, method: string, headers: Record<string, string>) =>
+      // `fetch` doesn't allow these headers, which a browser sets itself.
+      new Promise(resolve => request(address, { method, headers }, ({ statusCode }) => resolve(statusCode)).end())
     const reset = (headers: Record<string, string>) =>
-      new Promise(resolve =>
-        // `fetch` doesn't allow these headers, which a browser sets itself.
-        request(`${services.origins.platform}/_test/reset`, { method: 'POST', headers }, ({ statusCode }) =>
-          resolve(statusCode),
-        ).end(),
-      )
+      statusOf(`${services.origins.platform}/_test/reset`, 'POST', headers)
+    const readMail = (headers: Record<string, string> = {}) =>
+      statusOf(`${services.origins.accountServer}/mail`, 'GET', headers)
     expect([
       await reset({ origin: 'https://elsewhere.test' }),
       await reset({ origin: 'null' }),
       await reset({ host: `elsewhere.test:${new URL(services.origins.platform).port}` }),
       await reset({ origin: services.origins.app }),
     ]).toEqual([403, 403, 403, 204])
+    expect([await readMail({ host: 'elsewhere.test' }), await readMail()]).toEqual([403, 200])
   })
 
   it('names a port that is taken', async () => {
