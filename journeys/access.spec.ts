@@ -10,7 +10,6 @@ test.describe('without sight or a mouse', () => {
   test.use({ reducedMotion: 'reduce' })
 
   test('the main screens have no barriers', async ({ page }) => {
-    test.setTimeout(240_000)
     const found: Record<string, string[]> = {}
     const look = async (screen: string) => {
       for (const colorScheme of ['dark', 'light'] as const) {

@@ -38,7 +38,6 @@ for (const { device, viewport } of [
 ]) {
   test.describe(`on a ${device}, controls take presses on their words, pictures and edges, and fields keep the cursor:`, () => {
     test.use({ viewport })
-    test.slow()
 
     test('tabs, searches, products, pictures and collections', async ({ page }) => {
       const { dead, look, go } = lookAround(page)
@@ -80,7 +79,7 @@ for (const { device, viewport } of [
       await expect(page.getByTestId('tabProject')).toBeVisible()
       await handOver(page, 'chair.glb', glb())
       const start = page.getByTestId('geometryEditorViewerScreen').getByTestId('importBT')
-      await expect(start).toHaveText('Import', { timeout: 90_000 })
+      await expect(start).toHaveText('Import')
       await look('model')
       await press(start)
       await look('cover')
@@ -135,7 +134,7 @@ for (const { device, viewport } of [
       await close()
 
       await press(page.getByTestId('studioBT'))
-      await expect(page.getByTestId('aerianMode')).toBeVisible({ timeout: 60_000 })
+      await expect(page.getByTestId('aerianMode')).toBeVisible()
       await look('studio')
       await go('aerianMode')
       await go('renderHQMode')

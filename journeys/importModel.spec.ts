@@ -7,12 +7,11 @@ import { compressed, glb, handOver, usdz, zippedObj } from './ownModels'
 import { alert, choose, HOUSE, loaded, openPlan, save, thingsInSight } from './planner/plan'
 import { expect, restart, skipOnboarding, test } from './signedIn'
 
-const LOADING = { timeout: 90_000 }
 const on = (page: Page, screen: string) => page.getByTestId(`geometryEditor${screen}Screen`)
 
 async function startImport(page: Page) {
   const start = on(page, 'Viewer').getByTestId('importBT')
-  await expect(start).toHaveText('Import', LOADING)
+  await expect(start).toHaveText('Import')
   await press(start)
 }
 
@@ -43,7 +42,7 @@ fresh(
   async ({ page }) => {
     await skipOnboarding(page)
     await handOver(page, 'letter.glb', Buffer.from('Dear neighbour'))
-    await expect(alert(page)).toContainText('This file can’t be read as a 3D model.', LOADING)
+    await expect(alert(page)).toContainText('This file can’t be read as a 3D model.')
     await choose(page, 'Ok')
     await expect(on(page, 'Viewer')).toHaveCount(0)
 
@@ -67,7 +66,6 @@ test('somebody’s own things, in three formats, become products that stand in t
   page,
   services,
 }) => {
-  test.slow()
   const uploads = { service: 'platform', method: 'POST', path: '/api/3/userProducts', times: 1 } as const
   await page.goto('/')
   await expect(page.getByTestId('tabProject')).toBeVisible()
@@ -78,7 +76,7 @@ test('somebody’s own things, in three formats, become products that stand in t
   const slowly = await services.fault({ ...uploads, delay: 3000 })
   await press(review.getByTestId('importBT'))
   await press(on(page, 'Upload').getByTestId('cancelBT'))
-  await expect(on(page, 'Upload')).toHaveCount(0, { timeout: 20_000 })
+  await expect(on(page, 'Upload')).toHaveCount(0)
   await expect(review.getByTestId('cancelBT')).toHaveText('Cancel')
   // The import was cancelled before anything was sent.
   await services.heal(slowly)
@@ -121,7 +119,7 @@ test('somebody’s own things, in three formats, become products that stand in t
     // The product is in the user's own list and in the community's; the cancelled import has made none.
     await expect(page.getByRole('button', { name })).toHaveCount(2)
     await press(page.getByRole('button', { name }).first())
-    await expect.poll(names, LOADING).toContain(name)
+    await expect.poll(names).toContain(name)
   }
   await save(page)
   await restart(page)

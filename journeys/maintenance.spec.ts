@@ -26,5 +26,5 @@ test('a maintenance covers the app, and leaves it as it was', async ({ page, con
   await services.heal(slowly)
   await services.state({ maintenance: true })
   await page.reload()
-  await expect(page.getByText('App under renovation')).toBeVisible({ timeout: 20_000 })
+  await expect(page.getByText('App under renovation')).toBeVisible()
 })

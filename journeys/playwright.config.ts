@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test'
+import { availableParallelism } from 'node:os'
 
 import { chromiumPath } from '../tools/chromiumPath'
 
@@ -10,17 +11,17 @@ export default defineConfig({
   // Each journey has services and data of its own, so they can run side by side.
   fullyParallel: true,
   // A journey keeps more than one processor busy while its planner opens, and less than one otherwise.
-  workers: Number(process.env.WORKERS ?? 4),
-  // Planners that run side by side without a graphics chip take long.
-  timeout: 150_000,
-  expect: { timeout: 20_000 },
+  workers: Number(process.env.WORKERS ?? Math.ceil(availableParallelism() * 0.75)),
+  // Only what hangs ends by the clock: without a graphics chip, planners on a busy machine may take their time.
+  timeout: 900_000,
+  expect: { timeout: 120_000 },
   reporter: [['list']],
   use: {
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'en-GB',
     // A press without a result fails before the journey's own time is up, so that the error names it.
-    actionTimeout: 90_000,
+    actionTimeout: 120_000,
     launchOptions: {
       executablePath: chromiumPath(),
       args: [

@@ -78,7 +78,6 @@ async function rememberOldVersion(): Promise<void> {
 
 test('whatever is never answered ends with a way on', async ({ context, services }) => {
   // Four pages open one after the other, and then wait.
-  test.slow()
   const waiting = []
   for (const [name, { go, ...way }] of Object.entries(ways)) {
     const page = await context.newPage()
@@ -91,6 +90,6 @@ test('whatever is never answered ends with a way on', async ({ context, services
     const ok = page.getByRole('alertdialog').getByRole('button', { name: 'Ok' })
     await page.addLocatorHandler(ok, () => press(ok))
     // The app gives up after half a minute.
-    await expect(end(page), name).toBeVisible({ timeout: 45_000 })
+    await expect(end(page), name).toBeVisible()
   }
 })

@@ -1,11 +1,7 @@
 // node tools/builds.mjs journeys phones: makes the builds that these run on. `npm test` does so beside its other steps.
-import { setPriority } from 'node:os'
-
 import { phoneBuild } from './phone/build.mjs'
 import { browserBuild } from './prepare.mjs'
 
-// Builds run with low priority: the tests beside them have time limits, a build has none.
-setPriority(10)
 if (process.argv.includes('journeys')) {
   await browserBuild('gallery')
   await browserBuild('', true)

@@ -34,29 +34,20 @@ const build = name => wanted(name) && run('node', ['tools/builds.mjs', name])
 const forJourneys = build('journeys')
 const forPhones = Promise.resolve(forJourneys).then(() => build('phones'))
 
-/** Runs a step that has no single tests: it counts as one. */
-async function step(name, command, args) {
+/** Runs a step that has no single tests: it counts as one. What it says is shown as a whole, as others run beside it. */
+async function step(name, ...args) {
   if (!wanted(name)) return
-  const code = await show(name, command, args)
+  const { code, output } = await run('npx', args)
+  console.log(`— ${name}: ${args[0]}\n${output.trim()}`)
   totals[code ? 'failed' : 'passed']++
-  if (code) early.push([command, ...args].join(' '))
+  if (code) early.push(`npx ${args.join(' ')}\n${output.trim()}`)
 }
 
-await Promise.all([
-  step('types', 'npx', ['tsc', '--noEmit', '-p', '.']),
-  step('lint', 'npx', ['eslint', '.', '--max-warnings', '0']),
-  step('lint', 'npx', ['prettier', '--check', '.']),
-  step('rules', 'npx', [
-    'depcruise',
-    'app',
-    'engine',
-    'sandbox',
-    'gallery',
-    'journeys',
-    'tools',
-    '--output-type',
-    'err',
-  ]),
+const checks = Promise.all([
+  step('types', 'tsc', '--noEmit', '-p', '.'),
+  step('lint', 'eslint', '.', '--max-warnings', '0'),
+  step('lint', 'prettier', '--check', '.'),
+  step('rules', 'depcruise', 'app', 'engine', 'sandbox', 'gallery', 'journeys', 'tools', '--output-type', 'err'),
 ])
 if (wanted('logic') || wanted('journeys') || wanted('phones')) await browser()
 if (wanted('logic')) {
@@ -76,6 +67,7 @@ if (wanted('logic')) {
   }
   add(numPassedTests, numFailedTests, code)
 }
+await checks
 if (wanted('journeys')) {
   await built(forJourneys)
   await journeys('journeys', 'journeys/playwright.config.ts', { JOURNEY_APP: await browserBuild('', true) })

@@ -119,10 +119,10 @@ test('a copy follows every step, and goes when nothing is left to be recovered',
   steps(1)
   steps(2)
   steps(3)
-  await vi.waitFor(() => expect(commands).toEqual(['backup', 'backup']))
+  await expect.poll(() => commands).toEqual(['backup', 'backup'])
   await settled()
   steps(0)
-  await vi.waitFor(() => expect(commands).toEqual(['backup', 'backup', 'cleanBackupProject']))
+  await expect.poll(() => commands).toEqual(['backup', 'backup', 'cleanBackupProject'])
 })
 
 test('save answers whether the plan is really stored, whatever the page says', async () => {
@@ -207,7 +207,7 @@ test('a plan that was saved elsewhere is neither replaced nor lost without askin
   lifecycle('init', 'ready', 'loadingCompleted')
   const save = async (choice: string) => {
     const saving = services.save()
-    await vi.waitFor(() => expect(questions.at(-1)?.title).toBe('Changed elsewhere'))
+    await expect.poll(() => questions.at(-1)?.title).toBe('Changed elsewhere')
     choose(choice)
     return saving
   }
@@ -311,7 +311,7 @@ test.each([
   lifecycle('killed')
   choose('Retry')
   say({ event: 'AuthenticationAndAppParamsRequired', requestID: 1 })
-  await vi.waitFor(() => expect(commands.at(-1)).toContain('onRequestAnswer'))
+  await expect.poll(() => commands.at(-1)).toContain('onRequestAnswer')
   const [, , { projectID, proposedFor, roomShape }] = JSON.parse(commands.at(-1)?.replace('onRequestAnswer ', '') ?? '')
   expect({ projectID, proposedFor, roomShape }).toEqual(opened)
 })
@@ -407,7 +407,7 @@ test('the page is told who asks, what to open, and waits for the user about a co
     { authenticate: signedIn },
   )
   say({ event: 'AuthenticationAndAppParamsRequired', requestID: 1 })
-  await vi.waitFor(() => expect(commands.at(-1)).toContain('onRequestAnswer'))
+  await expect.poll(() => commands.at(-1)).toContain('onRequestAnswer')
   expect(signedIn).toHaveBeenCalledWith(
     { distributionID: 'eAGzRj', token: 'token' },
     expect.stringMatching(/\/$/),

@@ -71,7 +71,7 @@ test('families that fail to load can be loaded again, and an empty one says so',
   await toTab(page, 'catalogDecorationsTab')
   // The app tries a few more times before it shows that loading failed.
   const retry = page.getByRole('button', { name: 'Retry' })
-  await expect(retry).toBeVisible({ timeout: 30_000 })
+  await expect(retry).toBeVisible()
   for (let second = 0; second < 60; second++) await page.clock.runFor(1000)
   expect((await services.requests('/prod/decoration')).length).toBeLessThan(15)
   await press(retry)

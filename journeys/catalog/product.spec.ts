@@ -83,7 +83,7 @@ test('a deleted product says so, and one that failed to load can be loaded again
   await services.fault({ service: 'platform', path: '/3/products/', status: 500 })
   await open(page, SOFA)
   await expect(page.getByTestId('addItemBT')).toBeDisabled()
-  await press(page.getByRole('button', { name: 'Retry' }), { timeout: 20_000 })
+  await press(page.getByRole('button', { name: 'Retry' }))
   await services.heal()
   await expect(name(page)).toBeVisible()
 })
@@ -126,7 +126,7 @@ member('over the plan, the sheet shows a product in 3D and puts it there, or in 
   await press(page.getByTestId('searchPrd0InfoBT'))
   await expect(name(page)).toHaveText(armchair)
   await press(page.getByRole('dialog').getByTestId('switch3DBT'))
-  await expect(page.locator('iframe')).toHaveCount(2, { timeout: 40_000 })
+  await expect(page.locator('iframe')).toHaveCount(2)
   await press(page.getByTestId('addItemBT'))
   await expect.poll(names).toContain(armchair)
 

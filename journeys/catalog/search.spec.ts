@@ -24,7 +24,6 @@ type Body = { suggest?: { tag_suggestion: { prefix: string } }; from?: number; s
 const bodies = async (services: Services) => (await services.requests('/3/search')).map(({ body }) => body as Body)
 
 test('a search is suggested while it is typed, shown to its end, and found again', async ({ page, services }) => {
-  test.slow()
   await toCatalog(page)
   const field = page.getByTestId('searchInput')
   await press(field)
@@ -105,11 +104,9 @@ test('a start without a network says so, and the products come once it is back',
   await services.fault({ service: 'platform', drop: true })
   await skipOnboarding(page)
   await press(page.getByTestId('tabCatalog'))
-  await expect(page.getByTestId('catalogContainer').getByText('No Internet connection', { exact: true })).toBeVisible({
-    timeout: 30_000,
-  })
+  await expect(page.getByTestId('catalogContainer').getByText('No Internet connection', { exact: true })).toBeVisible()
   await services.heal()
-  await expect(page.getByTestId('searchInputPrd0ItemPicker')).toBeVisible({ timeout: 30_000 })
+  await expect(page.getByTestId('searchInputPrd0ItemPicker')).toBeVisible()
   await expect(page.getByTestId('catalogContainer').getByText('No Internet connection', { exact: true })).toHaveCount(0)
 })
 
@@ -117,7 +114,7 @@ test('a search that fails can be made again, and one without results leads on', 
   await toCatalog(page)
   await services.fault({ service: 'platform', path: '/3/search', status: 500 })
   await search(page, 'lamp')
-  await press(page.getByRole('button', { name: 'Retry' }), { timeout: 20_000 })
+  await press(page.getByRole('button', { name: 'Retry' }))
   await services.heal()
   await title(page, /^lamp \(\d+ results\)$/)
   await press(page.getByTestId('backBT').last())

@@ -27,7 +27,7 @@ member('a photo of a living room leads to a product like one in it, which is kep
   await expect(page.getByText('Save time by identifying similar furniture')).toBeVisible()
   await choose(page, 'openGalleryBT', room)
 
-  await expect(firstCard(page)).toBeVisible({ timeout: 60_000 })
+  await expect(firstCard(page)).toBeVisible()
   await expect(chosen(page)).toHaveCount(1)
   const first = await nameOf(firstCard(page))
   const other = page
@@ -37,7 +37,7 @@ member('a photo of a living room leads to a product like one in it, which is kep
   const kind = (await other.getAttribute('aria-label')) ?? ''
   await press(other)
   await expect(chosen(page)).toHaveAccessibleName(kind)
-  await expect(firstCard(page)).not.toHaveAttribute('aria-label', first, { timeout: 30_000 })
+  await expect(firstCard(page)).not.toHaveAttribute('aria-label', first)
 
   const product = await nameOf(firstCard(page))
   await press(firstCard(page))
@@ -61,7 +61,6 @@ test('pictures without furniture say so, and now and then the user is asked what
   page,
   services,
 }) => {
-  test.slow()
   await services.fault({
     service: 'ai',
     path: '/furnituredetection/detection',

@@ -48,7 +48,6 @@ async function scroll(page: Page, by: number) {
 }
 
 test('a search over the plan goes on where something was taken from it, in both directions', async ({ page }) => {
-  test.slow()
   await openPlan(page)
   await search(page, 'sofa')
   // Scrolls until the card has come in from below as a whole; one that is cut off above would not be the user's row.

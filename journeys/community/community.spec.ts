@@ -10,7 +10,6 @@ import { expect, test } from '../signedIn'
 const community = (page: Page) => page.frameLocator('iframe')
 
 test('somebody shows the community what they have made, and finds the way back to it', async ({ page, services }) => {
-  test.slow()
   await page.goto('/')
   await press(page.getByTestId('tabProfile'))
   await press(page.getByTestId('tavioBT'))
@@ -136,7 +135,6 @@ test.describe('on a tablet, a collaborator', () => {
     context,
     services,
   }) => {
-    test.slow()
     await page.goto('/en/project/500001')
     await press(page.getByTestId('collaborateBT'))
     // If joining the conversation fails, its page says why.

@@ -127,8 +127,8 @@ test('a feed that is empty or never came can be asked for, and comes by itself w
   // The network goes first, because the healed services could bring the feed at once.
   await context.setOffline(true)
   await services.heal()
-  await expect(page.getByText('No Internet connection', { exact: true })).toBeVisible({ timeout: 30_000 })
+  await expect(page.getByText('No Internet connection', { exact: true })).toBeVisible()
   await context.setOffline(false)
-  await expect(tiles(page).first()).toBeVisible({ timeout: 30_000 })
+  await expect(tiles(page).first()).toBeVisible()
   await expect(page.getByText('No Internet connection', { exact: true })).toHaveCount(0)
 })

@@ -6,7 +6,6 @@ test.use({ viewport: { width: 1024, height: 768 }, reducedMotion: 'reduce' })
 
 for (const theme of ['Light', 'Dark']) {
   test(`no control bars anybody: ${theme}`, async ({ page, show }) => {
-    test.setTimeout(180_000)
     await show('TText')
     const other = page.getByRole('button', { name: theme, exact: true })
     if (await other.count()) await press(other)

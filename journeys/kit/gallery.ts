@@ -29,7 +29,7 @@ export const test = base.extend<{
     if (!process.env.GALLERY_URL) await serveBuilt(page)
     await use(async control => {
       await page.goto(`${GALLERY}/#${encodeURIComponent(control)}`)
-      await expect(page.getByText(control, { exact: true }).first()).toBeVisible({ timeout: 60_000 })
+      await expect(page.getByText(control, { exact: true }).first()).toBeVisible()
       await page.evaluate(() => document.fonts.ready)
     })
   },

@@ -148,7 +148,7 @@ class Phone {
 }
 
 const wait = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
-const PATIENCE_MS = 30_000
+const PATIENCE_MS = 120_000
 /** How long it takes until the app has written changes: it does so when nothing else is to do. */
 const WRITTEN_MS = 1500
 /** How long a press lasts: long enough for the app to see it, which takes 150 ms. */

@@ -9,7 +9,8 @@ export default defineConfig<object, { platform: PhoneBuild['platform'] }>({
   // Kept apart from the results of the browser's journeys.
   outputDir: '../../test-results/phones',
   fullyParallel: true,
-  timeout: 90_000,
+  workers: journeys.workers,
+  timeout: journeys.timeout,
   reporter: [['list']],
   expect: journeys.expect,
   use: journeys.use,

@@ -5,21 +5,17 @@ import { returnToApp } from '../returnToApp'
 import { expect, test } from '../signedIn'
 import { openPlan, said } from './plan'
 
-/** An answer comes word by word, which takes long on a busy machine. */
-const ANSWER = { timeout: 60_000 }
-
 /** What the assistant understands without a real language model stands in app/planner/assistant/model/script.ts. */
 async function say(page: Page, message: string) {
   await write(page.getByTestId('assistantInput'), message)
   await page.keyboard.press('Enter')
 }
-const answered = (page: Page) => expect(page.getByTestId('assistantSendBT')).toBeVisible(ANSWER)
+const answered = (page: Page) => expect(page.getByTestId('assistantSendBT')).toBeVisible()
 
 test('a conversation with the assistant can be stopped, left and begun anew, and says why an answer fails', async ({
   page,
   services,
 }) => {
-  test.setTimeout(300_000)
   const button = page.getByTestId('assistantBT')
   await openPlan(page)
   await expect(page.getByTestId('saveBT')).toBeVisible()
@@ -27,15 +23,15 @@ test('a conversation with the assistant can be stopped, left and begun anew, and
   await services.state({ flags: { enable_scripted_assistant: true } })
   await returnToApp(page)
   await press(button)
-  await expect(page.getByRole('button', { name: 'Remove the plants' })).toBeVisible(ANSWER)
+  await expect(page.getByRole('button', { name: 'Remove the plants' })).toBeVisible()
 
   // Stopping refuses both questions of the assistant at once, and the conversation goes on.
   await say(page, 'Add a lamp and a table')
-  await expect(page.getByText('Select the product to add')).toBeVisible(ANSWER)
+  await expect(page.getByText('Select the product to add')).toBeVisible()
   await expect(page.getByRole('button', { name: 'Remove the plants' })).toHaveCount(0)
   await press(page.getByTestId('assistantStopBT'))
   await expect(page.getByText('Addition was cancelled')).toHaveCount(2)
-  await expect(page.getByText('I leave it as it is')).toBeVisible(ANSWER)
+  await expect(page.getByText('I leave it as it is')).toBeVisible()
   await answered(page)
   expect(await said(page, 'insertProducts')).toEqual([])
 
@@ -43,7 +39,7 @@ test('a conversation with the assistant can be stopped, left and begun anew, and
   // panel.
   await say(page, 'Slowly fail with quotaExceeded')
   await press(page.getByTestId('assistantCloseBT'))
-  await expect(page.getByTestId('assistantUnseenReply')).toBeVisible(ANSWER)
+  await expect(page.getByTestId('assistantUnseenReply')).toBeVisible()
   await expect(page.getByTestId('assistantInput')).toHaveCount(0)
   await press(button)
   await expect(page.getByTestId('assistantUnseenReply')).toHaveCount(0)
@@ -57,5 +53,5 @@ test('a conversation with the assistant can be stopped, left and begun anew, and
 
   await press(page.getByTestId('assistantNewConversationBT'))
   await expect(page.getByText('Quota reached')).toHaveCount(0)
-  await expect(page.getByRole('button', { name: 'Remove the plants' })).toBeVisible(ANSWER)
+  await expect(page.getByRole('button', { name: 'Remove the plants' })).toBeVisible()
 })

@@ -24,7 +24,6 @@ const count = async (page: Page, ending: string) =>
   (await thingsInSight(page)).filter(({ name }) => name.endsWith(ending)).length
 
 test.beforeEach(async ({ page, services }) => {
-  test.slow()
   await services.state({ flags: { enable_scripted_assistant: true } })
   await openPlan(page)
 })

@@ -24,7 +24,7 @@ const furniture = async (page: Page) =>
 async function furnishLike(page: Page, pictures: number) {
   for (let place = 0; place < pictures; place++) await press(picture(page, place))
   await press(page.getByText(`See proposals (${pictures})`))
-  await expect(page.getByTestId('adjustProposalBT')).toBeVisible({ timeout: 30_000 })
+  await expect(page.getByTestId('adjustProposalBT')).toBeVisible()
   await expect(selector(page)).toHaveCount(0)
 }
 
@@ -32,8 +32,6 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   page,
   services,
 }) => {
-  // Three times the page works out proposals.
-  test.slow()
   await openPlan(page)
   await press(page.getByTestId('switch2DBT'))
   const own = (await furniture(page)).find(name => /^\w+ sofa$/.test(name))
@@ -127,7 +125,7 @@ test('a picture furnishes a new home before it is saved, and on a slow line show
   page,
 }) => {
   const start = page.getByTestId('startFromBT')
-  const proposed = () => expect(page.getByTestId('adjustProposalBT')).toBeVisible({ timeout: 30_000 })
+  const proposed = () => expect(page.getByTestId('adjustProposalBT')).toBeVisible()
   await page.goto('/')
   for (const id of ['tabProject', 'createProjectBT', 'createFromShape', 'livingroom']) await press(page.getByTestId(id))
   await takeSuggestedRoom(page)

@@ -82,8 +82,6 @@ test('one button leads from no project to a room with a door, and the room becom
   page,
   services,
 }) => {
-  // The planner starts twice.
-  test.slow()
   await services.state({ user: emma, projects: 0 })
   await begin(page, 'createFromShape')
   const cards = page.getByTestId('createRoomStep1Screen').getByRole('radio')
@@ -182,8 +180,6 @@ test('a first save whose answer gets lost makes one home, with what was done sin
   services,
   shift,
 }) => {
-  // The planner starts twice.
-  test.slow()
   await services.state({ user: emma, projects: 0 })
   await begin(page, 'createFromShape')
   await press(page.getByTestId('kitchen'))
@@ -216,7 +212,6 @@ test('a picture of a floor plan lies at its scale under the walls, and other fil
   page,
   services,
 }) => {
-  test.slow()
   await services.state({ user: emma, projects: 0 })
   const upload = async (file: { name: string; mimeType: string; buffer: Buffer }) => {
     await press(page.getByTestId('uploadFloorPlanBT'))
@@ -281,8 +276,6 @@ test('a picture of a floor plan lies at its scale under the walls, and other fil
 })
 
 test('a room finds its place among those of a level, and gets its door', async ({ page }) => {
-  // The planner starts twice.
-  test.slow()
   await openPlan(page)
   const rooms = async () => (await thingsInSight(page)).filter(({ type }) => type === 'floor').length
   const before = await rooms()

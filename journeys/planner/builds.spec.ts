@@ -5,7 +5,6 @@ test('the planner opens whenever there is a connection and a good build; a broke
   page,
   services,
 }) => {
-  test.slow()
   await openPlan(page)
   const first = planPage(page).url()
 
@@ -28,7 +27,7 @@ test('the planner opens whenever there is a connection and a good build; a broke
   await services.heal()
   for (const service of ['appCdn', 'platform'] as const) await services.fault({ service, path: '/', drop: true })
   await page.goto('/en/project/500002/3d')
-  await expect(page.getByText('No Internet connection', { exact: true })).toBeVisible({ timeout: 20_000 })
+  await expect(page.getByText('No Internet connection', { exact: true })).toBeVisible()
   await expect(page.getByTestId('tabInspi')).toBeVisible()
 
   await services.heal()

@@ -12,7 +12,6 @@ const pages = {
 }
 
 test('no file that others made runs as a page of the app, and what the app keeps has no address', async ({ page }) => {
-  test.slow()
   await openPlan(page)
   // One file where earlier versions unpacked what others had sent, and one that the user has picked.
   await page.evaluate(async files => {

@@ -24,8 +24,6 @@ for (const { device, locale, room, area } of newcomers)
     test.use({ ...devices[device], locale })
 
     test('a newcomer comes from the first screen to a furnished living room', async ({ page }) => {
-      // The planner starts, and much is seen for the first time.
-      test.slow()
       await page.addInitScript(keepWritings)
       // Only controls of the front screen: covered ones may have the same names.
       const control = (id: string) => page.getByTestId(id).and(page.locator(':not([inert] *)')).first()

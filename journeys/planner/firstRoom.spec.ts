@@ -15,8 +15,6 @@ test('somebody without a project furnishes a living room by touches alone, and f
   page,
   services,
 }) => {
-  // The planner starts twice.
-  test.slow()
   // Only controls of the front screen: covered ones may have the same names.
   const inFront = page.locator(':not([inert] *)')
   const tap = (id: string) => press(page.getByTestId(id).and(inFront).last())

@@ -6,8 +6,6 @@ import { openPlan, said, save, touch } from './plan'
 const FLAT = 500001
 
 test('a lamp is coloured, made wider and switched off, and is so after a save and a new start', async ({ page }) => {
-  // The planner starts twice.
-  test.slow()
   await openPlan(page, FLAT)
   await touch(page, 'floor lamp')
   await press(page.getByTestId('editBT'))
@@ -58,8 +56,6 @@ test('a sofa in another colour is another product, and nothing else of it is sen
 test('a chest of drawers gets other handles and another wood, which undo takes back and a save keeps', async ({
   page,
 }) => {
-  // The planner starts twice.
-  test.slow()
   await openPlan(page, FLAT)
   const handles = page.getByTestId('handlesBT')
   const close = page.getByTestId('closeBT').last()

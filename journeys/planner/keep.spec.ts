@@ -24,8 +24,6 @@ test('a save that fails while leaving keeps the planner open; saved, the change 
   page,
   services,
 }) => {
-  // The planner starts twice.
-  test.slow()
   await openPlan(page)
   await addFloor(page)
   await services.fault({ ...plan, method: 'PUT', status: 500 })
@@ -49,7 +47,6 @@ test('a save that fails while leaving keeps the planner open; saved, the change 
 test('work that was never saved comes back after the app was ended, also on a full device, unless the user gives it up', async ({
   page,
 }) => {
-  test.slow()
   await openPlan(page)
   await addFloor(page)
   // Waits until the device has a copy of the unsaved work.
@@ -60,7 +57,6 @@ test('work that was never saved comes back after the app was ended, also on a fu
     // The question comes after the plan has loaded.
     expect(alert(page)).toContainText(
       /Would you like to recover from the last saved version of this project\? \((Today|\d\d\/\d\d\/\d\d) at/,
-      { timeout: 60_000 },
     )
   await isOffered()
   const limitStorage = await storageLimit(page)
@@ -81,8 +77,6 @@ test('work that was never saved comes back after the app was ended, also on a fu
 })
 
 test('a plan that was saved in another window isn’t replaced without a question', async ({ page, context }) => {
-  // The planner starts twice.
-  test.slow()
   const other = await context.newPage()
   await openPlan(page)
   await openPlan(other)
@@ -151,8 +145,6 @@ test('links in a plan’s conversation neither lose its unsaved work nor lead in
 })
 
 test('a page that the system ended starts again with the same plan, or leaves', async ({ page }) => {
-  // The planner starts twice.
-  test.slow()
   await openPlan(page)
   await addFloor(page)
   await save(page)
@@ -178,7 +170,6 @@ test('without a connection the work goes on, and is saved when it is back', asyn
 })
 
 test('work that is left without a connection is there again later', async ({ page }) => {
-  test.slow()
   await openPlan(page)
   await loseConnection(page)
   await press(page.getByTestId('levelBT'))

@@ -11,11 +11,9 @@ export async function openPlan(page: Page, project = HOUSE): Promise<void> {
   await loaded(page)
 }
 
-/** Without a graphics chip the first view takes long on a busy machine. */
-const LOADING = { timeout: 90_000 }
 export async function loaded(page: Page): Promise<void> {
-  await expect(page.getByTestId('switch2DBT')).toBeVisible(LOADING)
-  await expect(page.getByTestId('plannerLoader')).toHaveCount(0, LOADING)
+  await expect(page.getByTestId('switch2DBT')).toBeVisible()
+  await expect(page.getByTestId('plannerLoader')).toHaveCount(0)
 }
 
 /**

@@ -6,8 +6,6 @@ import { openPlan, said, save } from './plan'
 const FLAT = 500001
 
 test('settings of the planner are kept, also after a save and a new start', async ({ page }) => {
-  // The planner starts twice.
-  test.slow()
   const height = page.getByTestId('levelHeightInput')
   const lights = page.getByTestId('lightsToggle').getByRole('switch')
   await openPlan(page, FLAT)

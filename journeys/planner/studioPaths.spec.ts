@@ -6,7 +6,6 @@ import { findConnection, HOUSE, openPlan, said } from './plan'
 
 // A phone on its side: thumbs need room beside the picture.
 test.use({ viewport: { width: 844, height: 390 } })
-test.setTimeout(300_000)
 
 type Sight = { t: number; view: unknown }
 
@@ -37,7 +36,7 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   expect(duration).toBeGreaterThan(2000)
   await press(page.getByTestId('replayBt'))
   await expect(page.getByTestId('replayBt')).toHaveAttribute('aria-pressed', 'true')
-  await expect(page.getByTestId('replayBt')).toHaveAttribute('aria-pressed', 'false', { timeout: 30_000 })
+  await expect(page.getByTestId('replayBt')).toHaveAttribute('aria-pressed', 'false')
   await expect.poll(async () => (await said(page, 'updatePlayer')).at(-1)).toEqual([Math.round(duration), true])
 
   await press(timeline, { position: { x: 200, y: 15 } })
@@ -49,7 +48,7 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   await page.context().setOffline(true)
   await page.waitForTimeout(8000)
   await press(page.getByText('Finish'))
-  await expect(page.getByText('Internet connection lost')).toBeVisible({ timeout: 30_000 })
+  await expect(page.getByText('Internet connection lost')).toBeVisible()
   await findConnection(page)
 
   await restart(page)
@@ -83,16 +82,16 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   const film = page.getByTestId('media0BT').last()
   await expect(async () => {
     await page.goto(`/en/project/${HOUSE}`)
-    await expect(film).toBeEnabled({ timeout: 5000 })
-  }).toPass({ timeout: 120_000 })
+    await expect(film).toBeEnabled({ timeout: 15_000 })
+  }).toPass()
   await press(film)
-  await press(page.getByTestId('playVideoBT'), { timeout: 120_000 })
+  await press(page.getByTestId('playVideoBT'))
   const length = () => page.locator('video').evaluate(video => (video as HTMLVideoElement).duration)
   await expect.poll(length).toBeCloseTo(duration / 1000, 0)
 })
 
 async function chooseVideo(page: Page) {
-  await press(page.getByTestId('aerianMode'), { timeout: 60_000 })
+  await press(page.getByTestId('aerianMode'))
   await press(page.getByTestId('videoMode'))
 }
 

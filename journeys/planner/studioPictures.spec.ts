@@ -4,8 +4,6 @@ import { press } from '../hand'
 import { expect, test } from '../signedIn'
 import { choose, findConnection, loseConnection, openPlan, refuse, said } from './plan'
 
-test.setTimeout(300_000)
-
 test('a photograph of the golden hour and a printed plan arrive on the page of the project', async ({ page }) => {
   await openPlan(page)
   await press(page.getByTestId('studioBT'))
@@ -23,7 +21,7 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   await closePanel(page)
   await press(page.getByTestId('showMapBt'))
   await press(page.getByTestId('roomCamerasBT').filter({ hasText: 'Kitchen' }))
-  await press(page.getByTestId('camera0BT'), { timeout: 30_000 })
+  await press(page.getByTestId('camera0BT'))
   expect(await said(page, 'goToViewpoint')).toHaveLength(1)
   await press(page.getByTestId('backBT').last())
   await closePanel(page)
@@ -33,7 +31,7 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   await choosePicture(page, 'fhdRenders', '1080x1920px', 'park')
   const ordered = page.waitForRequest('**/orders')
   await press(page.getByText('Create new realistic image'))
-  await expect(page.getByText('Your request has been sent')).toBeVisible({ timeout: 20_000 })
+  await expect(page.getByText('Your request has been sent')).toBeVisible()
   // The longer side of the picture shows 70°, whatever the shape of the screen.
   expect((await ordered).postDataJSON()).toMatchObject({ aspectRatio: 2, fov: expect.closeTo(70, 0) })
   expect((await said(page, 'generateMediaRequest'))[0]).toEqual([true, 'fhdRenders', null, 'park', 2, false])
@@ -46,11 +44,11 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   await expect(furniture).not.toBeChecked()
   await closePanel(page)
   await press(page.getByText('Generate the 2D plan in HD'))
-  await expect(page.getByText('Your 2D Plan has been generated')).toBeVisible({ timeout: 20_000 })
+  await expect(page.getByText('Your 2D Plan has been generated')).toBeVisible()
   await press(page.getByText('Ok, got it!'))
 
   await press(page.getByTestId('quitBt'))
-  await expect(page.getByTestId('saveBT')).toBeVisible({ timeout: 20_000 })
+  await expect(page.getByTestId('saveBT')).toBeVisible()
   await press(page.getByTestId('closeBT'))
   await choose(page, 'No')
   await expect(page.getByText('2D Plans')).toBeVisible()
@@ -66,7 +64,7 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
         const { naturalWidth, naturalHeight } = picture as HTMLImageElement
         return naturalWidth / naturalHeight
       })
-  await expect.poll(shape, { timeout: 60_000 }).toBeCloseTo(9 / 16, 2)
+  await expect.poll(shape).toBeCloseTo(9 / 16, 2)
 })
 
 test.describe('on a tablet, in the dark', () => {
@@ -111,7 +109,7 @@ test.describe('on a tablet, in the dark', () => {
 })
 
 async function frame(page: Page, before: string, mode: string) {
-  await press(page.getByTestId(`${before}Mode`), { timeout: 60_000 })
+  await press(page.getByTestId(`${before}Mode`))
   await press(page.getByTestId(`${mode}Mode`).last())
 }
 
@@ -124,7 +122,7 @@ async function closePanel(page: Page) {
 /** Goes from the framed view to the button that places the order. */
 async function choosePicture(page: Page, quality: string, size: string, place: string) {
   await press(page.getByText('Generate the image'))
-  await press(page.getByTestId('generateBT'), { timeout: 20_000 })
+  await press(page.getByTestId('generateBT'))
   await expect(page.getByText(size)).toBeVisible()
   await expect(page.getByTestId('continueBT')).toBeDisabled()
   await press(page.getByTestId(`${quality}BT`))

@@ -9,8 +9,6 @@ test.describe('on a tablet', () => {
     page,
     services,
   }) => {
-    // The planner starts three times.
-    test.slow()
     await services.state({ user: 'emma@rovelle.test', projects: 0 })
     await page.goto('/')
     await press(page.getByTestId('tabInspi'))
@@ -21,7 +19,7 @@ test.describe('on a tablet', () => {
 
     // A user without a project is not asked where the room belongs: a new room is ready for it.
     await press(page.getByTestId('useAsTemplateBT'))
-    await expect(page.getByTestId('adjustProposalBT')).toBeVisible({ timeout: 60_000 })
+    await expect(page.getByTestId('adjustProposalBT')).toBeVisible()
     await press(page.getByTestId('adjustProposalBT'))
     await press(page.getByTestId('validateBT'))
 

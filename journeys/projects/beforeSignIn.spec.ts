@@ -28,7 +28,6 @@ test('projects made before signing in wait until each is uploaded, whatever fail
   page,
   services,
 }) => {
-  test.slow()
   await skipOnboarding(page)
   await leaveProjects(page, ['Old flat', 'Summer house'])
   await page.reload()
@@ -39,7 +38,7 @@ test('projects made before signing in wait until each is uploaded, whatever fail
   await press(page.getByTestId('logInBT'))
   await press((await account).getByRole('button', { name: 'Noah Whitfield' }))
   await expect(page.getByText('Uploading current local projects')).toBeVisible()
-  await expect(page.getByRole('alertdialog')).toContainText('Internet connection lost', { timeout: 30_000 })
+  await expect(page.getByRole('alertdialog')).toContainText('Internet connection lost')
   await press(page.getByRole('button', { name: 'Ok', exact: true }))
   await press(page.getByTestId('skipUploadBT'))
   await expect(page.getByTestId('userProjectsListTab')).toBeVisible()
@@ -51,7 +50,7 @@ test('projects made before signing in wait until each is uploaded, whatever fail
     (await services.requests('/api/3/projects')).filter(({ method, status }) => method === 'POST' && status === 200)
   for (const count of [1, 2]) {
     await press(page.getByTestId('retryUploadBT'))
-    await expect.poll(async () => (await created()).length, { timeout: 30_000 }).toBe(count)
+    await expect.poll(async () => (await created()).length).toBe(count)
   }
   const mine = page.getByTestId(/^project\d+BT$/)
   await expect(mine.and(page.getByLabel('Summer house', { exact: true }))).toBeVisible()

@@ -14,7 +14,6 @@ async function turn(page: Page, direction: 1 | -1) {
 }
 
 test('somebody swipes through the pictures of their flat, and looks around in one', async ({ page }) => {
-  test.slow()
   await page.goto('/')
   await press(page.getByTestId('tabProject'))
   await press(page.getByTestId('project0BT'))

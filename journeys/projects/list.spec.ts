@@ -75,7 +75,7 @@ test('projects that cannot be counted are said to be missing, and come when they
   await expect(page.getByText('Sorry, something went wrong')).toBeVisible()
   await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible()
   await services.heal()
-  await expect(card(page, 'Riverside flat')).toBeVisible({ timeout: 20_000 })
+  await expect(card(page, 'Riverside flat')).toBeVisible()
 })
 
 test('a project that nobody can read is missing, and the pages behind it come all the same', async ({

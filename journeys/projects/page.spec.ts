@@ -24,8 +24,6 @@ test('somebody looks through their house level by level, and goes on planning on
   page,
   services,
 }) => {
-  // The planner starts.
-  test.slow()
   await openCard(page, 1)
   await expect(page.getByRole('heading', { name: 'House on the hill' })).toBeVisible()
   await expect(rooms(page)).toHaveText([/Living room27 m²/, /Kitchen16 m²/, /Dining room/, /Hallway/, /Bathroom/])
@@ -148,7 +146,6 @@ test.describe('an ordered picture', () => {
 test.describe('on a tablet, somebody else’s project', () => {
   test.use({ person: 'Noah Whitfield', viewport: { width: 1024, height: 768 } })
   test('is looked at, turned and walked through, and stays as it is', async ({ page }) => {
-    test.slow()
     await page.goto(`/en/project/${HOUSE}`)
     await expect(page.getByText('Emma Hartley').last()).toBeVisible()
     await expect(page.getByTestId('projectSettingsBT')).toHaveCount(0)

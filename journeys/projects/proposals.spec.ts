@@ -70,7 +70,6 @@ async function goOnWorking(owner: Page) {
 test('a collaborator looks at a room, goes on to its level and talks about it without leaving the plan', async ({
   browserOf,
 }) => {
-  test.slow()
   const [lucas] = (await browserOf('Lucas Moreau')).pages()
   await openFlat(lucas, 'userSharedProjectsTab')
   await press(lucas.getByTestId('room0BT'))
@@ -97,8 +96,6 @@ test('a collaborator looks at a room, goes on to its level and talks about it wi
 test('a room is proposed, refused with a reason, reworked and accepted; the plan holds it once, as it was shown', async ({
   browserOf,
 }) => {
-  // The planner starts six times.
-  test.setTimeout(600_000)
   const [lucas] = (await browserOf('Lucas Moreau')).pages()
   const [emma] = (await browserOf('Emma Hartley')).pages()
   await emma.setViewportSize({ width: 1024, height: 768 })
@@ -184,8 +181,6 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
 test('a proposal that is open in two windows is neither overwritten nor lost without a question', async ({
   browserOf,
 }) => {
-  // The planner starts three times.
-  test.slow()
   const context = await browserOf('Lucas Moreau')
   const [first] = context.pages()
   const second = await context.newPage()
@@ -219,8 +214,6 @@ test('a proposal that is open in two windows is neither overwritten nor lost wit
 test('what the owner changed while a proposal was drawn is asked about, told to them, and comes back by undoing', async ({
   browserOf,
 }) => {
-  // The planner starts four times.
-  test.slow()
   const [lucas] = (await browserOf('Lucas Moreau')).pages()
   const [emma] = (await browserOf('Emma Hartley')).pages()
   const open = async () => {
@@ -265,8 +258,6 @@ test('what the owner changed while a proposal was drawn is asked about, told to 
 })
 
 test('a new room is proposed, and the owner gives it its place', async ({ browserOf }) => {
-  // The planner starts four times.
-  test.slow()
   const [lucas] = (await browserOf('Lucas Moreau')).pages()
   const [emma] = (await browserOf('Emma Hartley')).pages()
   await openFlat(lucas, 'userSharedProjectsTab')

@@ -18,7 +18,6 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   page,
   services,
 }) => {
-  test.slow()
   const saved = async () =>
     (await services.requests(`/api/3/projects/${FLAT}/`)).filter(({ method }) => method === 'PUT')
   await page.goto('/')
@@ -124,8 +123,6 @@ test('a home is protected, though the page is loaded again right after', async (
 test.describe('on a tablet', () => {
   test.use({ person: 'Noah Whitfield', viewport: { width: 1024, height: 768 } })
   test('a cover is drawn of the plan, and takes the place of the old one', async ({ page }) => {
-    // Without a graphics chip, drawing the plan takes long.
-    test.setTimeout(180_000)
     await page.goto('/')
     await press(page.getByTestId('tabProject'))
     await press(page.getByTestId('project0BT'))
@@ -135,7 +132,7 @@ test.describe('on a tablet', () => {
     await press(page.getByTestId('cancelBT'))
     await press(page.getByTestId('updateCoverBT'))
     await expect(page.getByTestId('cancelBT')).toBeVisible()
-    await expect(page.getByTestId('cancelBT')).toHaveCount(0, { timeout: 120_000 })
+    await expect(page.getByTestId('cancelBT')).toHaveCount(0)
     await expect(alert(page)).toHaveCount(0)
 
     const drawn = (screen: string) => page.getByTestId(screen).locator('img[src*="thumbnails/default.jpg?_="]').first()
