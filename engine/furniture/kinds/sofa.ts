@@ -127,27 +127,33 @@ function club({ width: w, depth: d, height: h, fabric, legs, feet }: Sofa, p: Pi
     arm = 0.2,
     seat = 0.43,
     roll = 0.078,
-    top = h
+    ridge = roll * 1.25,
+    top = h,
+    deep = arm - 0.01
   // from the seat up, over the roll and down behind; 0 is the front of the padding
-  const side = (deep: number): [number, number][] => [
+  const side: [number, number][] = [
     [seat - 0.12, 0.0],
     [seat + 0.06, -0.012],
     [top - roll * 2.1, -0.03],
     [top - roll * 0.9, 0.006],
     [top - roll * 0.18, -roll * 0.55],
-    [top, -roll * 1.25],
+    [top, -ridge],
     [top - roll * 0.3, -roll * 2.05],
     [top - roll, -roll * 2.35],
     [top - roll * 1.75, -roll * 2.1],
-    [top - roll * 2.2, -deep + 0.02],
-    [seat, -deep],
+    [top - roll * 2.2, -deep],
+    // From here on it is flat: the line bends between any other three points.
+    [top - roll * 2.3, -deep],
     [foot, -deep],
   ]
-  const behind = tufted(p.detail, w - arm, side(arm), { to: 0.44 })
+  // No button pulls where arms and back meet on top: between two dents there would be a hole.
+  const smooth = 0.37
+  const behind = tufted(p.detail, w - arm, side, { to: smooth })
   p.add(fabric, behind, [0, 0, -d / 2 + arm])
   for (const s of [-1, 1]) {
-    // The back draws in below its roll: there a longer arm would show behind it.
-    p.add(fabric, tufted(p.detail, d - 0.05, side(arm), { to: 0.44 }), [s * (w / 2 - arm), 0, 0.015], {
+    // An arm ends where the back is highest: beyond, its end would show behind it.
+    const long = d - arm + ridge - 0.01
+    p.add(fabric, tufted(p.detail, long, side, { to: smooth }), [s * (w / 2 - arm), 0, d / 2 - 0.01 - long / 2], {
       turn: [0, (-s * Math.PI) / 2, 0],
     })
     p.add(fabric, clubCorner(behind, (w - arm) / 2, arm, s), [s * (w / 2 - arm), 0, -d / 2 + arm])
@@ -175,17 +181,24 @@ function club({ width: w, depth: d, height: h, fabric, legs, feet }: Sofa, p: Pi
         turn: [Math.PI / 2, 0, 0],
       })
   }
+  // The seats reach a little into the padding around them: beside their round corners one would see a dark hole.
   const inner = w - arm * 2,
+    under = 0.03,
     seats = inner > 1.9 ? 3 : inner > 1 ? 2 : 1,
-    each = inner / seats
+    each = (inner + 2 * under) / seats
   p.cushion(fabric, [w - 0.06, 0.19, d - 0.05], [0, foot, 0], { r: 0.03, crown: 0, crease: 0 })
   for (let i = 0; i < seats; i++)
-    p.cushion(fabric, [each - 0.006, 0.17, d - arm - 0.01], [-inner / 2 + each * (i + 0.5), seat - 0.16, arm / 2], {
-      r: 0.05,
-      crown: 0.024,
-      crease: 0.006,
-      seed: i + 3,
-    })
+    p.cushion(
+      fabric,
+      [each - 0.006, 0.17, d - arm - 0.01 + under],
+      [-inner / 2 - under + each * (i + 0.5), seat - 0.16, (arm - under) / 2],
+      {
+        r: 0.05,
+        crown: 0.024,
+        crease: 0.006,
+        seed: i + 3,
+      },
+    )
   feetOf(p, feet, legs, { x: w / 2 - 0.1, z: d / 2 - 0.09, h: foot })
   return { inner, seat, back: arm - 0.1, arm }
 }
@@ -197,12 +210,13 @@ function clubCorner(back: Mesh, end: number, arm: number, side: number): Mesh {
     if (back.positions[i] === end) edge.push([back.positions[i + 1], -back.positions[i + 2]])
   const top = edge.reduce((highest, [height], i) => (height > edge[highest][0] ? i : highest), 0)
   const outside = edge.slice(top)
+  const [, ridge] = outside[0]
   return sheet(
     4,
     outside.length - 1,
     (u, v) => {
       const [height, deep] = outside[Math.round(v * (outside.length - 1))]
-      const [across, along] = [mix(arm / 2, deep, 1 - (1 - u) ** 2), mix(deep, arm - 0.04, u ** 2)]
+      const [across, along] = [mix(arm / 2, deep, 1 - (1 - u) ** 2), mix(deep, ridge, u ** 2)]
       return [side * across, height, -along]
     },
     side > 0,
