@@ -77,7 +77,6 @@ async function rememberOldVersion(): Promise<void> {
 }
 
 test('whatever is never answered ends with a way on', async ({ context, services }) => {
-  // Four pages open one after the other, and then wait.
   const waiting = []
   for (const [name, { go, ...way }] of Object.entries(ways)) {
     const page = await context.newPage()

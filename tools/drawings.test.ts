@@ -21,4 +21,4 @@ test('a drawing looks the same as one outline as in its file', async () => {
     if (differing > 12) wrong.push(`${file}: ${differing} pixels`)
   }
   expect(wrong).toEqual([])
-}, 30_000)
+})

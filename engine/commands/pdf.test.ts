@@ -21,7 +21,7 @@ beforeAll(async () => {
     '<script type="module">import { firstPage } from "./Pdf.js"; Object.assign(window, { firstPage })</script>'
   await page.route(address, route => route.fulfill({ contentType: 'text/html', body }))
   await page.goto(address)
-}, 150_000)
+})
 afterAll(async () => {
   await browser?.close()
   server?.close()

@@ -200,7 +200,7 @@ it('brings only pairs into a large room: no second rug, bench, throw or plant, a
     })
   })
   expect(often).toEqual([])
-}, 60_000)
+})
 
 it.each([2500, 2400, 2150])('leaves some wall above the pictures where the ceiling is at %i mm', height => {
   const target = level({ type: living, surface: 28 }, [], { height })

@@ -115,7 +115,7 @@ describe.each(Object.values(kinds))('$id', kind => {
         })
       }
     }
-  }, 120_000) // cloth settles while it is built: that takes long on a busy machine
+  })
 })
 
 it('builds from half-filled and outdated values', () => {

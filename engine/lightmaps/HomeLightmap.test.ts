@@ -133,7 +133,7 @@ it('shows the shades of lamps dark from outside and lit from below', async () =>
   expect(domeInside).toBeGreaterThan(5 * domeOutside)
   // Nor does it glow from afar, where each side has a mean light.
   expect(meanOf(fine, home, dome.id, 5)).toBeLessThan(2 * domeOutside)
-}, 60_000)
+})
 
 it('lights the panels of drawers like the frames that hide their corners', async () => {
   const dresser = put('dresser', 1500, 300, 0, { style: 'framed' })
@@ -142,7 +142,7 @@ it('lights the panels of drawers like the frames that hide their corners', async
   const before = (x: number) => lightSeen(fine, home, dresser, [x, 0.45, 2], [x, 0.45, 0])
   const [panel, frame] = [before(0.2), before(0.55)]
   expect(panel).toBeGreaterThan(frame / 2)
-}, 60_000)
+})
 
 it('begins with a light that is near the fine one', async () => {
   const armchair = put('armchair', 2000, 1500, 0, { style: 'slim' })
@@ -155,7 +155,7 @@ it('begins with a light that is near the fine one', async () => {
   expect(meanOf(first, home, armchair.id, 1)).toBeGreaterThan(0.7 * side)
   // Nor does what lies behind pictures darken the wall around them.
   expect(meanOf(first, home, 'c-d', 4)).toBeGreaterThan(0.85 * meanOf(ofPlain, plain, 'c-d', 4))
-}, 60_000)
+})
 
 it('leaves no edge where a cushion is flat in its middle', async () => {
   const armchair = put('armchair', 2000, 1500, 0, { style: 'slim' })
@@ -163,7 +163,7 @@ it('leaves no edge where a cushion is flat in its middle', async () => {
   const fine = await lightIn(home, 'fine')
   const onBack = (x: number) => lightSeen(fine, home, armchair, [x, 0.4, -2], [x, 0.4, 0])
   expect(onBack(0.09) / onBack(0.11)).toBeCloseTo(1, 1)
-}, 60_000)
+})
 
 it('lights the edge of a sofa all along, though it ends within the arms', async () => {
   const sofa = put('cornerSofa', 2000, 1500, 0, { style: 'left' })
@@ -171,7 +171,7 @@ it('lights the edge of a sofa all along, though it ends within the arms', async 
   const fine = await lightIn(home, 'fine')
   const before = (y: number) => lightSeen(fine, home, sofa, [0.25, y + 0.3, 3], [0.25, y, 0.45])
   expect(before(0.24)).toBeGreaterThan(before(0.18) / 2)
-}, 60_000)
+})
 
 it('leaves the groove between two pads as dark as they are, though its upper end reaches before a window', async () => {
   const pads = [-0.14, 0.14].map((x): Part => {
@@ -190,7 +190,7 @@ it('leaves the groove between two pads as dark as they are, though its upper end
   const fine = await lightIn(home, 'fine')
   const before = (x: number) => lightSeen(fine, home, own, [x, 0.7, 2], [x, 0.6, 0])
   expect(before(0.02)).toBeLessThan(2 * before(0.14))
-}, 60_000)
+})
 
 it('lights the legs of a table that somebody modelled with boxes, though they end in the dark below its top', async () => {
   const boxes = [
@@ -209,7 +209,7 @@ it('lights the legs of a table that somebody modelled with boxes, though they en
   const fine = await lightIn(home, 'fine')
   const onLeg = (y: number) => lightSeen(fine, home, own, [0.74, y, -2], [0.74, y, 0])
   expect(onLeg(0.35)).toBeGreaterThan(onLeg(0.02))
-}, 60_000)
+})
 
 it('shines through a curtain before the window, not below it', async () => {
   const curtain = put('curtain', 2000, 190, 0, { width: 2000, height: 2450, open: false })
@@ -217,7 +217,7 @@ it('shines through a curtain before the window, not below it', async () => {
   const fine = await lightIn(home, 'fine')
   const at = (y: number) => lightSeen(fine, home, curtain, [0.3, y, 2], [0.3, y, 0])
   expect(at(1.5)).toBeGreaterThan(4 * at(0.2))
-}, 60_000)
+})
 
 it('keeps the light of each lamp apart, and is outdated by what moves, not by what is switched', async () => {
   const light = await lightIn(level)
@@ -240,7 +240,7 @@ it('keeps the light of each lamp apart, and is outdated by what moves, not by wh
   const byLamp = light.exposureFrom(view)
   onTop(dark)
   expect(light.exposureFrom(view)).toBeGreaterThan(byLamp)
-}, 60_000)
+})
 
 it('switches each lamp by itself behind a wall, too', async () => {
   const corners = { a: [0, 0], b: [3000, 0], c: [6000, 0], d: [6000, 3000], e: [3000, 3000], f: [0, 3000] } as const
@@ -258,7 +258,7 @@ it('switches each lamp by itself behind a wall, too', async () => {
     [true, false],
     [false, true],
   ])
-}, 60_000)
+})
 
 it('lights a room without windows by a lamp, and up to its edges by no daylight', async () => {
   const corners = { a: [0, 0], b: [3000, 0], c: [6000, 0], d: [6000, 3000], e: [3000, 3000], f: [0, 3000] } as const
@@ -287,7 +287,7 @@ it('lights a room without windows by a lamp, and up to its edges by no daylight'
     return exposuresIn(itsLight)[1]
   })
   expect(off).toBeGreaterThan(on * 1.2)
-}, 60_000)
+})
 
 it('lets no sun in above a ceiling', async () => {
   const lamp = put('ceilingLamp', 2000, 1500, 0)
@@ -299,7 +299,7 @@ it('lets no sun in above a ceiling', async () => {
     light.exposureFrom(cameraAt([2 + x * 0.9, 2.3, 1.5], [2 + x * 2, 2.3, 1.5], 20, 3)),
   )
   expect(towardsSun / away).toBeGreaterThan(0.9)
-}, 60_000)
+})
 
 it('follows the sun without working out everything else again', async () => {
   // Through the window, onto the floor.
@@ -314,7 +314,7 @@ it('follows the sun without working out everything else again', async () => {
   const turned = onCeiling(light, early)
   expect(turned).toBeGreaterThan(before * 1.1)
   expect(turned).toBeCloseTo(onCeiling(await lightIn(early), early), 2)
-}, 60_000)
+})
 
 it('finds an exposure for a new level, where nothing stands', async () => {
   for (const isInside of [true, false]) {

@@ -160,7 +160,7 @@ it('keeps the light of a level while another one is looked at, and never shows i
   own.rest(true)
   hear()
   expect(house.lights.has(true)).toBe(false)
-}, 60_000)
+})
 
 it('asks at once when a lamp is switched, and for a moved thing when the view rests', () => {
   const { baking: own, house } = baking()

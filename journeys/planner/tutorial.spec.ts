@@ -15,7 +15,6 @@ async function pushDown(page: Page, type: 'wall' | 'item') {
 }
 
 test('a new user is led from a wall to a saved plan, and finds the tutorial again in the help', async ({ page }) => {
-  // The journey is long: it goes from the sign-up through everything that a user does in their first room.
   const step = (title: string) => expect(page.getByRole('alert').getByText(title, { exact: true })).toBeVisible()
   const button = (name: string) => page.getByRole('button', { name, exact: true })
   await skipOnboarding(page, { asksTracking: true, offersTutorial: true })

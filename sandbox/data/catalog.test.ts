@@ -36,7 +36,7 @@ it('builds every form of its products, with materials that exist', () => {
     forms.add(form)
     expect(kinds[shape.kind].build(shape.values, 'far').parts.length, `${productID} ${shape.kind}`).toBeGreaterThan(0)
   }
-}, 60_000)
+})
 
 it('says something about each product in every language', () => {
   const silent = products

@@ -26,7 +26,7 @@ const homes = new Set(
   projectSeed().projects.flatMap(({ seedPlan: plan }) => (plan && !plan.startsWith('photo ') ? [plan] : [])),
 )
 
-it('the first homes are furnished without things in each other, in walls or in the way', { timeout: 30_000 }, () => {
+it('the first homes are furnished without things in each other, in walls or in the way', () => {
   const rooms = [...homes].flatMap(name =>
     seedPlan(name).levels.flatMap(level =>
       level.rooms.map(room => {
@@ -49,7 +49,7 @@ it('the first homes are furnished without things in each other, in walls or in t
   expect(rooms.filter(([, , ...faults]) => faults.length)).toEqual([])
 })
 
-it('pictures of a room show its present plan', { timeout: 30_000 }, () => {
+it('pictures of a room show its present plan', () => {
   const marks = photographs().map(({ shot, file }) => [file, markOf(shot)])
   const kept = marks.map(([file]) => [file, (JSON.parse(read(file.replace('.webp', '.json'))) as PhotoMap).plan])
   expect(kept).toEqual(marks)

@@ -496,7 +496,7 @@ it('however many materials a collaborator’s room names, pictures show those of
   await bringUploads(shapes, join(uploads, 'products'))
   silenced.mockRestore()
   expect([shapes[tile] !== undefined, others.every(id => shapes[id])]).toEqual([true, false])
-}, 60_000)
+})
 
 /** A photo that is refined again and again while it is read. */
 async function endlessPhoto() {

@@ -22,7 +22,7 @@ beforeEach(async () => {
   await start()
   signOut = root.userStore.logout
   await signIn(root, 'emma@rovelle.test')
-}, 60_000)
+})
 
 const FLOORS = 357
 const PAINTS = 373

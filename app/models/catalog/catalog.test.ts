@@ -27,7 +27,7 @@ beforeEach(async () => {
   await control('reset')
   await emptyStorage()
   await start()
-}, 60_000)
+})
 afterEach(savesDone)
 
 const fail = (path: string, times = 1, service = 'platform') => control('faults', { service, path, status: 500, times })
@@ -66,7 +66,7 @@ test('a region has its own numbers, shelves and brands', async () => {
   expect(european.brands.slice(0, 2)).toEqual(['Norvessa', 'Brévanne'])
   expect(store.getCategoryInfo('7')).toEqual({ familyId: '71', categoryIndex: 1, categoryName: 'armchairs' })
   expect(store.getDecoCategoryInfo('322')).toMatchObject({ familyIndex: 0, categoryName: 'pets_stuff' })
-}, 30_000)
+})
 
 test('answers for the former region never show in the new one', async () => {
   const loading = store.fetchAllBrands()

@@ -18,7 +18,7 @@ beforeEach(async () => {
   await control('reset')
   await emptyStorage()
   root = await setupRootStore()
-}, 60_000)
+})
 afterEach(savesDone)
 
 async function cardOf(id: string, isUserProduct = false) {

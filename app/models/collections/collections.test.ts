@@ -24,7 +24,7 @@ beforeEach(async () => {
   await control('reset')
   await emptyStorage()
   await start()
-}, 60_000)
+})
 afterEach(async () => {
   root.userStore.logout()
   await savesDone()

@@ -23,7 +23,7 @@ beforeEach(async () => {
   await emptyStorage()
   await setI18nConfig()
   session = (await setupRootStore()).detectionSessionStore
-}, 60_000)
+})
 
 const answer = (path: string, fault: object) =>
   control('faults', { service: 'ai', path: `/furnituredetection/${path}`, ...fault })
@@ -79,7 +79,7 @@ test('each piece has products of its own, the best first, and is asked for once'
   const log = (await (await fetch(`${settings.platformURL}/_test/log`)).json()) as { path: string; body: object }[]
   const asked = log.filter(({ path }) => path.endsWith('/retrieval'))
   expect(asked.map(({ body }) => body)).toMatchObject([{ region: 'region_2', cls: 'sofa' }])
-}, 60_000)
+})
 
 test('matches that are no longer in the catalog are not waited for', async () => {
   await answer('detection', { status: 200, body: { boxes: [[10, 10, 50, 50]], labels: ['chair'], scores: [0.9] } })

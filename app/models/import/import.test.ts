@@ -24,7 +24,7 @@ beforeEach(async () => {
   await model.fetchCategoriesTags()
   if (!model.categoriesTags) throw new Error('There are no tags')
   tags = model.categoriesTags
-}, 60_000)
+})
 
 const answer = (path: string, fault: object) =>
   control('faults', { service: 'ai', path: `/furnituretags/${path}`, times: 1, ...fault })

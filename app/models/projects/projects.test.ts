@@ -19,7 +19,7 @@ beforeEach(async () => {
   root = await setupRootStore()
   store = root.projectsStoreV2
   await signIn(root, 'emma@rovelle.test')
-}, 60_000)
+})
 
 const ids = () => store.userProjects.map(({ projectID }) => projectID)
 

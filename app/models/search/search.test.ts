@@ -29,7 +29,7 @@ beforeEach(async () => {
   await control('reset')
   await emptyStorage()
   await start()
-}, 60_000)
+})
 afterEach(savesDone)
 
 const shownIn = ({ searchResults }: SearchItemModel) =>

@@ -90,7 +90,7 @@ test('an FBX file whose lists would fill the memory is not read', async () => {
       .flat(),
   ])
   await expect(load(file)).rejects.toThrow('tooMuchPacked')
-}, 60_000)
+})
 
 test('an archive in archives without end is no model', async () => {
   const pack = (file: Uint8Array) => zipSync({ 'inner.zip': file })

@@ -29,7 +29,7 @@ it('finds pictures to furnish usual rooms like, large or small, in every languag
     for (const area of [6, 12, 28])
       for (const prompt of prompts) if (!(await count(prompt, Number(type), area))) missing.push([prompt, area])
   expect(missing).toEqual([])
-}, 60_000)
+})
 
 it('leaves out rooms whose furniture covers more floor than there is', async () => {
   expect(await count('Living room', 15, 1)).toBe(0)
