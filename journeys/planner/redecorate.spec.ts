@@ -1,3 +1,5 @@
+import sharp from 'sharp'
+
 import { hold, press, write } from '../hand'
 import { expect, test } from '../signedIn'
 import { alert, choose, find, openPlan, said, tap, touch } from './plan'
@@ -49,9 +51,18 @@ test.describe('on a tablet', () => {
     await press(page.getByTestId('uploadMaterialBT'))
     const chooser = page.waitForEvent('filechooser')
     await choose(page, 'From gallery')
-    await (await chooser).setFiles('app/assets/appIcon/icon.png')
+    const red = sharp({ create: { width: 20, height: 40, channels: 4, background: '#f00' } })
+    const halfClear = await red.extend({ right: 20, background: '#0000' }).png().toBuffer()
+    await (await chooser).setFiles({ name: 'half.png', mimeType: 'image/png', buffer: halfClear })
     const own = page.getByTestId('all_content0BT')
     await expect(own).toHaveAttribute('aria-pressed', 'true')
+    // What is transparent is printed on white.
+    const halves = async () => {
+      const card = sharp(await own.screenshot()).removeAlpha()
+      const [left, leftGreen, , right, rightGreen] = await card.resize(2, 1, { fit: 'fill' }).raw().toBuffer()
+      return { isRed: left > 200 && leftGreen < 80, isWhite: right > 200 && rightGreen > 200 }
+    }
+    await expect.poll(halves).toEqual({ isRed: true, isWhite: true })
     await sheetClosed()
     await expect.poll(() => said(page, 'changeFurnitureParameterValues')).toHaveLength(1)
     const [[print]] = (await said(page, 'changeFurnitureParameterValues')) as [[{ parameters: object[] }]]
