@@ -6,7 +6,8 @@ import sharp from 'sharp'
 import { afterAll, expect, it, vi } from 'vitest'
 
 import type { World } from './World'
-import { pictureAnswer } from './pictures'
+import { brandCover, pictureAnswer } from './pictures'
+import { brands } from '../data/brands'
 
 const disk = vi.hoisted(() => ({ free: 0 }))
 vi.mock('node:fs', async original => ({
@@ -45,4 +46,14 @@ it('a picture as thin as a thread doesn’t become endlessly long when it is ask
   const world = { path: (name: string) => join(folder, name) } as World
   const answer = await pictureAnswer(world, { name: 'thin', compose }, { width: 1920, format: 'png' })
   expect(await sharp(await answer.arrayBuffer()).metadata()).toMatchObject({ width: 273, height: 8192 })
+})
+
+it('the cover of every brand is dark enough for its white name', async () => {
+  for (const { id } of brands.filter(({ hasPicture }) => hasPicture)) {
+    const name = sharp(await brandCover(id, [])).extract({ left: 0, top: 30, width: 600, height: 90 })
+    const { channels } = await sharp(await name.toBuffer()).stats()
+    // Large text needs three times the light of its ground.
+    const [red, green, blue] = channels.map(({ max }) => (max / 255) ** 2.2)
+    expect(1.05 / (0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05)).toBeGreaterThan(3)
+  }
 })

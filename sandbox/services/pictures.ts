@@ -165,7 +165,8 @@ export function readName(path: string): { original: string; wanted: Wanted } | u
 
 /**
  * Makes the cover of a brand: some of its products in a row, on a ground of its colour. They stand in the middle third,
- * so that wide and narrow frames show them whole.
+ * so that wide and narrow frames show them whole. The wall behind them is darker at the top, where the app writes the
+ * brand's name in white.
  */
 export async function brandCover(id: number, files: string[]): Promise<Buffer> {
   const [width, height, floor] = [1600, 640, 450]
@@ -194,10 +195,19 @@ export async function brandCover(id: number, files: string[]): Promise<Buffer> {
     }),
   )
   return sharp({ create: { width, height, channels: 3, background: ground } })
-    .composite(pieces)
+    .composite([...pieces, { input: Buffer.from(shadeAbove(width, height)), blend: 'multiply' }])
     .png()
     .toBuffer()
 }
+
+const shadeAbove = (width: number, height: number) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">
+    <linearGradient id="shade" x2="0" y2="1">
+      <stop offset="0" stop-color="#827c78"/><stop offset="0.2" stop-color="#8f8985"/>
+      <stop offset="0.4" stop-color="#d9d6d4"/><stop offset="0.55" stop-color="#fff"/>
+    </linearGradient>
+    <rect width="100%" height="100%" fill="url(#shade)"/>
+  </svg>`
 
 /** Fades the edges of a product's picture to white, because its shadow may reach them. */
 function whiteEdges(side: number) {

@@ -49,7 +49,7 @@ export const storage = (world: World) =>
       const brand = found(brands.find(({ id }) => String(id) === c.req.param('id')))
       return pictureAnswer(
         world,
-        { name: `brand ${brand.id}, side by side`, compose: () => brandCover(brand.id, showpieces(world, brand.id)) },
+        { name: `brand ${brand.id}, below its name`, compose: () => brandCover(brand.id, showpieces(world, brand.id)) },
         { format: 'webp' },
       )
     })
