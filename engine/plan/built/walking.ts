@@ -53,7 +53,7 @@ export function placesIn(face: Face, obstacles: readonly Obstacle[], most: numbe
   const along = (from: number, to: number) => {
     // A little more, so that no rounding leaves out who stands at the wall.
     const [start, length] = [from + shoulders + 5, to - from - 2 * shoulders - 10]
-    const steps = Math.max(1, Math.round(length / apart))
+    const steps = Math.max(2, Math.round(length / apart))
     return Array.from({ length: steps + 1 }, (_, i) => start + (length * i) / steps)
   }
   const ys = along(box.top, box.bottom)
