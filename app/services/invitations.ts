@@ -12,7 +12,9 @@ export const invitations = {
     const key = followed.get(project)
     if (key) followed.set(String(id), key)
   },
-  /** Who signs in next on this device was invited by none of them. */
+  /** The project may still be open to everybody. */
+  end: (project: string | number): void => void followed.delete(String(project)),
+  /** Whoever signs in next on this device was invited by none of them. */
   forget: (): void => followed.clear(),
   headers(project: string | number): Record<string, string> {
     const key = followed.get(String(project))

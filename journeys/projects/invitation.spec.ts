@@ -65,6 +65,8 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
   const refusals = [
     [pathname.replace(/\d$/, digit => String((Number(digit) + 1) % 10)), 'Sorry, invitation is invalid'],
     [`/en/project/${FLAT}/edit/shared`, 'Sorry, invitation is invalid'],
+    // Everybody may look at this project, but the owner has ended the link.
+    [invitationOf(1), 'Sorry, invitation is invalid'],
     [invitationOf(31), 'Sorry, invitation has expired (valid for 30 days)'],
   ] as const
   for (const [address, reason] of refusals) {

@@ -99,6 +99,7 @@ it('the cover of a private project opens only for those who may read its record'
   const { body: list } = await ask<{ rows: Project[] }>('webService', '/service/my-projects?limit=1', noah)
   const bait = list.rows[0].projectID
   await ask('platform', `/api/3/projects/${bait}/`, noah, 'PUT', { image: guesses[0], private: false })
+  await ask('webService', `/service/project/${bait}/invitation`, noah, 'POST', { key })
   const { body: baited } = await ask<Project>('webService', `/service/project/${bait}`, '', 'GET', undefined, key)
   expect([baited.image, await statusOf(baited.image)]).toEqual([guesses[0], 403])
   expect([await statusOf(guest), await statusOf(collaborator)]).toEqual([200, 200])

@@ -101,12 +101,17 @@ export class UnknownOrDeletedProjectError extends Error {
   }
 }
 
-/** Fails with a sentence for the user when the project was deleted, or is closed to them. */
+/** Fails with a sentence for the user when the project was deleted, or is closed to them, or their invitation has ended. */
 export function ofOpenProject<Body>(response: ApiResponse<Body>): ApiResponse<Body> {
+  if (isInvitationOver(response)) throw new Error(INVITATION_OVER)
   if (response.status === 403) throw new ClosedProjectError()
   if (response.status === 404) throw new UnknownOrDeletedProjectError()
   return response
 }
+
+const INVITATION_OVER = 'invitation_over'
+export const isInvitationOver = ({ data }: { data?: unknown }): boolean =>
+  (data as { error?: { id?: unknown } } | null | undefined)?.error?.id === INVITATION_OVER
 
 /** Whether a request has failed because the user can't open the project any more. */
 export const isOutOfReach = (error: unknown): boolean =>

@@ -13,6 +13,7 @@ import {
   bodyOf,
   DeletedIntentError,
   handleConversationError,
+  isInvitationOver,
   ofOpenProject,
   UnknownOrDeletedProjectError,
 } from './problem'
@@ -81,6 +82,7 @@ export const projectCalls = (client: ApiClient) => ({
         {},
         { headers: invitations.headers(projectId) },
       ),
+      projectId,
     ),
   async getRvlProjectFromSlug(userAlias: string, projectAlias: string): Promise<Project> {
     const name = `${userAlias}/${projectAlias}`
@@ -90,6 +92,7 @@ export const projectCalls = (client: ApiClient) => ({
         {},
         { headers: invitations.headers(name) },
       ),
+      name,
     )
     invitations.rename(name, project.projectID)
     return project
@@ -253,7 +256,8 @@ function pageOf(response: ApiResponse<ProjectPage>): ProjectPage {
 }
 
 /** The web service answers with an error for projects that no longer exist. */
-function existing(response: ApiResponse<Project>): Project {
+function existing(response: ApiResponse<Project>, project: number | string): Project {
+  if (isInvitationOver(response)) invitations.end(project)
   if (response.status === 500) throw new UnknownOrDeletedProjectError()
   // Somebody on the same connection has tried too many links. Signed-in users are counted alone.
   if (response.status === 429) throw new Error('The invitation requires a user session')

@@ -12,6 +12,7 @@ const refusals: readonly [code: string, sentence: TextKey | Partial<Record<Wish 
   ['account_full', 'planner.errors.account_full'],
   ['plan_damaged', 'planner.errors.plan_damaged'],
   ['not_invited', 'planner.errors.not_invited'],
+  ['invitation_over', 'projectScreen.shareAndCollab.inviteError.incorrect'],
   ['Project does not exist', 'planner.errors.project_not_exist'],
   ['Project is closed', { save: 'planner.errors.not_invited', else: 'projectScreen.private.closed' }],
   ['The room is gone', 'planner.shareAndCollab.originalModifiedSwitch.errorMessage'],

@@ -18,8 +18,8 @@ import {
   pictureFrom,
   projectRecord,
 } from './projectRecords'
-import { isClosedToGuests, mayRead } from './rights'
-import { keyIn } from './sharing'
+import { isClosedToGuests, isInvited, mayRead } from './rights'
+import { invitationOver, keyIn } from './sharing'
 import type { StoredProject } from '../records'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
@@ -166,7 +166,12 @@ const isSharedWith = ({ collaborators }: StoredProject, id: number) =>
 function read(world: World, project: StoredProject, c: Context<Environment>) {
   const reader = userIdOf(c)
   const key = keyIn(c)
-  if (!mayRead(project, reader, key)) refuse(key && reader === undefined && isClosedToGuests(project) ? 429 : 403)
+  if (!key && !mayRead(project, reader, key)) refuse(403)
+  if (key && !isInvited(project, reader, key)) {
+    if (reader === undefined && isClosedToGuests(project)) refuse(429)
+    // It opens nothing, though everybody may look at the project without one.
+    refuse(403, invitationOver)
+  }
   if (project.ownerId !== reader) {
     project.nbViews = (project.nbViews ?? 0) + 1
     void world.save()

@@ -27,14 +27,15 @@ export const maySee = (project: StoredProject, { isPublished, guestId }: StoredM
   mayChange(project, userId) ||
   (!project.private && (guestId === undefined || mayChange(project, guestId)))
 
-/**
- * Whether the user may read the project's name and description: also people whom the owner has invited by name or by a
- * link. `key` is the key in their link.
- */
-export const mayRead = (project: StoredProject, userId: Reader, key: string | undefined) =>
-  mayOpen(project, userId) ||
+/** Whether the user takes part, or is invited by name or by a link. `key` is the key in their link. */
+export const isInvited = (project: StoredProject, userId: Reader, key: string | undefined) =>
+  mayChange(project, userId) ||
   entryOf(project, userId)?.status === 'Pending' ||
   invitationFor(project, userId, key) !== undefined
+
+/** Whether the user may read the project's name and description. */
+export const mayRead = (project: StoredProject, userId: Reader, key: string | undefined) =>
+  mayOpen(project, userId) || isInvited(project, userId, key)
 
 // ---- Invitations: a link lets in whoever has it ----
 

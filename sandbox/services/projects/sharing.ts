@@ -21,6 +21,8 @@ const mostLinks = 1000
 /** An invited person accepts or declines; nothing else can be set from outside. */
 const Answer = z.object({ status: z.enum(['Approved', 'Refused']) })
 
+export const invitationOver = { error: { id: 'invitation_over' } }
+
 /** The key of the invitation link that the user followed; the app sends it as a header. */
 export const keyIn = (c: Context) => c.req.header('x-rovelle-invitation')
 
@@ -49,7 +51,7 @@ export const sharing: Feature = {
         if (project.ownerId === user.id) return c.body(null, 403)
         const known = project.collaborators.find(({ userId }) => userId === user.id)
         if (known && known.status !== 'Pending') return c.body(null, 409)
-        if (!followsLink(project, user.id, c) && !known) return c.body(null, 403)
+        if (!followsLink(project, user.id, c) && !known) refuse(403, invitationOver)
         if (known) known.status = status
         else project.collaborators.push({ userId: user.id, status })
         return c.json(project.conversationID ? { convId: project.conversationID } : {})
@@ -60,7 +62,7 @@ export const sharing: Feature = {
         const project = findProject(world, c.req.param('id'))
         const known = found(project.collaborators.find(({ userId }) => userId === user.id))
         const isLeaving = status === 'Refused' && known.status !== 'Removed'
-        if (!isLeaving && !followsLink(project, user.id, c) && known.status !== 'Pending') return c.body(null, 403)
+        if (!isLeaving && !followsLink(project, user.id, c) && known.status !== 'Pending') refuse(403, invitationOver)
         known.status = status
         return c.body(null, 204)
       })
