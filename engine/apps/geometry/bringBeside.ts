@@ -2,7 +2,7 @@ import { Unusable, type Reason } from './Unusable'
 import type { Brought } from './bring'
 
 /** In milliseconds. The app takes a page for ended that says nothing for a minute. */
-const patience = 50_000
+const patience = 45_000
 
 /** Reads somebody's 3D file beside the page, and gives up when it takes too long. */
 export function bringBeside(fileURL: string): Promise<Brought> {
