@@ -196,6 +196,9 @@ it('proposes the room that is open, also once it is joined with an older one, an
   await expect(ask('acceptRoomIntent')).rejects.toThrow('unclosed_room')
   await store(home.levels)
   await openProposal()
+  const takenBack = { status: 404, json: { error: { id: 'proposal_deleted' } } }
+  await page.route('**/api/3/intents/*/review', route => route.fulfill(takenBack), { times: 1 })
+  await expect(ask('acceptRoomIntent', true)).rejects.toThrow(/^proposal_deleted$/)
   // While the owner accepts, another window of theirs saves a new level.
   let tries = 0
   await page.route('**/api/3/intents/*/review', async route => {

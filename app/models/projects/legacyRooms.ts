@@ -8,7 +8,11 @@ import { defaultStoragePath } from '@/services/storage'
 
 import { withEnvironment } from '../mixins'
 
-/* Rooms as earlier versions kept them on the device, and as the platform keeps those that are drawn apart from a plan. */
+/*
+ * Rooms as earlier versions kept them on the device, and as the platform keeps those that are drawn apart from a plan.
+ * No screen needs them as records: the planner's page sends and opens such rooms itself, and projects from before an
+ * account are read by `LegacyProject`.
+ */
 
 /** A product and how many of it a room holds. The id is no identifier, as two rooms can hold the same product. */
 export const FurnitureModel = types

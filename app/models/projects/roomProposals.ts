@@ -41,7 +41,7 @@ export const ShareAndCollabDataModel = types.model('ShareAndCollabData', {
   reviewHistory: types.maybeNull(types.array(ReviewHistoryItem)),
 })
 
-/** A room that a collaborator proposes for a project of somebody else. */
+/** A room that a collaborator proposes for a project of somebody else. The screens show those of `intents.ts`. */
 export const CollabDesignIntentModel = RoomDesignIntentModel.named('CollabDesignIntent')
   .props({ SCdata: ShareAndCollabDataModel, username: text, userAvatar: text })
   .views(self => ({
