@@ -101,7 +101,7 @@ export class Surroundings {
     if (isIndoors) this.garden ??= this.plant()
     if (!this.garden) return
     this.garden.visible = isIndoors
-    this.colors.garden.copy(daylight.horizon).multiplyScalar(daylight.isNight ? 0.2 : 1.45)
+    this.colors.garden.copy(daylight.horizon).multiplyScalar(1.45)
     const radius = size / 2 + distance
     this.garden.scale.setScalar(radius)
     this.garden.position.set(x, horizon * (1 - radius), z)
