@@ -55,10 +55,10 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await expect(picture(page, 0)).toBeVisible()
 
   // If a picture gives no proposals, Back leads to the pictures, where the choice is as it was.
-  const rooms = await services.fault({ service: 'platform', path: '/api/3/media/', status: 500 })
+  const rooms = await services.fault({ service: 'platform', path: '/api/3/media/', status: 403 })
   await press(picture(page, 0))
   await press(page.getByText('See proposals (1)'))
-  await expect(page.getByTestId('autofurnishNoResultScreen')).toBeVisible()
+  await expect(page.getByTestId('autofurnishNoResultScreen')).toContainText('This project is protected from copy')
   await page.goBack()
   await expect(page.getByTestId('autofurnishNoResultScreen')).toHaveCount(0)
   await expect(page.getByText('See proposals (1)')).toBeVisible()
