@@ -16,7 +16,10 @@ beforeAll(async () => {
   browser = await chromium.launch({ executablePath: chromiumPath() })
   page = await browser.newPage()
   await page.clock.install()
-  const address = `http://localhost:${(server.address() as AddressInfo).port}/reader`
+  const origin = `http://localhost:${(server.address() as AddressInfo).port}`
+  // The server has the files of a build once its page was asked for.
+  await fetch(origin)
+  const address = `${origin}/reader`
   const body =
     '<script type="module">import { firstPage } from "./Pdf.js"; Object.assign(window, { firstPage })</script>'
   await page.route(address, route => route.fulfill({ contentType: 'text/html', body }))

@@ -1,8 +1,8 @@
 // The build for older browsers: the newest one never answers in a phone's page before iOS 26.
 import { getDocument, type PDFDocumentLoadingTask, PDFWorker } from 'pdfjs-dist/legacy/build/pdf.mjs'
 
-/** The library never comes to the end of some files. */
-const longestMs = 30_000
+/** In seconds. The library never comes to the end of some files. */
+const longestReading = 30
 
 /**
  * The first page as a picture, its longer side `longest` pixels. Fails with a "TimeoutError" if the file keeps the
@@ -19,13 +19,17 @@ export function firstPage(data: ArrayBuffer, longest: number): Promise<ImageBitm
   })
   return new Promise<ImageBitmap>((resolve, reject) => {
     reader.onerror = ({ message }) => reject(new Error(message))
-    const end = setTimeout(() => {
+    let seconds = 0
+    const clock = setInterval(() => {
+      // Nothing is drawn while the page is out of sight.
+      if (document.hidden || ++seconds < longestReading) return
+      clearInterval(clock)
       reject(new DOMException('The PDF takes too long to read', 'TimeoutError'))
       // Stops the drawing. A busy worker doesn't confirm it, so nobody waits.
       void loading.destroy()
-    }, longestMs)
+    }, 1000)
     draw(loading, longest)
-      .finally(() => clearTimeout(end))
+      .finally(() => clearInterval(clock))
       .then(resolve, reject)
   }).finally(() => reader.terminate())
 }
