@@ -50,6 +50,18 @@ test('a project loads, is seen from above, in space and at eye height, and close
     await expect(page.getByTestId(button)).toHaveAttribute('aria-pressed', 'true')
     expect((await said(page, 'changeViewMode')).at(-1)).toEqual({ viewMode: mode })
     await expect(planPage(page).locator('canvas').first()).toBeVisible()
+    if (!mode) continue
+    // Keys walk at once: nobody has to press the picture first.
+    const view = () =>
+      planPage(page).evaluate(async () => {
+        for (let frames = 0; frames < 2; frames++) await new Promise(requestAnimationFrame)
+        return JSON.stringify((window as unknown as { viewpoint(): unknown }).viewpoint())
+      })
+    let before = ''
+    await expect.poll(async () => before === (before = await view()), 'whether the view stands still').toBe(true)
+    await page.keyboard.down('ArrowUp')
+    await expect.poll(view).not.toBe(before)
+    await page.keyboard.up('ArrowUp')
   }
   await press(page.getByTestId('closeBT'))
   await expect(page.getByRole('heading', { name: 'House on the hill' })).toBeInViewport()
