@@ -66,7 +66,11 @@ it('what others load of a product is only its picture, and no larger than a phon
       model: { photo: [triangle], planner: [triangle], far: [triangle] },
       pictures: new Map([['own/0', texture]]),
     })
-  expect((await upload({ picture, model: model(await pictureOf(1024).jpeg().toBuffer()) })).status).toBe(200)
+  expect(await upload({ picture, model: model(await pictureOf(1024).jpeg().toBuffer()) })).toMatchObject({
+    status: 200,
+    // Without any depth, it would get that of a cupboard.
+    body: { shape: { values: { width: 1000, height: 1000, depth: 1 } } },
+  })
   expect((await upload({ picture, model: model(await pictureOf(3000, 30).jpeg().toBuffer()) })).status).toBe(400)
   // It would take minutes to learn even its size.
   const drawing = endlessDrawing()

@@ -302,7 +302,7 @@ async function sizeOf(file: Uint8Array): Promise<StoredUserProduct['size']> {
       if (Math.max(width, height) > longestSide) throw new Error('A texture is too large')
     }
     const { min, max } = rangeOf(model.photo.map(({ positions }) => positions))
-    const [width, height, depth] = max.map((end, axis) => Math.round((end - min[axis]) * 1000))
+    const [width, height, depth] = max.map((end, axis) => Math.max(1, Math.round((end - min[axis]) * 1000)))
     if (Math.max(width, depth, height) > longestModel) throw new Error('The model is larger than a house')
     return { width, depth, height }
   } catch {
