@@ -43,7 +43,6 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
   planner.wasSignedOut = !start.isAuthenticated
   planner.userId = start.userId
   planner.proposedFor = start.proposedFor
-  planner.isNewPlan = !isStored && !start.intentUUID
   planner.set(
     openSession(opened.doc, {
       saved: isStored || opened.proposal ? opened.doc : undefined,

@@ -19,6 +19,17 @@ import { Arrange } from '../tools/Arrange'
 /**
  * Prepares to replace a version that was saved elsewhere, and answers with its revision: the one that the user was asked
  * about, if they were. What only the other version has changed comes in from there, as far as that can be.
+ *
+ * | open here | changed here and there                  | what comes out                             | by             |
+ * | --------- | --------------------------------------- | ------------------------------------------ | -------------- |
+ * | a home    | different things, walls, floors         | the work of both                           | withOwnHome    |
+ * |           | the same thing                          | the thing as it is here                    | withOwnHome    |
+ * |           | a floor, in ways that can't be joined   | the floor as it is here                    | withOwnHome    |
+ * | one room  | this room here, others there            | the work of both                           | withRoomOf     |
+ * |           | this room                               | the room as it is here, the rest as there  | withRoomOf     |
+ * |           | this room, in ways that can't be joined | both rooms, this one beside the home       | withRoomBeside |
+ *
+ * "Can't be joined": both have built the same room, or one has removed a room in which the other has worked.
  */
 export async function keepOwnVersion(planner: Planner, projectID: number, asked?: number): Promise<number> {
   const plan = await loadPlan(planner, projectID)
@@ -56,7 +67,6 @@ export async function openOtherVersion(planner: Planner, projectID: number) {
   await loadProducts(planner, doc.levels)
   await planner.backups.setAside()
   planner.take(new Arrange(planner))
-  planner.isNewPlan = false
   const { session } = planner
   // The open room may be gone there.
   const { singleRoom: own } = session

@@ -36,7 +36,6 @@ export function saveCommands(planner: Planner): Handlers {
    */
   const doubt = (error: unknown): never => {
     if (!(error instanceof Refusal || (error instanceof StatusError && error.status < 500))) {
-      planner.isNewPlan = true
       planner.set({ ...planner.session, saved: undefined })
     }
     throw error
@@ -69,7 +68,6 @@ export function saveCommands(planner: Planner): Handlers {
         },
       })
       .catch(doubt)
-    planner.isNewPlan = false
     // Undo may have taken back an accepted proposal meanwhile, or left another version: the next save has to tell, or ask.
     const { revision, base, basedOn: now, redo } = planner.session
     const isLeft = redo.some(({ state }) => state?.revision !== undefined && state.revision === begun.revision)
@@ -100,7 +98,6 @@ export function saveCommands(planner: Planner): Handlers {
         return create(projectName, projectBuildingTypeID, projectTypeID)
       }
     }
-    planner.isNewPlan = false
     await markStored(doc, { projectID, revision: undefined })
     // The project exists even if loading it fails here: the session then has no revision, and the next save fetches it.
     const plan = await loadPlan(planner, projectID).catch(() => undefined)

@@ -164,7 +164,7 @@ export interface Step {
 
 export interface Session {
   doc: Doc
-  /** The document as it was stored; what differs from it is unsaved. */
+  /** The document as it was stored; what differs from it is unsaved. Undefined while nothing is known to be stored. */
   saved?: Doc
   undo: Step[]
   redo: Step[]

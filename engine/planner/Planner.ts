@@ -50,8 +50,6 @@ export class Planner implements ViewHost {
   watched = new Set<TutorialKey>()
   /** The level before and after furniture stepped aside from walls that moved: the user may want that alone undone. */
   aside: { before: Level; after: Level } | undefined
-  /** The plan comes from a seed, a floor plan or a backup: it is worth saving without a single step. */
-  isNewPlan = false
   /** The UUID of the project that the first save makes. It stays when no answer comes: saving again makes no second one. */
   newProject: string = crypto.randomUUID()
   wasSignedOut = false
@@ -180,7 +178,6 @@ export class Planner implements ViewHost {
 
   openBackup({ newProject = this.newProject, ...copy }: Backup, proposal: Session['proposal']) {
     const { doc, revision, basedOn, base, currentLevel, singleRoom } = copy
-    this.isNewPlan = true
     this.newProject = newProject
     const state = { doc, revision, basedOn, base, proposal, currentLevel, singleRoom }
     this.set({ ...this.session, ...state, undo: [], redo: [], selection: [] }, { byLevelCommand: true })
@@ -502,7 +499,8 @@ export class Planner implements ViewHost {
       undoStackLength: back.length,
       redoStackLength: forth.length,
       filterUndoLength: unsavedSteps(this.session),
-      forceCanSave: this.isNewPlan,
+      // A plan of which nothing is stored is worth saving without a single step.
+      forceCanSave: !this.session.saved,
     })
   }
 
