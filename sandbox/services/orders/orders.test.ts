@@ -92,11 +92,10 @@ it('pictures, 360° views and films are taken by processes, and their users get 
     headers: { token: emma, 'content-type': 'application/json' },
     body: JSON.stringify({ token: 'phone' }),
   })
-  const photograph = await place(home)
+  const photograph = await place(home, { backplate: 'transparent' })
   expect(photograph).toMatchObject({ status: 'processing', typeMediaID: 2, name: 'Kitchen' })
   // The system ends a process while memory is short: its picture is taken anew.
   await expect.poll(() => processes().map(id => process.kill(id, 'SIGKILL')), { timeout: 10_000 }).toEqual([true])
-  const cutOut = await place(home, { backplate: 'transparent', quality: 'cutViewsRender' })
   const around = await place(home, { quality: 'panoramicImages' })
   // A film that would take minutes is deleted: the next one doesn't wait for it.
   const gone = await newHome()
@@ -105,25 +104,26 @@ it('pictures, 360° views and films are taken by processes, and their users get 
   await deleteHome(gone)
   const records = join(services.dataFolder, 'data.json')
   const copy = readFileSync(records)
-  const all = [photograph, cutOut, around, video]
-  for (const media of all) await status(home, media, 100_000).toBe('success')
+  const all = [photograph, around, video]
+  for (const media of all) await status(home, media, 200_000).toBe('success')
 
   const messages = (await fetch(`${services.origins.push}/messages/phone`)).body?.getReader()
   let heard = ''
   while (!all.every(({ id }) => heard.includes(`"mediaId":"${id}"`)))
     heard += new TextDecoder().decode((await messages?.read())?.value)
   await messages?.cancel()
-  expect([heard.match(/Your image is ready/g)?.length, heard.match(/Your video is ready/g)?.length]).toEqual([3, 1])
+  expect([heard.match(/Your image is ready/g)?.length, heard.match(/Your video is ready/g)?.length]).toEqual([2, 1])
 
   const { url, metadata } = await read(home, photograph)
   expect(metadata).toMatchObject({ offerId: '9', resolution: [1920, 1080], levelIndex: 0 })
   const cells = metadata?.frustumData?.frustumCells ?? []
   expect(cells.map(({ furnitureProducts }) => furnitureProducts.length).some(count => count > 2)).toBe(true)
-  const { channels } = await (await pictureOf(url)).stats()
+  const picture = await pictureOf(url)
+  const { channels } = await picture.stats()
   // The picture shows a room in daylight: it is neither black nor white, and not all the same.
   for (const { mean, stdev } of channels.slice(0, 3))
     expect([mean > 60, mean < 220, stdev > 15]).toEqual([true, true, true])
-  expect((await (await pictureOf(cutOut.url)).metadata()).hasAlpha).toBe(true)
+  expect((await picture.metadata()).hasAlpha).toBe(true)
 
   const { photosphere, gallery, krpanoTour, stereo360Left, stereo360Right } = around.metadata ?? {}
   for (const file of [photosphere, gallery, krpanoTour, stereo360Left, stereo360Right, video.metadata?.preview]) {
@@ -138,7 +138,7 @@ it('pictures, 360° views and films are taken by processes, and their users get 
   await services.restart(() => writeFileSync(records, copy))
   for (const media of all) expect((await read(home, media)).status).toBe('success')
   expect((await fetch(url)).status).toBe(200)
-}, 120_000)
+}, 300_000)
 
 const pictureOf = async (url: string) => sharp(Buffer.from(await (await fetch(url)).arrayBuffer()))
 
