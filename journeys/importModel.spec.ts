@@ -47,7 +47,7 @@ fresh(
     await expect(on(page, 'Viewer')).toHaveCount(0)
 
     await handOver(page, 'box.gltf', compressed())
-    await expect(on(page, 'Viewer').getByTestId('importBT')).toBeEnabled(LOADING)
+    await expect(on(page, 'Viewer').getByTestId('importBT')).toBeEnabled()
     // Its colour comes from its picture.
     const redness = async () => {
       const middle = await page.screenshot({ clip: { x: 190, y: 420, width: 10, height: 10 } })
@@ -124,5 +124,5 @@ test('somebody’s own things, in three formats, become products that stand in t
   await save(page)
   await restart(page)
   await openPlan(page)
-  await expect.poll(names, LOADING).toEqual(expect.arrayContaining(all))
+  await expect.poll(names).toEqual(expect.arrayContaining(all))
 })
