@@ -47,21 +47,20 @@ export class House {
   private unseen?: Unseen
   private seenFrom?: { level: Level; room?: Room; isInside: boolean }
   private usersRoom?: string
+  readonly shapeOf: ShapeOf = product => this.host.catalog.find(product)?.shape
 
   constructor(
     private readonly host: ViewHost,
     private readonly stage: Stage,
     changed: () => void,
   ) {
-    const finishOf = (material: Ref): Finish | undefined => wordFor(host.catalog.find(material)?.shape)
+    const finishOf = (material: Ref): Finish | undefined => wordFor(this.shapeOf(material))
     this.surfaces = new Surfaces(changed, stage.isSoftware, host.look.quality > 1 ? 512 : 256)
     this.building = new Building(this.surfaces, finishOf)
     this.furniture = new Furniture(this.surfaces, host.catalog, finishOf, item => this.isGray(item))
     this.shadeMap = new ShadeMap(this.surfaces.shade)
     stage.scene.add(this.surroundings.group, this.plot.group, this.building.group, this.furniture.group)
   }
-
-  readonly shapeOf: ShapeOf = product => this.host.catalog.find(product)?.shape
 
   // ---- What stands there ----
 
