@@ -4,7 +4,7 @@ import sharp from 'sharp'
 import { press, write } from './hand'
 import { test as fresh } from './journey'
 import { compressed, glb, handOver, usdz, zippedObj } from './ownModels'
-import { alert, choose, HOUSE, loaded, openPlan, save, thingsInSight } from './planner/plan'
+import { alert, choose, find, HOUSE, loaded, openPlan, save, thingsInSight } from './planner/plan'
 import { expect, restart, skipOnboarding, test } from './signedIn'
 
 const on = (page: Page, screen: string) => page.getByTestId(`geometryEditor${screen}Screen`)
@@ -13,6 +13,14 @@ async function startImport(page: Page) {
   const start = on(page, 'Viewer').getByTestId('importBT')
   await expect(start).toHaveText('Import')
   await press(start)
+}
+
+/** How much greener than red a thing is where it is seen. */
+async function greenOf(page: Page, name: string): Promise<number> {
+  const { x, y } = await find(page, thing => thing.name === name)
+  const picture = await page.screenshot({ clip: { x: x - 15, y: y - 8, width: 30, height: 16 } })
+  const [red, green] = (await sharp(picture).stats()).channels
+  return green.mean / red.mean
 }
 
 /** Goes from the frame of the cover picture to the summary. */
@@ -120,6 +128,7 @@ test('somebody’s own things, in three formats, become products that stand in t
     await expect(page.getByRole('button', { name })).toHaveCount(2)
     await press(page.getByRole('button', { name }).first())
     await expect.poll(names).toContain(name)
+    if (name === 'My own table') await expect.poll(() => greenOf(page, name)).toBeGreaterThan(1.5)
   }
   await save(page)
   await restart(page)

@@ -27,7 +27,7 @@ function shapeOf(kind: string) {
 const byThree = (values: number[]) =>
   Array.from({ length: values.length / 3 }, (_, i) => values.slice(i * 3, i * 3 + 3))
 
-/** An OBJ file whose colours are in a file beside it, in an archive whose names try to lead out of it. */
+/** An OBJ file whose green is in a picture beside it, in an archive whose names try to lead out of it. */
 export const zippedObj = () => {
   const { points, corners } = shapeOf('diningTable')
   const lines = [
@@ -36,8 +36,13 @@ export const zippedObj = () => {
     'usemtl paint',
     ...byThree(corners.map(corner => corner + 1)).map(triangle => `f ${triangle.join(' ')}`),
   ]
-  const colors = strToU8('newmtl paint\nKd 0.1 0.4 0.2\n')
-  return Buffer.from(zipSync({ '../../table.obj': strToU8(lines.join('\n')), '/etc/table.mtl': colors }))
+  const looks = strToU8('newmtl paint\nKd 1 1 1\nmap_Kd C:\\paints\\green.png\n')
+  const green = Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAQAAAAECAMAAACeL25MAAAAA1BMVEUZZjM4+ggSAAAACXBIWXMAAAPoAAAD6AG1e1JrAAAAC0lEQVR4nGNgwAQAABQAAX3+Hu4AAAAASUVORK5CYII=',
+    'base64',
+  )
+  const files = { '../../table.obj': strToU8(lines.join('\n')), '/etc/table.mtl': looks, 'green.png': green }
+  return Buffer.from(zipSync(files))
 }
 
 /** A USDZ file, as phones make when they scan an object. */
