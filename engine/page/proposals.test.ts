@@ -44,7 +44,7 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
 
   // Work that gave way to the stored version is offered again, as nothing was saved since.
   await openAt(`roomUUIDs=["${currentUUID}"]`)
-  await run('addProducts(["armchair"], false, "catalog")')
+  await ask('addProducts', ['armchair'], false, 'catalog')
   await expect.poll(() => ask('backup')).toBe(true)
   await ask('openSavedPlan')
   await ask('cleanBackupProject')
@@ -52,7 +52,7 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
 
   // Recovered work on a room leaves the rest of the home as it was saved since, also until it replaces that version.
   await openAt(`roomUUIDs=["${currentUUID}"]`)
-  await run('addProducts(["armchair"], false, "catalog")')
+  await ask('addProducts', ['armchair'], false, 'catalog')
   await expect.poll(() => ask('backup')).toBe(true)
   const before = await stored()
   const levels = [...before.doc.levels, newLevel('Attic', 7), newLevel('Roof', 8)]
@@ -81,7 +81,7 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   )
   await store([joined])
   await openAt(`roomUUIDs=["${joined.rooms[0].id}"]`)
-  await run('addProducts(["armchair"], false, "catalog")')
+  await ask('addProducts', ['armchair'], false, 'catalog')
   await expect.poll(() => ask('backup')).toBe(true)
   await store(apart.doc.levels)
   expect(await openAt(`roomUUIDs=["${joined.rooms[0].id}"]&opensBackup=true`)).toMatchObject({ isOutdated: true })
@@ -90,8 +90,8 @@ it('offers unsaved work on a proposal there only, and asks before it replaces wh
   await store(apart.doc.levels)
 
   await openAt('intentUUID=one')
-  await run('addProducts(["door"], false, "catalog")')
-  await run('addProducts(["armchair"], false, "catalog")')
+  await ask('addProducts', ['door'], false, 'catalog')
+  await ask('addProducts', ['armchair'], false, 'catalog')
   await expect.poll(() => ask('backup')).toBe(true)
   expect([await openAt('intentUUID=other'), await openAt(`roomUUIDs=["${currentUUID}"]`)]).toEqual([
     undefined,
@@ -131,7 +131,7 @@ it('offers work on one room with the whole home once that room is gone, and join
   const [level] = flat.levels
   const [room] = level.rooms
   await openAt(`roomUUIDs=["${room.id}"]`)
-  await run('addProducts(["armchair"], false, "catalog")')
+  await ask('addProducts', ['armchair'], false, 'catalog')
   await expect.poll(() => ask('backup')).toBe(true)
   expect(await openAt('')).toBeUndefined()
 
@@ -143,7 +143,7 @@ it('offers work on one room with the whole home once that room is gone, and join
   expect([saved.rooms.length, saved.items.length]).toEqual([level.rooms.length, level.items.length + 1])
 
   // Work on the whole home comes together with what was saved since: nobody has to choose between them.
-  await run('addProducts(["sofa"], false, "catalog")')
+  await ask('addProducts', ['sofa'], false, 'catalog')
   await expect.poll(() => ask('backup')).toBe(true)
   const [, ...items] = saved.items
   await store([{ ...saved, items }])

@@ -21,7 +21,7 @@ import { shapedRoom } from '../plan/shapes'
 
 it('adds, moves and removes furniture, in steps that can be taken back, and stores it', async () => {
   await open()
-  await run('addProducts(["armchair"], false, "catalog")')
+  await ask('addProducts', ['armchair'], false, 'catalog')
   await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
   const { selection } = await selected()
   expect(selection).toMatchObject({ id: 'armchair', isUserProduct: false, isStair: false })
@@ -52,7 +52,7 @@ it('adds, moves and removes furniture, in steps that can be taken back, and stor
   await ask('save')
   expect(await ids()).toEqual([...before.slice(0, -1), 'lamp'])
 
-  await run('addProducts(["armchair"], false, "catalog")')
+  await ask('addProducts', ['armchair'], false, 'catalog')
   await bringElsewhere('vase')
   await expect(ask('save')).rejects.toThrow('changed_elsewhere')
   // Nobody has seen what comes in while the user is asked.
@@ -127,7 +127,7 @@ it('goes on saving after an answer that never came, and brings work back that a 
 it('undoing the other version brings back only what changed since the last save, also what was taken back since', async () => {
   const room = flat.levels[0].rooms[0].id
   await open(`?roomUUIDs=["${room}"]`)
-  const add = (product: string) => run(`addProducts(["${product}"], false, "catalog")`)
+  const add = (product: string) => ask('addProducts', [product], false, 'catalog')
   const undoOther = async () => {
     await expect(ask('save')).rejects.toThrow('changed_elsewhere')
     await ask('openSavedPlan')
@@ -177,7 +177,7 @@ it('undoing the other version brings back only what changed since the last save,
 
 it('asks before it replaces another version that Undo has left while a save was on its way', async () => {
   await open()
-  await run('addProducts(["armchair"], false, "catalog")')
+  await ask('addProducts', ['armchair'], false, 'catalog')
   await expect.poll(() => ask('backup')).toBe(true)
   await store([...flat.levels, newLevel('Attic', 1)])
   await expect(ask('save')).rejects.toThrow('changed_elsewhere')

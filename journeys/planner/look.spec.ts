@@ -72,8 +72,6 @@ test('a project loads, is seen from above, in space and at eye height, and close
 test.describe('on somebody else’s project', () => {
   test.use({ person: 'Noah Whitfield' })
   test('a visitor looks and can’t change anything', async ({ page }) => {
-    // The planner starts twice.
-    test.slow()
     await openPlan(page)
     // The feed under the planner also names people, so this takes the last name.
     await expect(page.getByText('Emma Hartley').last()).toBeVisible()
@@ -92,7 +90,7 @@ test.describe('on somebody else’s project', () => {
 
     // The web site's link for visitors names a level and opens the studio.
     await page.goto('/en/project/500002/visit/0')
-    await expect(page.getByTestId('aerianMode')).toBeVisible({ timeout: 60_000 })
+    await expect(page.getByTestId('aerianMode')).toBeVisible()
     expect(await said(page, '1')).toEqual([expect.objectContaining({ levelIdx: '0', readonly: true })])
     await press(page.getByTestId('aerianMode'))
     await expect(page.getByTestId('videoMode')).toBeVisible()

@@ -11,7 +11,6 @@ test.describe('on a tablet', () => {
     page,
     services,
   }) => {
-    test.slow()
     const family = (name: string) => page.getByRole('button', { name, exact: true })
     const product = (name: RegExp) => page.getByRole('button', { name }).first()
     const sheetClosed = () => press(page.getByTestId('closeBT').last())

@@ -32,7 +32,6 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
   baseURL,
   services,
 }) => {
-  test.slow()
   await emma.goto(`/en/project/${FLAT}`)
   // An invitation that the server doesn't know yet is given to nobody.
   const telling: Route[] = []

@@ -679,7 +679,7 @@ it('a saved plan that is gone from the disk is missed: no older one takes its pl
   const { revision: saved } = (await ask<{ revision: number }>('platform', path, emma, 'PUT', { revision, doc })).body
   const { body } = await ask<Project>('webService', `/service/project/${flat}`, emma)
   rmSync(join(services.dataFolder, 'uploads', body.projectUUID, `plan.${saved}.json`))
-  expect(await ask('platform', path, emma)).toMatchObject({ status: 500, body: { message: expect.any(String) } })
+  expect(await ask('platform', path, emma)).toMatchObject({ status: 500, body: { error: { id: 'plan_damaged' } } })
   expect((await ask('platform', path, emma, 'PUT', { revision: saved, doc })).status).toBe(200)
   expect((await planOf(flat)).doc).toEqual(doc)
 })
