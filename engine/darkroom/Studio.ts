@@ -140,7 +140,7 @@ export class Studio {
   /** Without an exposure, nothing of the surroundings is seen. */
   protected viewFrom(camera: Camera, size: Size, exposure = Infinity): CameraView {
     const { lighting, panes, backplate } = this
-    const outside = outsideAt(exposure, lighting)
+    const outside = outsideAt(exposure)
     return { ...camera, ...size, lighting, panes, outside, isCutOut: !isPlace(backplate) }
   }
 

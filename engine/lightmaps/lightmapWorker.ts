@@ -6,7 +6,6 @@ import { bringModel, type BroughtModel } from '../furniture/kinds/uploaded'
 import { bringPicture, type Pixels } from '../furniture/textures/brought'
 import type { ProductInfo } from '../plan/products'
 import type { Level } from '../plan/types'
-import { outsideAt } from '../rays/develop'
 
 export type Question =
   /** Models and pictures that users brought, sent before a home that has them. */
@@ -32,7 +31,6 @@ export type Answer =
 
 interface Seen {
   exposure: number
-  /** How bright it is around the house, at an exposure of 1. */
   surroundings: readonly number[]
   /** The exposure for a picture of each room, by the room's id. Only fine light tells it. */
   exposures?: ReadonlyMap<string, number>
@@ -83,8 +81,7 @@ function look(from: Camera) {
 
 function show(light: HomeLightmap, { level, isInside }: Home, layout?: Layout) {
   const picture = light.pictureFor(level)
-  const { lampStrength: glow } = light.lighting
-  const surroundings = light.lighting.surroundings.map(value => value * outsideAt(1, light.lighting))
+  const { surroundings, lampStrength: glow } = light.lighting
   const exposure = light.exposureFrom(camera)
   const exposures = isInside && light.care === 'fine' ? light.exposures() : undefined
   answer({ kind: 'light', level: level.id, isInside, layout, picture, exposure, exposures, surroundings, glow }, [

@@ -48,10 +48,9 @@ const middling = 0.27
 
 /**
  * How much of the surroundings' light a picture shows that is exposed so. A photographer exposes for both: however much
- * more light a room gets, its windows show what lies outside.
+ * more light a room gets, its windows show what lies outside in its colours, a little brighter than the room.
  */
-export const outsideAt = (exposure: number, { exposure: hour }: Pick<Lighting, 'exposure'>): number =>
-  (0.75 * 2 ** hour) / exposure
+export const outsideAt = (exposure: number): number => 1.5 / exposure
 
 /** As on film, bright light is never burnt: the more there is, the less each bit adds. */
 export function develop(light: ArrayLike<number>, from: number, pixels: Uint8Array, to: number, exposure: number) {

@@ -38,7 +38,7 @@ const hours = {
   night: {
     sun: [0, 0, 0],
     sky: [0.018, 0.025, 0.05],
-    surroundings: [0.06, 0.075, 0.12],
+    surroundings: [0.085, 0.105, 0.17],
     lampStrength: 1.7,
     exposure: 1.5,
   },

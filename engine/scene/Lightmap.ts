@@ -12,7 +12,7 @@ export const lightAt = 'lightAt'
 /** The lightmap of a home on the graphics chip, and where each thing finds its light in it. */
 export class Lightmap {
   readonly picture: DataTexture
-  /** How bright it is around the house, at an exposure of 1. */
+  /** How bright it is around the house. */
   readonly surroundings = new Color()
   /** How strongly the shades of lamps shine. */
   glow = 1

@@ -22,6 +22,7 @@ import { asSeen } from './lightmapShader'
 import { texture } from '../furniture/textures/textures'
 import type { Daylight } from '../plan/built/daylight'
 import { distance, horizon, surroundings } from '../rays/backdrop'
+import { outsideAt } from '../rays/develop'
 
 const skyShader = {
   vertexShader: `varying vec3 way;
@@ -113,7 +114,7 @@ export class Surroundings {
    */
   dress(isMoving: boolean, light?: Lightmap, exposure = 1) {
     const { colors, garden, sky } = this
-    const outside = light?.surroundings.clone().multiplyScalar(1 / exposure)
+    const outside = light?.surroundings.clone().multiplyScalar(outsideAt(exposure))
     // Averaged frames are laid over each other before tone mapping makes them paler: the shadow must be darker there.
     this.table.material.opacity = isMoving ? 0.15 : outside ? 0.6 : 0.28
     for (const name of ['zenith', 'horizon', 'ground'] as const) {
