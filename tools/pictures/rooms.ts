@@ -25,7 +25,7 @@ const {
 } = parseArgs({ allowPositionals: true, options: { preview: { type: 'string' }, list: { type: 'boolean' } } })
 
 /** Raise this when the darkroom takes much better pictures than before: then all are taken anew. */
-const way = 3
+const way = 4
 const data = new URL('../../sandbox/data/', import.meta.url).pathname
 
 const quick = { width: 900, samples: 8 }
