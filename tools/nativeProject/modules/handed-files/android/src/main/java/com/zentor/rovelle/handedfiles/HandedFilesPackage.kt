@@ -12,11 +12,7 @@ import expo.modules.core.interfaces.ReactActivityLifecycleListener
 class HandedFilesPackage : Package {
   override fun createReactActivityLifecycleListeners(activityContext: Context): List<ReactActivityLifecycleListener> =
     listOf(object : ReactActivityLifecycleListener {
-      override fun onCreate(activity: Activity, savedInstanceState: Bundle?) {
-        val intent = activity.intent
-        // From the list of recent apps it starts again with what it was first opened for.
-        if ((intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0) intent.data = null else open(intent)
-      }
+      override fun onCreate(activity: Activity, savedInstanceState: Bundle?) = open(activity.intent)
 
       override fun onNewIntent(intent: Intent?): Boolean {
         open(intent)
