@@ -50,7 +50,7 @@ module.exports = {
       name: 'engine-not-from-sandbox',
       comment: 'Tests may take the seeded furniture and homes.',
       severity: 'error',
-      from: { path: '^engine/', pathNot: '[.]test[.]ts$' },
+      from: { path: '^engine/', pathNot: '([.]test|/testing)[.]ts$' },
       to: { path: '^(sandbox|gallery|journeys|tools)/' },
     },
     {
