@@ -230,8 +230,9 @@ interface Around {
   worths: number[]
   whole: number
 }
-/** Walls, floors and windows. */
+/** Walls and windows. */
 const house = 0
+const floor = -2
 /** A door that somebody near it has opened. */
 const openDoor = -1
 
@@ -272,8 +273,9 @@ function lookAround(at: P, z: number, { scene, rays, things, doors }: Stage): Ar
   const far = new Float32Array(columns * rows)
   for (let c = 0; c < columns * rows; c++) {
     const turn = Math.floor(c / rows) * column
-    const t = look(Math.cos(turn), Math.sin(turn), lowest + ((c % rows) + 0.5) * row)
-    seen[c] = t < 0 ? house : owners[t]
+    const rise = lowest + ((c % rows) + 0.5) * row
+    const t = look(Math.cos(turn), Math.sin(turn), rise)
+    seen[c] = t < 0 ? house : owners[t] || (up + rise * met < 0.01 ? floor : house)
     far[c] = first
   }
   // An open door shows its edge and a piece of the next room.
@@ -321,7 +323,7 @@ function judged(
   things: readonly Thing[],
 ) {
   const onEdge = new Uint8Array(things.length)
-  let [all, empty, tooNear, edge, cut] = [0, 0, 0, 0, 0]
+  let [all, empty, ground, tooNear, edge, cut] = [0, 0, 0, 0, 0, 0]
   for (let k = -aside; k <= aside; k++) {
     const cos = Math.cos(k * column)
     const from = Math.max(0, Math.round(((-half.height - lowered) * cos - lowest) / row))
@@ -333,6 +335,7 @@ function judged(
     for (let c = start + from; c < start + to; c++) {
       const thing = seen[c] > 0 ? things[seen[c] - 1] : undefined
       if (!thing || thing.isSurface) empty += size
+      if (seen[c] === floor) ground += size
       if (far[c] < near) tooNear += size * (1 - far[c] / near)
       if (Math.abs(k) < aside && c > start + from && c < start + to - 1) continue
       edge++
@@ -355,7 +358,7 @@ function judged(
     shown += (worths[n] * part) / marksEach
     if (cornersWithin < corners) cut += onEdge[n]
   })
-  // A bare wall would otherwise win where things can only be seen in part.
-  const isBare = shown === 0
-  return shown / whole - cut / edge - tooNear / all - (empty / all) ** 2 / 3 - Number(isBare)
+  // A bare wall would otherwise win where things can only be seen in part. Of an empty room one wants to see the floor.
+  const bare = shown ? 0 : 1 - (3 * ground) / all
+  return shown / whole - cut / edge - tooNear / all - (empty / all) ** 2 / 3 - bare
 }
