@@ -141,9 +141,11 @@ function club({ width: w, depth: d, height: h, fabric, legs, feet }: Sofa, p: Pi
     [top - roll * 0.3, -roll * 2.05],
     [top - roll, -roll * 2.35],
     [top - roll * 1.75, -roll * 2.1],
-    [top - roll * 2.2, -deep],
+    [top - roll * 2.2, -deep + 0.016],
+    [top - roll * 2.8, -deep + 0.004],
+    [top - roll * 3.4, -deep],
     // From here on it is flat: the line bends between any other three points.
-    [top - roll * 2.3, -deep],
+    [top - roll * 3.8, -deep],
     [foot, -deep],
   ]
   // No button pulls where arms and back meet on top: between two dents there would be a hole.
