@@ -1,6 +1,7 @@
 import { runApp } from '../apps/runApp'
 import { features } from '../commands/features'
 import { openPlan } from '../commands/openPlan'
+import { hirePainter } from '../furniture/textures/TexturePainter'
 import { Bridge } from '../planner/Bridge'
 import { Planner } from '../planner/Planner'
 import { Platform } from '../planner/Platform'
@@ -25,6 +26,7 @@ begin().catch((error: unknown) =>
 
 async function begin() {
   bridge.lifecycle('init')
+  hirePainter()
   // The app first signs the page in, and may have to ask the user something: there is no time limit.
   const start = await bridge.request('AuthenticationAndAppParamsRequired', undefined, 0)
   if (!start) return

@@ -1,6 +1,13 @@
 import type { Order, Painted } from './painterWorker'
 import { isPainted, texture } from './textures'
 
+/**
+ * The worker that paints for all views. It is hired when the page starts: a page that builds a home is too busy to let
+ * one begin.
+ */
+let hired: Worker | undefined
+export const hirePainter = (): Worker => (hired ??= new Worker(new URL('Painter.js', document.baseURI)))
+
 /** Has textures painted beside the page, so that no finger waits for them. */
 export class TexturePainter {
   private readonly waiting = new Map<string, number>()
@@ -18,7 +25,7 @@ export class TexturePainter {
     // The worker doesn't have the pictures that users brought.
     if (!isPainted(name)) return this.paintHere(name, size)
     try {
-      this.worker ??= this.hire()
+      this.worker ??= this.listen(hirePainter())
       this.worker.postMessage({ name, size } satisfies Order)
     } catch {
       this.paintHere(name, size)
@@ -26,27 +33,30 @@ export class TexturePainter {
   }
 
   dispose() {
-    this.worker?.terminate()
+    this.worker?.removeEventListener('message', this.hear)
+    this.worker?.removeEventListener('error', this.paintAll)
   }
 
-  private hire(): Worker {
-    const worker = new Worker(new URL('Painter.js', document.baseURI))
-    worker.onmessage = ({ data }: MessageEvent<Painted>) => this.hand(data)
-    worker.onerror = () => {
-      // The worker can't be loaded, as on a page without its script: the page paints by itself, one texture at a time.
-      worker.onerror = null
-      for (const [name, size] of this.waiting) this.paintHere(name, size)
-    }
+  private listen(worker: Worker): Worker {
+    worker.addEventListener('message', this.hear)
+    worker.addEventListener('error', this.paintAll)
     return worker
   }
 
+  private readonly hear = ({ data }: MessageEvent<Painted>) => this.hand(data)
+
+  /** The worker can't be loaded, as on a page without its script: the page paints by itself, one texture at a time. */
+  private readonly paintAll = () => {
+    for (const [name, size] of this.waiting) this.paintHere(name, size)
+  }
+
   private paintHere(name: string, size: number) {
-    setTimeout(() => {
-      if (this.waiting.has(name)) this.hand({ name, ...texture(name, size) })
-    })
+    setTimeout(() => this.hand({ name, ...texture(name, size) }))
   }
 
   private hand(painted: Painted) {
+    // Another view may have ordered the same texture in another size.
+    if (this.waiting.get(painted.name) !== painted.size) return
     this.waiting.delete(painted.name)
     this.painted(painted)
   }

@@ -1,4 +1,4 @@
-import { texture } from './textures'
+import { paintTexture } from './textures'
 import type { Texture } from '../types'
 
 export interface Order {
@@ -9,7 +9,7 @@ export type Painted = Texture & { name: string }
 
 /** A worker of its own: a wooden floor takes some hundred milliseconds. */
 self.onmessage = ({ data: { name, size } }: MessageEvent<Order>) => {
-  const painted: Painted = { name, ...texture(name, size) }
-  // Handed over, not copied: this worker paints each texture once.
+  const painted: Painted = { name, ...paintTexture(name, size) }
+  // Handed over, not copied.
   self.postMessage(painted, { transfer: [painted.color.buffer, painted.normal.buffer] })
 }
