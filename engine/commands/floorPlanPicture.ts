@@ -14,14 +14,16 @@ export async function readFloorPlan(planner: Planner, path: string): Promise<() 
       planner.bridge.event('UploadFloorPlan', { success: true })
     }
   } catch (error) {
-    const isTooComplex = error instanceof DOMException && error.name === 'TimeoutError'
     const failure = {
       error: error instanceof Error ? error.message : String(error),
-      ...(isTooComplex && { isTooComplex }),
+      ...(error instanceof Unreadable && { isUnreadable: true as const }),
     }
     return () => planner.bridge.event('UploadFloorPlan', failure)
   }
 }
+
+/** The file itself is to blame. */
+class Unreadable extends Error {}
 
 const longestSide = 2000
 /** A plan of a home is about this wide, until the user says better (mm). */
@@ -30,7 +32,9 @@ const likelyWidth = 12_000
 async function pictureOf(path: string): Promise<FloorPlan> {
   const response = await fetch(path)
   if (!response.ok) throw new Error(`The floor plan could not be read: ${response.status}`)
-  const bitmap = await bitmapOf(await response.blob())
+  const bitmap = await bitmapOf(await response.blob()).catch((error: unknown) => {
+    throw new Unreadable(String(error))
+  })
   const shrunk = Math.min(1, longestSide / Math.max(bitmap.width, bitmap.height))
   const canvas = document.createElement('canvas')
   canvas.width = Math.round(bitmap.width * shrunk)

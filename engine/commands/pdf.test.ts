@@ -30,7 +30,7 @@ afterAll(async () => {
   server?.close()
 })
 
-/** The colour in the middle of the first page, from 0 to 255, or the name of the error. */
+/** The colour in the middle of the first page, from 0 to 255, or the text of the error. */
 const middleOf = (plan: Buffer) =>
   page.evaluate(
     async bytes => {
@@ -41,7 +41,7 @@ const middleOf = (plan: Buffer) =>
         context?.drawImage(picture, 0, 0)
         return context?.getImageData(40, 30, 1, 1).data[0]
       } catch (error) {
-        return (error as Error).name
+        return (error as Error).message
       }
     },
     [...plan],
@@ -55,7 +55,7 @@ test('a plan that takes for ever is given up, and neither the page nor the next 
   const endless = middleOf(endlessPlan())
   await page.waitForEvent('worker')
   await page.clock.runFor(30_000)
-  expect(await endless).toBe('TimeoutError')
+  expect(await endless).toBe('The PDF takes too long to read')
   await expect.poll(() => page.workers().length).toBe(0)
   expect(await middleOf(scannedPlan())).toBe(16)
 })

@@ -4,10 +4,7 @@ import { getDocument, type PDFDocumentLoadingTask, PDFWorker } from 'pdfjs-dist/
 /** In seconds. The library never comes to the end of some files. */
 const longestReading = 30
 
-/**
- * The first page as a picture, its longer side `longest` pixels. Fails with a "TimeoutError" if the file keeps the
- * library busy for too long.
- */
+/** The first page as a picture, its longer side `longest` pixels. */
 export function firstPage(data: ArrayBuffer, longest: number): Promise<ImageBitmap> {
   const reader = new Worker(new URL('PdfReader.js', document.baseURI))
   const loading = getDocument({
@@ -24,7 +21,7 @@ export function firstPage(data: ArrayBuffer, longest: number): Promise<ImageBitm
       // Nothing is drawn while the page is out of sight.
       if (document.hidden || ++seconds < longestReading) return
       clearInterval(clock)
-      reject(new DOMException('The PDF takes too long to read', 'TimeoutError'))
+      reject(new Error('The PDF takes too long to read'))
       // Stops the drawing. A busy worker doesn't confirm it, so nobody waits.
       void loading.destroy()
     }, 1000)

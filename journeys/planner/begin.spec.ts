@@ -227,6 +227,7 @@ test('a picture of a floor plan lies at its scale under the walls, and other fil
   await upload({ name: 'broken.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 nothing') })
   await loaded(page)
   await expect(page.getByText('Error importing 2D plan')).toBeVisible()
+  await expect(page.getByText('Import a picture of your plan as JPG or PNG instead')).toBeVisible()
 
   await begin(page, 'createFromFloorplan')
   const drawing =

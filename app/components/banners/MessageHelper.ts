@@ -102,11 +102,11 @@ export const MessageHelper = {
   pictureSuccefullySaved: () => banner('Information', '', 'studio.choices.saveSuccess'),
   mediaSuccefullySaved: () => banner('Information', '', 'message.saveGallerySuccess'),
   userProductsHidden: () => banner('Information', '', 'planner.userProduct.hiddenWarning'),
-  floorPlanUploadError: (isTooComplex = false) =>
+  floorPlanUploadError: (isUnreadable = false) =>
     banner(
       'Error',
       'floorPlan.upload.uploadError.title',
-      isTooComplex ? 'floorPlan.upload.uploadError.tooComplex' : 'floorPlan.upload.uploadError.message',
+      isUnreadable ? 'floorPlan.upload.uploadError.unreadable' : 'floorPlan.upload.uploadError.message',
     ),
   showSigninSuccess: () => banner('Validate', 'message.signInSuccessTitle', 'message.signInSuccessMessage'),
   showTutorialReminder: (stopped = true) =>

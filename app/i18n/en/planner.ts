@@ -292,7 +292,7 @@ export const floorPlan = {
     uploadError: {
       title: 'Error importing 2D plan',
       message: 'The file processing failed, please try again.',
-      tooComplex: 'Reading this PDF takes too long. Import a picture of your plan instead, such as a screenshot.',
+      unreadable: "This file can't be read. Import a picture of your plan as JPG or PNG instead, such as a screenshot.",
     },
   },
   title: '2D plan',

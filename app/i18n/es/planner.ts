@@ -294,8 +294,8 @@ export const floorPlan = {
     uploadError: {
       title: 'Error al importar el plano 2D',
       message: 'No se ha podido procesar el archivo, inténtalo de nuevo.',
-      tooComplex:
-        'La lectura de este PDF tarda demasiado. Importa en su lugar una imagen de tu plano, por ejemplo una captura de pantalla.',
+      unreadable:
+        'No se puede leer este archivo. Importa en su lugar una imagen de tu plano en JPG o PNG, por ejemplo una captura de pantalla.',
     },
   },
   title: 'Plano 2D',

@@ -297,8 +297,8 @@ export const floorPlan = {
     uploadError: {
       title: 'Erreur d’import du plan 2D',
       message: 'Le fichier n’a pas pu être traité, veuillez réessayer.',
-      tooComplex:
-        'La lecture de ce PDF prend trop de temps. Importez plutôt une image de votre plan, par exemple une capture d’écran.',
+      unreadable:
+        'Ce fichier est illisible. Importez plutôt une image de votre plan en JPG ou PNG, par exemple une capture d’écran.',
     },
   },
   title: 'Plan 2D',

@@ -293,7 +293,8 @@ export const floorPlan = {
     uploadError: {
       title: 'Erro ao importar a planta 2D',
       message: 'Não foi possível processar o arquivo, tente novamente.',
-      tooComplex: 'A leitura deste PDF demora demais. Importe uma imagem da sua planta, como uma captura de tela.',
+      unreadable:
+        'Não é possível ler este arquivo. Importe uma imagem da sua planta em JPG ou PNG, como uma captura de tela.',
     },
   },
   title: 'Planta 2D',

@@ -32,7 +32,7 @@ export function useLevelMode() {
     () =>
       addMessageListener('UploadFloorPlan', upload => {
         if ('success' in upload) return setCtxEditMode('floorPlanScale')
-        notif(MessageHelper.floorPlanUploadError(upload.isTooComplex))
+        notif(MessageHelper.floorPlanUploadError(upload.isUnreadable))
         Logger.captureException('UploadFloorPlan error', upload.error)
       }),
     [addMessageListener, setCtxEditMode, notif],

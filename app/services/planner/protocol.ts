@@ -353,8 +353,8 @@ export interface Events {
   ApplyMaterialEvent(tool: PlacingState): void
   ApplyBayEvent(tool: PlacingState & { placedCount?: number }): void
   material_orientation(message: 'exit'): void
-  /** `isTooComplex`: reading the file takes too long, and would again. */
-  UploadFloorPlan(upload: { success: true } | { error: string; isTooComplex?: true }): void
+  /** `isUnreadable`: the file is to blame, so it would fail again. */
+  UploadFloorPlan(upload: { success: true } | { error: string; isUnreadable?: true }): void
   ScaleManipDrag(drag: { type: 'OnDragStart' | 'OnDragEnd' }): void
   /** "123.5 cm", or imperial text. */
   ScaleManip(scale: { type: 'onSizeModified'; value: string }): void
