@@ -289,7 +289,7 @@ button.like { color: var(--soft) } button.like[aria-pressed=true] { color: #d33a
 .initial { display: grid; place-items: center; font-weight: 600 }
 .comment { padding: 10px 0 0; font-size: 15px } .comment .avatar { width: 28px; height: 28px } .comment p { max-height: 30dvh; margin: 4px 0 0 38px }
 .line { display: flex; gap: 8px; margin-top: 12px; align-items: center } .line input { margin: 0; min-width: 0 } .line button { width: auto; margin: 0; flex: none }
-.message { width: fit-content; max-width: 85%; background: var(--paper); border: 1px solid var(--line); border-radius: 18px; padding: 12px 14px; margin: 0 0 12px } .message p { margin: 8px 0 0; overflow-wrap: anywhere } .message .media { margin-bottom: 0 }
+.message { width: fit-content; max-width: 85%; background: var(--paper); border: 1px solid var(--line); border-radius: 18px; padding: 12px 14px; margin: 0 0 12px; scroll-margin-bottom: 20px } .message p { margin: 8px 0 0; overflow-wrap: anywhere } .message .media { margin-bottom: 0 }
 .message.own { margin-left: auto; background: color-mix(in srgb, var(--main) 14%, var(--paper)) }
 .bottom { margin-top: 0; padding: 10px calc(50vw - 50% + 20px) 10px calc(50vw - 50% + 8px); border-top-width: 1px } .bottom #attach { font-size: 28px; font-weight: 400; line-height: 1 } .bottom .button { margin-left: auto }
 `
