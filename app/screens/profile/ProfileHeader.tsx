@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native'
 
 import { NetworkImage, NimoForwardButton, Spinner, testProp, TText, VStack } from '@/components'
+import { KeptClear } from '@/components/banners/KeptClear'
 import { translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
 import { initialsOf } from '@/models/user/UserProfile'
@@ -21,15 +22,17 @@ export const ProfileHeader = observer(function ProfileHeader({ isSigningIn, onSi
   if (isFetching) return <Spinner size="large" color={colors.primaryMain} style={styles.loading} />
   if (!isAuthenticated) {
     return (
-      <NimoForwardButton
-        icon="avatar"
-        title={translate('button.login')}
-        isLoading={isSigningIn}
-        onPress={onSignIn}
-        colors={colors}
-        style={[styles.signIn, style]}
-        {...testProp('signInBT', translate('button.login'))}
-      />
+      <View style={[styles.signIn, style]}>
+        <NimoForwardButton
+          icon="avatar"
+          title={translate('button.login')}
+          isLoading={isSigningIn}
+          onPress={onSignIn}
+          colors={colors}
+          {...testProp('signInBT', translate('button.login'))}
+        />
+        <KeptClear />
+      </View>
     )
   }
   return (
