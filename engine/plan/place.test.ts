@@ -89,6 +89,11 @@ it('keeps in its room what is turned at a wall or in a corner, and what hangs be
   const lying = { ...long, pos: { x: 2000, y: 1000, z: 0 } }
   expect(turnedTo(narrow, lying, Math.PI / 2)).toBeUndefined()
   expect(Math.abs(turnedOn(narrow, lying).angle)).toBeCloseTo(Math.PI)
+  // So is what would leave its table for want of room.
+  const table = put('tvUnit', 2000, inner + 211, 0, { width: 1800, depth: 420, height: 480 })
+  const television = put('television', 2000, inner + 211, 0, { width: 1230, depth: 240, height: 760 }, 480)
+  const turned = turnedOn({ ...room, items: [table, television] }, television)
+  expect([turned.pos, Math.abs(turned.angle)]).toEqual([television.pos, Math.PI])
 
   const shelf = put('shelf', 2000, 200, 0, { width: 900, depth: 250, height: 40 }, 1200)
   const hung = (x: number, aside: number) => {

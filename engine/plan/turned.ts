@@ -1,16 +1,19 @@
 import { directionAt, pointAt } from './geometry'
 import { isSolid, outlineOf } from './outline'
-import { footprint, overlap, snapToWalls } from './place'
+import { footprint, isOver, overlap, snapToWalls } from './place'
 import { quarterTurned } from './snap'
+import { bearerOf } from './standing'
 import type { Item, Level } from './types'
 
 /**
  * A piece turned on the spot. Out of walls in which it would stand then, it moves as when it is pushed there; undefined
- * where it has no room between them.
+ * where it has no room between them, or would leave the table that it stands on.
  */
 export function turnedTo(level: Level, item: Item, angle: number): Item | undefined {
   const turned = snapToWalls(level, { ...item, angle }, 0)
-  return isInWall(level, turned) && !isInWall(level, item) ? undefined : turned
+  const bearer = bearerOf(level.items, item)
+  const hasLeft = bearer && !isOver([turned.pos.x, turned.pos.y], bearer)
+  return hasLeft || (isInWall(level, turned) && !isInWall(level, item)) ? undefined : turned
 }
 
 /** After a tap on the handle for turning: a quarter on, or as many as it takes to have room. */

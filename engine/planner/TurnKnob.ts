@@ -60,7 +60,7 @@ export class TurnKnob {
     if (!drag) return
     const angle = snapAngle(drag.item.angle - (event.clientX - drag.x) * radiansPerPixel)
     const next = turnedTo(drag.level, drag.item, angle)
-    if (next) this.turned = this.planner.withItem(drag.level, next)
+    this.turned = next ? this.planner.withItem(drag.level, next) : (this.turned ?? drag.level)
     this.planner.preview(this.turned)
   }
 
