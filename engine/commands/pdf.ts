@@ -1,6 +1,8 @@
 // The build for older browsers: the newest one never answers in a phone's page before iOS 26.
 import { getDocument, type PDFDocumentLoadingTask, PDFWorker } from 'pdfjs-dist/legacy/build/pdf.mjs'
 
+import { afterSeconds } from '../planner/afterSeconds'
+
 /** In seconds. The library never comes to the end of some files. */
 const longestReading = 30
 
@@ -16,18 +18,14 @@ export function firstPage(data: ArrayBuffer, longest: number): Promise<ImageBitm
   })
   return new Promise<ImageBitmap>((resolve, reject) => {
     reader.onerror = ({ message }) => reject(new Error(message))
-    let seconds = 0
-    const clock = setInterval(() => {
-      // Nothing is drawn while the page is out of sight.
-      if (document.hidden || ++seconds < longestReading) return
-      clearInterval(clock)
+    const giveUp = () => {
       reject(new Error('The PDF takes too long to read'))
       // Stops the drawing. A busy worker doesn't confirm it, so nobody waits.
       void loading.destroy()
-    }, 1000)
-    draw(loading, longest)
-      .finally(() => clearInterval(clock))
-      .then(resolve, reject)
+    }
+    // Nothing is drawn while the page is out of sight.
+    const stop = afterSeconds(longestReading, giveUp, () => !document.hidden)
+    draw(loading, longest).finally(stop).then(resolve, reject)
   }).finally(() => reader.terminate())
 }
 

@@ -1,8 +1,9 @@
 import { Unusable, type Reason } from './Unusable'
 import type { Brought } from './bring'
+import { afterSeconds } from '../../planner/afterSeconds'
 
-/** In milliseconds. The app takes a page for ended that says nothing for a minute. */
-const patience = 45_000
+/** In seconds. The app takes a page for ended that says nothing for a minute. */
+const longestReading = 45
 
 /** Reads somebody's 3D file beside the page, and gives up when it takes too long. */
 export function bringBeside(fileURL: string): Promise<Brought> {
@@ -12,6 +13,6 @@ export function bringBeside(fileURL: string): Promise<Brought> {
       typeof data === 'string' ? reject(new Unusable(data)) : resolve(data)
     worker.onerror = () => reject(new Unusable('unreadable'))
     worker.postMessage(fileURL)
-    setTimeout(() => reject(new Unusable('tooSlow')), patience)
+    afterSeconds(longestReading, () => reject(new Unusable('tooSlow')))
   }).finally(() => worker.terminate())
 }

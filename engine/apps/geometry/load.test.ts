@@ -157,6 +157,12 @@ test.each([
     expect(sizes).toContainEqual(expect.closeTo(metres * times))
 })
 
+test('what is drawn in centimetres and calls them inches can get its true size', () => {
+  const { parts } = partsOf(new Mesh(new BoxGeometry(50, 90, 50)), 'own')
+  const { metres } = guessPosture(parts, { up: 'y', metres: 0.0254 })
+  expect(unitsFor(parts, metres)).toEqual(expect.arrayContaining([metres, 0.01]))
+})
+
 test('what a common scanning program calls "Tr 1" is opaque', async () => {
   const files = { 'a.obj': obj(table(1, 'y').corners), 'looks.mtl': strToU8('newmtl paint\nKd 1 0 0\nTr 1.000000') }
   const loaded = await load(new Uint8Array(zipSync(files)))

@@ -44,11 +44,11 @@ function guessUnit(longest: number, stated = 0): number {
   return size >= usual.least && size <= usual.most ? likely : 10 ** -Math.round(Math.log10(longest))
 }
 
-/** Every length that a unit of this model can have, the shortest first: it may be ten or a thousand times the guessed one. */
+/** Every length that a unit of this model can have, the shortest first: the guessed one, powers of ten and an inch. */
 export function unitsFor(parts: readonly Part[], guessed: number): number[] {
   const longest = longestSide(parts)
-  const tenfold = Array.from({ length: 17 }, (_, i) => guessed * 10 ** (i - 8))
-  return [...new Set([...tenfold, inch])]
+  const tenfold = Array.from({ length: 17 }, (_, i) => 10 ** (i - 8))
+  return [...new Set([guessed, ...tenfold, inch])]
     .filter(unit => longest * unit >= possible.least && longest * unit <= possible.most)
     .sort((a, b) => a - b)
 }
