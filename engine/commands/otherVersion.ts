@@ -29,7 +29,8 @@ import { Arrange } from '../tools/Arrange'
  * |           | this room                               | the room as it is here, the rest as there  | withRoomOf     |
  * |           | this room, in ways that can't be joined | both rooms, this one beside the home       | withRoomBeside |
  *
- * "Can't be joined": both have built the same room, or one has removed a room in which the other has worked.
+ * "Can't be joined": both have built the same room, or one has removed a room in which the other has worked. A room that is
+ * open by itself can't be joined either where it has become one with its neighbour there.
  */
 export async function keepOwnVersion(planner: Planner, projectID: number, asked?: number): Promise<number> {
   const plan = await loadPlan(planner, projectID)

@@ -90,6 +90,8 @@ export function saveCommands(planner: Planner): Handlers {
     if (wasMade) {
       try {
         await store(doc, projectID, undefined)
+        // The user may have chosen another name since.
+        await platform.ofProject(projectID, 'PUT', '', { projectName, projectBuildingTypeID, projectTypeID })
         return projectID
       } catch (error) {
         if (!(error instanceof Refusal)) throw error

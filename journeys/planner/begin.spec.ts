@@ -198,14 +198,14 @@ test('a first save whose answer gets lost makes one home, with what was done sin
   await choose(page, 'Retry')
   await choose(page, 'Yes')
   await press(page.getByTestId('saveBT'))
-  await nameProject(page, 'Our kitchen')
+  await nameProject(page, 'Our new kitchen')
   await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
   await saved(page)
   const stores = (await services.requests('/plan')).filter(({ method, status }) => method === 'PUT' && status === 200)
   expect(stores.at(-1)?.body).toMatchObject({ doc: { levels: [{ openings: [] }] } })
   await press(page.getByTestId('closeBT'))
   await press(page.getByTestId('projectGoBackBT'))
-  await expect(page.getByTestId(/^project\d+BT$/)).toHaveCount(1)
+  await expect(page.getByTestId(/^project\d+BT$/)).toHaveAccessibleName('Our new kitchen')
 })
 
 test('a picture of a floor plan lies at its scale under the walls, and other files are refused', async ({

@@ -29,6 +29,7 @@ const clientSays = [
   [/platform user token/, 'errors.timeout.desc'],
   [/requires a user session$/, 'errors.notConnected.desc'],
   [/^(Request failed with status code|The server answered|No product) \d+/, 'fallbackErrorJS.subtitle'],
+  [/^(Failed to fetch|The server did not confirm) the /, 'fallbackErrorJS.subtitle'],
   // A service that is out of order answers with a page, or with nothing.
   [/\bJSON\b/, 'fallbackErrorJS.subtitle'],
 ] as const

@@ -64,6 +64,7 @@ test('the standard alert says in plain words what failed, and never shows an obj
   handleError({ message: new Error('Request failed with status code 502') })
   handleError({ message: 'too_many_pictures' })
   handleError({ message: 'The server answered 500: out of order' })
+  handleError({ message: new Error('Failed to fetch the project products') })
   handleError({ message: new Error('Unexpected end of JSON input') })
   handleError({ message: 'NetworkError' })
   const ended = new PlatformUserTokenRefreshError('CLIENT_ERROR', 401)
@@ -76,6 +77,7 @@ test('the standard alert says in plain words what failed, and never shows an obj
     ['Sorry', 'Please check your internet connection and try again.'],
     ['Sorry', 'An error occurred.'],
     ['Sorry', expect.stringMatching(/^Too many of your images/)],
+    ['Sorry', 'An error occurred.'],
     ['Sorry', 'An error occurred.'],
     ['Sorry', 'An error occurred.'],
     ['Sorry', 'Check your connection to perform this action'],
