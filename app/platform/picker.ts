@@ -41,7 +41,10 @@ export const picker = {
   async picture(from: 'camera' | 'gallery', { cropping, ...wanted }: Wanted): Promise<PickedPicture | null> {
     if (from === 'camera' && !(await requestCameraPermissionsAsync()).granted) throw new PermissionMissing()
     const launch = from === 'camera' ? launchCameraAsync : launchImageLibraryAsync
-    const { assets } = await launch({ mediaTypes: ['images'], allowsEditing: cropping, quality: 1 })
+    const { assets } = await launch({ mediaTypes: ['images'], allowsEditing: cropping, quality: 1 }).catch(cause => {
+      // A gallery also offers files that the device doesn't know, such as HEIC in a browser.
+      throw from === 'gallery' ? new PictureUnreadable('', { cause }) : cause
+    })
     const picture = assets?.[0]
     return picture ? scaled(picture, wanted) : null
   },

@@ -13,10 +13,14 @@ const firstCard = (page: Page) => results(page).getByTestId('browsePrd0ItemPicke
 type Rating = { rating: number; quitReason: string; lastPin: string; lastProduct: string; improvements: string[] }
 const ratings = async (services: Services) =>
   (await services.requests('/furnituredetection/rating')).map(({ body }) => body as Rating)
-async function choose(page: Page, button: string, picture: string | { name: string; buffer: Buffer }) {
+async function choose(
+  page: Page,
+  button: string,
+  picture: string | { name: string; mimeType?: string; buffer: Buffer },
+) {
   const chooser = page.waitForEvent('filechooser')
   await press(page.getByTestId(button))
-  await (await chooser).setFiles(typeof picture === 'string' ? picture : { ...picture, mimeType: 'image/jpeg' })
+  await (await chooser).setFiles(typeof picture === 'string' ? picture : { mimeType: 'image/jpeg', ...picture })
 }
 
 member('a photo of a living room leads to a product like one in it, which is kept', async ({ page, services }) => {
@@ -71,12 +75,17 @@ test('pictures without furniture say so, and now and then the user is asked what
   await press(page.getByTestId('tabCatalog'))
   await press(page.getByTestId('searchFromPictureBT'))
   await press(page.getByTestId('furnitureDetectionExplainerScreen').getByTestId('backBT'))
-  await press(page.getByTestId('searchFromPictureBT'))
-  await choose(page, 'galleryBT', { name: 'broken.jpg', buffer: Buffer.from('no picture') })
-  await expect(
-    page.getByText("This picture can't be read. Please choose another one, or save it as JPG or PNG first."),
-  ).toBeVisible()
-  await press(page.getByRole('button', { name: 'Ok', exact: true }))
+  for (const [name, mimeType] of [
+    ['broken.jpg', 'image/jpeg'],
+    ['plan.pdf', 'application/pdf'],
+  ]) {
+    await press(page.getByTestId('searchFromPictureBT'))
+    await choose(page, 'galleryBT', { name, mimeType, buffer: Buffer.from('no picture') })
+    await expect(
+      page.getByText("This picture can't be read. Please choose another one, or save it as JPG or PNG first."),
+    ).toBeVisible()
+    await press(page.getByRole('button', { name: 'Ok', exact: true }))
+  }
 
   await press(page.getByTestId('searchFromPictureBT'))
   const wall = await sharp({ create: { width: 300, height: 400, channels: 3, background: '#cba' } })
