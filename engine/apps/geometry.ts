@@ -1,6 +1,5 @@
 import { PostureButtons } from './geometry/PostureButtons'
 import { ProductUpload } from './geometry/ProductUpload'
-import { Unusable } from './geometry/Unusable'
 import { bringBeside } from './geometry/bringBeside'
 import { guessPosture, type Posture, unitsFor } from './geometry/posture'
 import { sentencesIn } from './geometry/sentences'
@@ -12,7 +11,7 @@ import type { GeometryEditorStart } from '../../app/services/planner/start'
 import { rangeOf } from '../furniture/modelFile/rangeOf'
 import { writeModel } from '../furniture/modelFile/writeModel'
 import { StatusError } from '../planner/Platform'
-import { hang } from '../planner/bringOwn'
+import { hangAll } from '../planner/bringOwn'
 
 /** Pixels of the side of the picture by which the services recognise what the product is. */
 const seenSide = 512
@@ -28,10 +27,8 @@ export async function editGeometry(
   bridge.serve({ updateTheme: isDark => table.setTheme(isDark) })
   // Its script loads while the file is read.
   const lighting = new Lighting()
-  const { file, convention } = await bringBeside(fileURL).catch((error: unknown) => {
-    throw error instanceof Unusable ? new Error(say.unusable[error.reason], { cause: error }) : error
-  })
-  await Promise.all([...file.pictures].map(([name, picture]) => hang(name, new Blob([new Uint8Array(picture)]))))
+  const { file, convention } = await bringBeside(fileURL, say.unusable)
+  await hangAll(file.pictures)
 
   const posture = guessPosture(file.model.photo, convention)
   let model = standing(file.model, posture)

@@ -1,6 +1,7 @@
 import type { UserProduct } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
 import { bringModel } from '../furniture/kinds/uploaded'
+import type { ModelFile } from '../furniture/modelFile/glb'
 import { readModel } from '../furniture/modelFile/readModel'
 import { bringPicture, isBrought } from '../furniture/textures/brought'
 import type { ProductInfo } from '../plan/products'
@@ -46,7 +47,7 @@ function fileOf({ nk3UUID, presentation_status: { thumbnail } }: UserProduct, fo
 async function fetchModel(name: string, address: string) {
   const { model, pictures } = readModel(new Uint8Array(await (await fetchFile(address)).arrayBuffer()), name)
   makeRoom(pictures.size)
-  await Promise.all([...pictures].map(([texture, file]) => hang(texture, new Blob([new Uint8Array(file)]))))
+  await hangAll(pictures)
   bringModel(name, model)
 }
 
@@ -61,8 +62,11 @@ async function fetchFile(address: string): Promise<Response> {
   return response
 }
 
-/** Makes a texture of a picture. */
-export async function hang(name: string, file: Blob) {
+/** Makes textures of a model's pictures. */
+export const hangAll = (pictures: ModelFile['pictures']) =>
+  Promise.all([...pictures].map(([name, file]) => hang(name, new Blob([new Uint8Array(file)]))))
+
+async function hang(name: string, file: Blob) {
   const picture = await createImageBitmap(file, { resizeWidth: side, resizeHeight: side, resizeQuality: 'high' })
   const context = new OffscreenCanvas(side, side).getContext('2d')
   if (!context) throw new Error('No canvas')

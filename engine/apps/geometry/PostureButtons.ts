@@ -26,7 +26,9 @@ export class PostureButtons {
       bar.append(made)
       return made
     }
-    button(say.tip, () => this.turn(new Matrix4().makeRotationX(Math.PI / 2))).innerHTML = arrow('rotate(90 12 12)')
+    // The first press takes the other one of the two axes that point up in files.
+    const tipping = posture.turn.equals(new Matrix4()) ? -Math.PI / 2 : Math.PI / 2
+    button(say.tip, () => this.turn(new Matrix4().makeRotationX(tipping))).innerHTML = arrow('rotate(90 12 12)')
     button(say.turn, () => this.turn(new Matrix4().makeRotationY(Math.PI / 2))).innerHTML = arrow('')
     this.size = button(say.unit, () =>
       this.change({ metres: units[(units.indexOf(this.posture.metres) + 1) % units.length] }),
