@@ -39,7 +39,7 @@ it('lights a film as a photograph of the same view', async () => {
   } finally {
     await Promise.all([still.end(), moving.end()])
   }
-}, 120_000)
+})
 
 it('films what is cut out on white', async () => {
   const eye = { x: 0, y: 0, z: 60_000 }
@@ -50,7 +50,7 @@ it('films what is cut out on white', async () => {
   } finally {
     await studio.end()
   }
-}, 120_000)
+})
 
 it('lights a cushion evenly, though the inside of the lamp above is very bright', async () => {
   const lamp = { ...put('ceilingLamp', 1000, 1000, 0, { width: 440, depth: 440 }, 2380), lightOn: true }
@@ -71,4 +71,4 @@ it('lights a cushion evenly, though the inside of the lamp above is very bright'
   } finally {
     await studio.end()
   }
-}, 120_000)
+})

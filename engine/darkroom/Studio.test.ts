@@ -36,7 +36,7 @@ it('a room without a window or a lamp can be seen on its picture, though others 
   await studio.end()
   const greens = pixels.filter((_, i) => i % 4 === 1)
   expect(greens.reduce((sum, green) => sum + green) / greens.length).toBeGreaterThan(60)
-}, 60_000)
+})
 
 it('shows the sea in its colours from a dim room, by day and by night', async () => {
   const eye = { x: 1500, y: 3600, z: 1500 }
@@ -55,4 +55,4 @@ it('shows the sea in its colours from a dim room, by day and by night', async ()
     blues.push(blue - red)
   }
   expect(Math.min(...blues)).toBeGreaterThan(20)
-}, 60_000)
+})

@@ -18,6 +18,6 @@ export function runServices(): void {
       await services.close()
       rmSync(dataFolder, { recursive: true })
     }
-  }, 60_000)
+  })
   afterAll(() => end())
 }

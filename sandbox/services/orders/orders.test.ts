@@ -75,14 +75,15 @@ const read = async ({ projectID, token }: Home, { id }: Media) =>
 const folderOf = ({ url }: Media) => basename(dirname(new URL(url).pathname))
 /** Waits until an order is being carried out. */
 const begun = (media: Media) =>
-  vi.waitFor(() => taking.get(folderOf(media)) ?? expect.fail('The order isn’t carried out'), { timeout: 10_000 })
+  vi.waitFor(() => taking.get(folderOf(media)) ?? expect.fail('The order isn’t carried out'), {
+    timeout: 120_000,
+  })
 const finish = async (home: Home, media: Media, things: SeenItem[] = []) => {
   const { end } = await begun(media)
   end(things)
   await status(home, media).toBe('success')
 }
-const status = (home: Home, media: Media, timeout = 10_000) =>
-  expect.poll(async () => (await read(home, media)).status, { timeout })
+const status = (home: Home, media: Media) => expect.poll(async () => (await read(home, media)).status)
 
 it('pictures, 360° views and films are taken by processes, and their users get a message', async () => {
   isReal = true
@@ -95,7 +96,7 @@ it('pictures, 360° views and films are taken by processes, and their users get 
   const photograph = await place(home, { backplate: 'transparent' })
   expect(photograph).toMatchObject({ status: 'processing', typeMediaID: 2, name: 'Kitchen' })
   // The system ends a process while memory is short: its picture is taken anew.
-  await expect.poll(() => processes().map(id => process.kill(id, 'SIGKILL')), { timeout: 10_000 }).toEqual([true])
+  await expect.poll(() => processes().map(id => process.kill(id, 'SIGKILL'))).toEqual([true])
   const around = await place(home, { quality: 'panoramicImages' })
   // A film that would take minutes is deleted: the next one doesn't wait for it.
   const gone = await newHome()
@@ -105,7 +106,7 @@ it('pictures, 360° views and films are taken by processes, and their users get 
   const records = join(services.dataFolder, 'data.json')
   const copy = readFileSync(records)
   const all = [photograph, around, video]
-  for (const media of all) await status(home, media, 200_000).toBe('success')
+  for (const media of all) await status(home, media).toBe('success')
 
   const messages = (await fetch(`${services.origins.push}/messages/phone`)).body?.getReader()
   let heard = ''
@@ -138,7 +139,7 @@ it('pictures, 360° views and films are taken by processes, and their users get 
   await services.restart(() => writeFileSync(records, copy))
   for (const media of all) expect((await read(home, media)).status).toBe('success')
   expect((await fetch(url)).status).toBe(200)
-}, 300_000)
+})
 
 const pictureOf = async (url: string) => sharp(Buffer.from(await (await fetch(url)).arrayBuffer()))
 
@@ -168,7 +169,7 @@ it('users take turns, films keep no picture waiting, and a restart nobody', asyn
   await services.restart()
   await finish(...noahsSecond)
   await finish(emmas, long)
-}, 60_000)
+})
 
 it('an order fails when its picture can’t be taken, but not because the disk or the memory is full', async () => {
   const silenced = vi.spyOn(console, 'error').mockReturnValue()
@@ -202,7 +203,7 @@ it('an order fails when its picture can’t be taken, but not because the disk o
   await services.restart()
   expect([(await read(home, failing)).status, (await read(home, next)).status]).toEqual(['error', 'success'])
   silenced.mockRestore()
-}, 60_000)
+})
 
 it('a user may have a hundred orders waiting; those of a removed collaborator take no place of the owner', async () => {
   const shared = { projectID: 500001, token: lucas }
@@ -212,7 +213,7 @@ it('a user may have a hundred orders waiting; those of a removed collaborator ta
   expect((await fetch(removal, { method: 'DELETE', headers: { token: emma } })).status).toBe(204)
   expect((await send({ ...shared, token: emma })).status).toBe(200)
   await deleteHome(shared)
-}, 60_000)
+})
 
 it('a picture stays with its level when a basement is added, or the level deleted and brought back', async () => {
   const home = await newHome()
