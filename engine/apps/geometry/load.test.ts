@@ -250,3 +250,67 @@ Connections:  {
   const mesh = loaded?.object.getObjectByName('tile') as Mesh<BufferGeometry, MeshPhongMaterial>
   expect(mesh.material.map?.repeat.toArray()).toEqual([2, 3])
 })
+
+/** An element of a packed FBX file: its name, its values and what lies in it. */
+type Packed = [name: string, values: (number | string | number[])[], inner?: Packed[]]
+
+function packedFBX(elements: Packed[]) {
+  const whole = (...values: number[]) => new Uint8Array(Int32Array.from(values).buffer)
+  const file = [...strToU8('Kaydara FBX Binary  \0\x1a\0'), ...whole(7400)]
+  const write = ([name, values, inner = []]: Packed) => {
+    const start = file.length
+    file.push(...whole(0, values.length, 0), name.length, ...strToU8(name))
+    for (const value of values)
+      if (typeof value === 'number') file.push(...strToU8('I'), ...whole(value))
+      else if (typeof value === 'string') file.push(...strToU8('S'), ...whole(value.length), ...strToU8(value))
+      else file.push(...strToU8('i'), ...whole(value.length, 0, value.length * 4), ...whole(...value))
+    inner.forEach(write)
+    // It begins with the place where it ends.
+    file.splice(start, 4, ...whole(file.length))
+  }
+  elements.forEach(write)
+  return new Uint8Array([...file, ...new Uint8Array(192)])
+}
+
+test('a packed FBX file may have colours that move', async () => {
+  const file = packedFBX([
+    [
+      'Objects',
+      [],
+      [
+        [
+          'Geometry',
+          [1, '', 'Mesh'],
+          [
+            ['Vertices', [[0, 0, 0, 100, 0, 0, 0, 100, 0]]],
+            ['PolygonVertexIndex', [[0, 1, -3]]],
+          ],
+        ],
+        ['Model', [2, 'board', 'Mesh']],
+        ['Material', [3, 'paint', ''], [['ShadingModel', ['phong']]]],
+        ['AnimationCurveNode', [4, 'EmissiveColor', '']],
+        [
+          'AnimationCurve',
+          [5, '', ''],
+          [
+            ['KeyTime', [[0]]],
+            ['KeyValueFloat', [[1]]],
+          ],
+        ],
+      ],
+    ],
+    [
+      'Connections',
+      [],
+      [
+        ['C', ['OO', 2, 0]],
+        ['C', ['OO', 1, 2]],
+        ['C', ['OO', 3, 2]],
+        ['C', ['OP', 4, 3, 'EmissiveColor']],
+        ['C', ['OP', 5, 4, 'd|X']],
+      ],
+    ],
+  ])
+  const loaded = await load(file)
+  expect(loaded && partsOf(loaded.object, 'own').parts.map(({ indices }) => indices.length)).toEqual([3])
+})
