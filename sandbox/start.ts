@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { fileURLToPath, pathToFileURL } from 'node:url'
 
 import { firstGround } from './data/seed'
+import { recallWork } from './data/workedOut'
 import { World } from './services/World'
 import { accountServer, createProvider } from './services/accounts/accountServer'
 import { keyfold } from './services/accounts/keyfold'
@@ -93,7 +94,9 @@ async function openWorld(origins: Origins, folder: string, fresh = false) {
   if (fresh)
     for (const name of ['data.json', 'lastId', 'secret', 'uploads', 'resized'])
       rmSync(join(folder, name), { recursive: true, force: true })
+  const keepWork = recallWork()
   const world = new World(origins, folder, firstGround)
+  keepWork()
   findLaterPlans(world)
   findFinishedOrders(world)
   await world.save()

@@ -78,7 +78,9 @@ const layouts: Record<string, Record<number, RoomPlan[]>> = {
   empty: { 0: [] },
 }
 
-const made = new Map<string, Doc>()
+/** Furnished plans by their names. */
+export const furnishedPlans = new Map<string, Doc>()
+const photographedPlans = new Map<string, Doc>()
 
 const photoMark = 'photo '
 
@@ -90,7 +92,7 @@ export const photoPlan = (id: string) => photoMark + id
  * the same plan, ids included.
  */
 export function seedPlan(name: string): Doc {
-  const known = made.get(name)
+  const known = furnishedPlans.get(name) ?? photographedPlans.get(name)
   if (known) return known
   const photo = name.startsWith(photoMark) && name.slice(photoMark.length)
   // a room with a 360° view has more in it than its photograph shows, so the view's plan is taken
@@ -99,7 +101,7 @@ export function seedPlan(name: string): Doc {
     : undefined
   if (shot) {
     const doc = lit(shot.doc)
-    made.set(name, doc)
+    photographedPlans.set(name, doc)
     return doc
   }
   const [layout, way = '0'] = name.split('-')
@@ -117,7 +119,7 @@ export function seedPlan(name: string): Doc {
     },
   )
   const doc = lit(JSON.parse(text) as Doc)
-  made.set(name, doc)
+  furnishedPlans.set(name, doc)
   return doc
 }
 

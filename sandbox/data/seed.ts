@@ -5,15 +5,18 @@ import { daysAgo } from './time'
 import { hashPassword } from '../services/accounts/accounts'
 import type { Account, Ground, User } from '../services/records'
 
+/** Hashing passwords takes long, on purpose, and each reset asks for the same ones. */
+let accounts: Account[] | undefined
+
 /**
  * People and their projects as they are at the first start; each feature adds its own first records. Dates count back
  * from now.
  */
 export function firstGround(): Ground {
   return {
-    accounts: people.flatMap(person =>
+    accounts: (accounts ??= people.flatMap(person =>
       person.account ? [accountOf(person.id, person.displayName, person.account)] : [],
-    ),
+    )),
     users: people.map(userOf),
     ...projectSeed(),
     devices: [],

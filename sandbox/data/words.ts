@@ -9,11 +9,12 @@ const numberOf = (text: string) => parseInt(digest(text).slice(0, 8), 16)
 
 // ---- Colours ----
 
-const average = new Map<string, [number, number, number]>()
+/** The average colours of finishes. */
+export const averageColors = new Map<string, [r: number, g: number, b: number]>()
 
 /** The average colour of a finish. */
 function colorOf(finish: string): [r: number, g: number, b: number] {
-  const known = average.get(finish)
+  const known = averageColors.get(finish)
   if (known) return known
   const look = material(finish),
     tint = [look.color >> 16, (look.color >> 8) & 255, look.color & 255]
@@ -23,7 +24,7 @@ function colorOf(finish: string): [r: number, g: number, b: number] {
     sum = [0, 1, 2].map(c => color.reduce((total, value, i) => (i % 4 === c ? total + value : total), 0) / 256)
   }
   const mixed = tint.map((v, c) => (v * sum[c]) / 255) as [number, number, number]
-  average.set(finish, mixed)
+  averageColors.set(finish, mixed)
   return mixed
 }
 
