@@ -3,9 +3,9 @@ import {
   Color,
   type Material as ThreeMaterial,
   Matrix3,
-  type Mesh,
+  Mesh,
   type Object3D,
-  type SkinnedMesh,
+  SkinnedMesh,
   type Texture,
   Vector2,
   Vector3,
@@ -35,7 +35,7 @@ type Look = ThreeMaterial & {
 export function trianglesOf(object: Object3D): number {
   let triangles = 0
   object.traverseVisible(child => {
-    if (isMesh(child))
+    if (child instanceof Mesh)
       triangles += (child.geometry.index?.count ?? child.geometry.getAttribute('position')?.count ?? 0) / 3
   })
   return triangles
@@ -47,7 +47,7 @@ export function partsOf(object: Object3D, name: string): Pieces {
   const looks = new Map<string, { material: Material; pieces: Omit<Part, 'material'>[] }>()
   const pictures = new Map<string, Texture>()
   object.traverseVisible(child => {
-    if (!isMesh(child) || !child.geometry.hasAttribute('position')) return
+    if (!(child instanceof Mesh) || !child.geometry.hasAttribute('position')) return
     const own = [child.material].flat() as Look[]
     const all = { start: 0, count: Infinity, materialIndex: 0 }
     for (const { start, count, materialIndex = 0 } of child.geometry.groups.length ? child.geometry.groups : [all]) {
@@ -68,9 +68,6 @@ export function partsOf(object: Object3D, name: string): Pieces {
   const parts = [...looks.values()].map(({ material, pieces }) => ({ ...joined(pieces), material }))
   return { parts: parts.filter(({ indices }) => indices.length), pictures }
 }
-
-/** Told by a mark, not by `instanceof`: the loaders may come with another copy of the library. */
-const isMesh = (object: Object3D): object is Mesh => 'isMesh' in object
 
 /** Colours that are painted on the corners are averaged into one. */
 function tintOf({ geometry }: Mesh, { color = new Color('#cfcac2'), vertexColors }: Look): number {
@@ -159,12 +156,10 @@ function pieceOf(mesh: Mesh, { places, indices }: Corners, map: Look['map']): Om
   return {
     positions,
     indices,
-    normals: isBent(mesh) ? new Float32Array(places.size * 3) : normalsOf(geometry, matrixWorld, places),
+    normals: mesh instanceof SkinnedMesh ? new Float32Array(places.size * 3) : normalsOf(geometry, matrixWorld, places),
     uvs: map ? uvsOf(geometry, map, places) : new Float32Array(places.size * 2),
   }
 }
-
-const isBent = (mesh: Mesh): mesh is SkinnedMesh => 'isSkinnedMesh' in mesh
 
 /** All zero where the file has none: `smoothed` makes them. */
 function normalsOf(geometry: BufferGeometry, matrix: Mesh['matrixWorld'], places: Corners['places']) {
