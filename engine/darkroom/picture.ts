@@ -11,7 +11,7 @@ import { cameraAt, levelCameraAt, toScene } from '../rays/view'
 const searchedWidth = 640
 
 /** A photographer who looks up or down this little (rad) keeps the walls upright. */
-const mostShifted = 0.2
+const mostShifted = 0.28
 
 /** A photograph from where the user stood, or of the whole level from above. */
 export async function takePicture({ order, level, means, folder, busy }: Work<PictureOrder>): Taken {

@@ -11,10 +11,11 @@ import type { Item, Level, Room, Viewpoint } from '../plan/types'
 /** Heights of the camera (mm). All are lower than eyes, so that a picture shows more than the tops of furniture. */
 const heights = [1250, 1050, 1450]
 /**
- * How far the middle of a picture lies below the camera, at a distance of 1. With more than the last of these, walls would
- * no longer stand upright in an ordered picture.
+ * How far the middle of a picture lies below the camera, at a distance of 1. With more than that, walls would no longer
+ * stand upright in an ordered picture (darkroom/picture.ts).
  */
-const lowerings = [0, 0.06, 0.13, 0.2]
+const mostLowered = 0.28
+const lowerings = [0, 0.1, 0.19, mostLowered]
 /** From the middle of a picture taken with the studio's usual lens to its edges, at a distance of 1. */
 const half = { width: 0.7, height: 0.394 }
 
@@ -26,9 +27,10 @@ const columns = 90
 const column = (2 * Math.PI) / columns
 /** Columns of a picture to each side of its middle one. */
 const aside = 9
-const rows = 24
-const lowest = -0.6
 const row = 0.045
+/** From the lower edge of the lowest picture to the upper edge of the highest. */
+const lowest = -half.height - mostLowered
+const rows = Math.ceil((half.height - lowest) / row)
 
 /** Places that are tried in a room, and how many of them are looked at closely, from each height. */
 const mostPlaces = 40
@@ -36,11 +38,17 @@ const bestPlaces = 6
 /** Points on a thing's surface that tell how much of it is in a picture. */
 const marksEach = 24
 /** How much a thing counts behind the glass of a shower: nobody takes a picture through that if there is another way. */
-const behindGlass = 0.7
+const behindGlass = 0.4
 /** What stands nearer than this is too near (m). */
 const near = 2
+/** The least distance of a camera in a doorway from its jambs (mm). */
+const doorwayGap = 230
 /** Wider openings down to the floor are of glass (mm). */
 const widestDoor = 1300
+/** How much of a bed, sofa or chair is worth showing from behind. */
+const fromBehind = 0.3
+/** How much worse it is to cut a thing at the lower edge, where it loses its feet, than at another one. */
+const feetCut = 2
 /** A view that is so much worse than the best one isn't worth offering. */
 const worthOffering = 0.2
 
@@ -77,9 +85,6 @@ export function viewpointsOf(
     sight: { x: x + Math.cos(turn) * 3000, y: y + Math.sin(turn) * 3000, z: z - 3000 * lowered },
   }))
 }
-
-/** The least distance of a camera in a doorway from its jambs (mm). */
-const doorwayGap = 230
 
 interface Shot {
   at: P
@@ -306,7 +311,7 @@ function lookAround(at: P, z: number, { scene, rays, things, doors }: Stage): Ar
     }
     return found
   })
-  const worths = things.map(({ item, worth, hasBack }) => worth * (hasBack && isBehind(at, item) ? 0.3 : 1))
+  const worths = things.map(({ item, worth, hasBack }) => worth * (hasBack && isBehind(at, item) ? fromBehind : 1))
   return { seen, far, marks, worths, whole: things.reduce((sum, { worth }) => sum + worth, 0.1) }
 }
 
@@ -314,7 +319,7 @@ const isBehind = ([x, y]: P, { pos, angle }: Item) => (y - pos.y) * Math.cos(ang
 
 /**
  * Rates a picture as a photographer does. It shows as much as possible of what is in the room, above all in its middle. Its
- * edges cut nothing off, nothing stands near the camera, and it isn't empty.
+ * edges cut nothing off, least of all feet, nothing stands near the camera, and it isn't empty.
  */
 function judged(
   { seen, far, marks, worths, whole }: Around,
@@ -340,7 +345,7 @@ function judged(
       if (Math.abs(k) < aside && c > start + from && c < start + to - 1) continue
       edge++
       if (seen[c] === openDoor) cut++
-      else if (thing && !thing.isSurface) onEdge[seen[c] - 1]++
+      else if (thing && !thing.isSurface) onEdge[seen[c] - 1] += c === start + from ? feetCut : 1
     }
   }
   const [ahead, across] = [Math.cos(middle * column), Math.sin(middle * column)]
@@ -349,6 +354,7 @@ function judged(
     let [cornersWithin, part] = [0, 0]
     for (let m = 0; m < own.length; m += 4) {
       const depth = own[m] * ahead + own[m + 1] * across
+      // Far outside, or behind the camera.
       if (depth < 0.7) continue
       const x = (own[m + 1] * ahead - own[m] * across) / depth / half.width
       if (Math.abs(x) > 1 || Math.abs(own[m + 2] / depth + lowered) > half.height) continue
@@ -356,9 +362,11 @@ function judged(
       else part += own[m + 3] * (1 - (x * x) / 2)
     }
     shown += (worths[n] * part) / marksEach
-    if (cornersWithin < corners) cut += onEdge[n]
+    // A thing that lacks a corner is still that thing; a corner of a thing is only in the way.
+    if (cornersWithin < corners) cut += onEdge[n] * (1.5 - cornersWithin / corners)
   })
-  // A bare wall would otherwise win where things can only be seen in part. Of an empty room one wants to see the floor.
-  const bare = shown ? 0 : 1 - (3 * ground) / all
+  // A wall with hardly a thing before it would otherwise win where things can only be seen in part. Of an empty room one
+  // wants to see the floor.
+  const bare = Math.max(0, 1 - (6 * shown) / whole) * 3 * (1 - ground / all)
   return shown / whole - cut / edge - tooNear / all - (empty / all) ** 2 / 3 - bare
 }
