@@ -11,7 +11,7 @@ export default defineConfig({
   // Each journey has services and data of its own, so they can run side by side.
   fullyParallel: true,
   // A journey keeps more than one processor busy while its planner opens, and less than one otherwise.
-  workers: Number(process.env.WORKERS ?? Math.ceil(availableParallelism() * 0.75)),
+  workers: Number(process.env.WORKERS ?? availableParallelism()),
   // Only what hangs ends by the clock: without a graphics chip, planners on a busy machine may take their time.
   timeout: 900_000,
   expect: { timeout: 120_000 },
