@@ -6,7 +6,13 @@ import { isPainted, texture } from './textures'
  * one begin.
  */
 let hired: Worker | undefined
-export const hirePainter = (): Worker => (hired ??= new Worker(new URL('Painter.js', document.baseURI)))
+export function hirePainter(): Worker {
+  if (hired) return hired
+  hired = new Worker(new URL('Painter.js', document.baseURI))
+  // It may fail before any view listens. Whoever needs textures then hires another one, and hears of it.
+  hired.addEventListener('error', () => (hired = undefined))
+  return hired
+}
 
 /** Has textures painted beside the page, so that no finger waits for them. */
 export class TexturePainter {
@@ -47,6 +53,7 @@ export class TexturePainter {
 
   /** The worker can't be loaded, as on a page without its script: the page paints by itself, one texture at a time. */
   private readonly paintAll = () => {
+    this.worker = undefined
     for (const [name, size] of this.waiting) this.paintHere(name, size)
   }
 
