@@ -9,12 +9,16 @@ const longestReading = 45
 /** Reads somebody's 3D file beside the page, and gives up when it takes too long. Fails with one of the sentences. */
 export function bringBeside(fileURL: string, say: Sentences['unusable']): Promise<Brought> {
   const worker = new Worker(new URL('ModelReader.js', document.baseURI), { type: 'module' })
+  let stopClock = () => {}
   return new Promise<Brought>((resolve, reject) => {
     const refuse = (reason: Reason) => reject(new Error(say[reason]))
     worker.onmessage = ({ data }: MessageEvent<Brought | Reason>) =>
       typeof data === 'string' ? refuse(data) : resolve(data)
     worker.onerror = () => refuse('unreadable')
     worker.postMessage(fileURL)
-    afterSeconds(longestReading, () => refuse('tooSlow'))
-  }).finally(() => worker.terminate())
+    stopClock = afterSeconds(longestReading, () => refuse('tooSlow'))
+  }).finally(() => {
+    stopClock()
+    worker.terminate()
+  })
 }
