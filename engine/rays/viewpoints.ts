@@ -3,7 +3,7 @@ import { pack, type Packed } from './packed'
 import { raysIn, type Rays } from './rays'
 import { roofOf } from './roof'
 import { doorOpensAt } from '../plan/built/sight'
-import { footprintOf, gapTo, obstaclesOf, placesIn } from '../plan/built/walking'
+import { footprintOf, gapTo, obstaclesOf, placesIn, walked } from '../plan/built/walking'
 import { add, directionAt, distance, pointAt, type P } from '../plan/geometry'
 import { isInFace, isSolid, outlineOf, roomFaces, type Face } from '../plan/outline'
 import type { Item, Level, Room, Viewpoint } from '../plan/types'
@@ -35,6 +35,8 @@ const rows = Math.ceil((half.height - lowest) / row)
 /** Places that are tried in a room, and how many of them are looked at closely, from each height. */
 const mostPlaces = 40
 const bestPlaces = 6
+/** From there, the photographer steps back as far as walls and furniture allow, but no further than this (mm). */
+const stepBack = 700
 /** Points on a thing's surface that tell how much of it is in a picture. */
 const marksEach = 24
 /** How much a thing counts behind the glass of a shower: nobody takes a picture through that if there is another way. */
@@ -45,8 +47,10 @@ const near = 2
 const doorwayGap = 230
 /** Wider openings down to the floor are of glass (mm). */
 const widestDoor = 1300
-/** How much of a bed, sofa or chair is worth showing from behind. */
+/** How much of a bed, sofa, chair or kitchen island is worth showing from behind. */
 const fromBehind = 0.3
+/** Things beyond this part of the way from the middle to an edge look as if they were cut. */
+const air = 0.93
 /** How much worse it is to cut a thing at the lower edge, where it loses its feet, than at another one. */
 const feetCut = 2
 /** A view that is so much worse than the best one isn't worth offering. */
@@ -65,14 +69,19 @@ export function viewpointsOf(
   const stage = stageOf(level, face, shapeOf)
   const doorways = stage.doors
     .flatMap(({ sides }) => sides)
-    .filter(at => isInFace(at, face) && obstacles.every(({ outline }) => gapTo(at, outline).gap > doorwayGap))
+    .filter(at => obstacles.every(({ outline }) => gapTo(at, outline).gap > doorwayGap))
+  const isClear = (at: P) => isInFace(at, face) && stage.doors.every(({ leaf }) => gapTo(at, leaf).gap > doorwayGap / 2)
   const rough = [...placesIn(face, obstacles, mostPlaces), ...doorways]
-    .filter(at => stage.doors.every(({ leaf }) => gapTo(at, leaf).gap > doorwayGap / 2))
+    .filter(isClear)
     .map(at => shotsFrom(at, heights[0], stage, everyThird))
     .sort(([a], [b]) => b.score - a.score)
   const fine = rough
     .slice(0, bestPlaces)
-    .flatMap(([{ at, turn }]) => heights.flatMap(z => shotsFrom(at, z, stage, columnsNear(turn))))
+    .flatMap(([{ at, turn }]) =>
+      [at, walked(at, [-Math.cos(turn) * stepBack, -Math.sin(turn) * stepBack], obstacles)]
+        .filter(isClear)
+        .flatMap(place => heights.flatMap(z => shotsFrom(place, z, stage, columnsNear(turn)))),
+    )
   const shots = [...fine, ...rough.flat()].sort((a, b) => b.score - a.score)
   const chosen = shots.slice(0, 1)
   for (const shot of shots) {
@@ -107,6 +116,8 @@ interface Thing {
   item: Item
   worth: number
   hasBack: boolean
+  /** Not what hangs on the wall or stands in a row of cupboards. */
+  hasFeet: boolean
   /** Rugs and curtains: nobody minds where a picture's edge cuts them. */
   isSurface: boolean
   /** Three numbers for each: first the corners of the box around it, then points spread evenly over its surface. */
@@ -143,7 +154,8 @@ function stageOf(level: Level, face: Face, shapeOf: ShapeOf): Stage {
     return {
       item,
       worth: isOwn ? worthOf(item, kind) : 0,
-      hasBack: /bed$|sofa$|chair$/i.test(kind),
+      hasBack: /bed$|sofa$|chair$|island$/i.test(kind),
+      hasFeet: !/cabinet$|island$|vanity$/i.test(kind),
       isSurface: !isOwn || size.z < 100 || (size.z > 1500 && size.y < 250),
       marks: [...cornersOf(item), ...marks[i]],
     }
@@ -152,13 +164,14 @@ function stageOf(level: Level, face: Face, shapeOf: ShapeOf): Stage {
 }
 
 /** What people sleep, sit, eat, work, wash and cook at: it shows what a room is for. */
-const purposes = /bed$|crib|sofa$|desk|diningTable|bathtub|vanity|washbasin|washer|sinkCabinet|baseCabinet|kitchenSet/i
+const purposes =
+  /bed$|crib|sofa$|desk|diningTable|bathtub|vanity|washbasin|washer|sinkCabinet|baseCabinet|kitchenSet|island/i
 
 function worthOf({ size, pos }: Item, kind: string): number {
   const width = Math.sqrt(size.x * size.y) / 1000
   if (purposes.test(kind)) return 2 * width
-  // Pictures, lamps and curtains.
-  if (pos.z > 300 || Math.min(size.x, size.y) < 250) return 0.15
+  // Pictures, lamps, curtains and plants.
+  if (pos.z > 300 || Math.min(size.x, size.y) < 250 || kind === 'plant') return 0.15
   // Rugs are as plain as the floor, and cupboards as walls.
   return size.z < 100 || size.z > 1350 ? 0.2 * width : width
 }
@@ -331,7 +344,7 @@ function judged(
   let [all, empty, ground, tooNear, edge, cut] = [0, 0, 0, 0, 0, 0]
   for (let k = -aside; k <= aside; k++) {
     const cos = Math.cos(k * column)
-    const from = Math.max(0, Math.round(((-half.height - lowered) * cos - lowest) / row))
+    const from = Math.max(0, Math.round(((-half.height * air - lowered) * cos - lowest) / row))
     const to = Math.min(rows, Math.round(((half.height - lowered) * cos - lowest) / row))
     const start = ((middle + k + columns) % columns) * rows
     /** Towards its edges, a picture shows the same angle larger. */
@@ -342,7 +355,7 @@ function judged(
       if (!thing || thing.isSurface) empty += size
       if (seen[c] === floor) ground += size
       if (far[c] < near) tooNear += size * (1 - far[c] / near)
-      if (Math.abs(k) < aside && c > start + from && c < start + to - 1) continue
+      if (Math.abs(k) < aside - 1 && c > start + from && c < start + to - 1) continue
       edge++
       if (seen[c] === openDoor) cut++
       else if (thing && !thing.isSurface) onEdge[seen[c] - 1] += c === start + from ? feetCut : 1
@@ -351,22 +364,24 @@ function judged(
   const [ahead, across] = [Math.cos(middle * column), Math.sin(middle * column)]
   let shown = 0
   marks.forEach((own, n) => {
-    let [cornersWithin, part] = [0, 0]
+    let [cornersWithin, feetBelow, part] = [0, 0, 0]
     for (let m = 0; m < own.length; m += 4) {
       const depth = own[m] * ahead + own[m + 1] * across
       // Far outside, or behind the camera.
       if (depth < 0.7) continue
       const x = (own[m + 1] * ahead - own[m] * across) / depth / half.width
-      if (Math.abs(x) > 1 || Math.abs(own[m + 2] / depth + lowered) > half.height) continue
-      if (m < corners * 4) cornersWithin++
+      const y = (own[m + 2] / depth + lowered) / half.height
+      if (Math.abs(x) > 1 || y > 1) continue
+      if (y < -air) feetBelow += m < corners * 4 && m % 8 === 0 ? 1 : 0
+      else if (m < corners * 4) cornersWithin += Math.abs(x) < air ? 1 : 0
       else part += own[m + 3] * (1 - (x * x) / 2)
     }
-    shown += (worths[n] * part) / marksEach
+    shown += (worths[n] * part * (things[n].hasFeet ? 1 - feetBelow / 4 : 1)) / marksEach
     // A thing that lacks a corner is still that thing; a corner of a thing is only in the way.
     if (cornersWithin < corners) cut += onEdge[n] * (1.5 - cornersWithin / corners)
   })
   // A wall with hardly a thing before it would otherwise win where things can only be seen in part. Of an empty room one
   // wants to see the floor.
   const bare = Math.max(0, 1 - (6 * shown) / whole) * 3 * (1 - ground / all)
-  return shown / whole - cut / edge - tooNear / all - (empty / all) ** 2 / 3 - bare
+  return shown / whole - cut / edge - (1.5 * tooNear) / all - (empty / all) ** 6 / 2 - bare
 }
