@@ -89,6 +89,7 @@ const looks: Record<string, Look> = {
   chrome: { color: 0xdadada, roughness: 0.08, metalness: 1 },
   mirror: { color: 0xe9eeee, roughness: 0.02, metalness: 1 },
   glass: { color: 0xe6f0ee, roughness: 0.03, opacity: 0.22 },
+  glassPane: { color: 0xeef5f4, roughness: 0.03, opacity: 0.1 },
   frosted: { color: 0xeef2f0, roughness: 0.5, opacity: 0.6 },
   water: { color: 0x9fc3c4, roughness: 0.03, opacity: 0.5 },
   blackGlass: { color: 0x0f0f10, roughness: 0.06 },

@@ -114,7 +114,7 @@ export const shower = kind(
     p.block(ceramic, [w, 0.03, d], [0, 0, 0], { r: 0.006 })
     if (!p.far) p.block(metal, [0.12, 0.004, 0.12], [x, 0.03, 0], { r: 0.001 })
     // one pane towards the room
-    p.block('glass', [w - 0.02, h - 0.04, 0.008], [0, 0.03, d / 2 - 0.02], { r: 0.001 })
+    p.block('glassPane', [w - 0.02, h - 0.04, 0.008], [0, 0.03, d / 2 - 0.02], { r: 0.001 })
     for (const [px, pw] of [
       [-w / 2 + 0.01, 0.02],
       [w / 2 - 0.01, 0.02],
