@@ -22,6 +22,10 @@ interface Put {
   z?: number
   /** It hangs or lies flat, so other things may stand in the same place. */
   light?: boolean
+  /** Metres, where it isn't as large as usual. */
+  size?: ReturnType<typeof sizeOf>
+  /** It stands in a corner rather than in the middle of a wall. */
+  cornered?: boolean
 }
 type Group = (size: (article: string) => { width: number; depth: number; height: number }, ceiling: number) => Put[]
 
@@ -73,11 +77,6 @@ const groups = {
       { article: 'ceilingLamp', x: 0, y: 1.9, z: ceiling - size('ceilingLamp').height, light: true },
     ]
   },
-  sofa: size => [
-    { article: 'sofa', x: 0, y: size('sofa').depth / 2 + 0.04 },
-    { article: 'coffeeTable', x: 0, y: 1.75 },
-    ...pictures(1.35),
-  ],
   screen: size => {
     const unit: Put = { article: 'tvUnit', x: 0, y: size('tvUnit').depth / 2 + 0.02 }
     return [unit, on('television', unit, size('tvUnit').height)]
@@ -135,7 +134,6 @@ const groups = {
       ...pictures(1.3),
     ]
   },
-  cooking,
   island: (size, ceiling) => {
     const island: Put = { article: 'island', x: 0, y: size('baseCabinet').depth + 1 + size('island').depth / 2 }
     return [
@@ -154,10 +152,10 @@ const groups = {
   tub: size => [{ article: 'bathtub', x: 0, y: size('bathtub').depth / 2 + 0.05 }],
   washing: size => [
     { article: 'vanity', x: 0, y: size('vanity').depth / 2 + 0.01 },
-    { article: 'bathMirror', x: 0, y: 0.02, z: 1.2, light: true },
+    { article: 'bathMirror', x: 0, y: 0.02, z: 1.06, light: true },
   ],
   toilet: size => [{ article: 'toilet', x: 0, y: size('toilet').depth / 2 + 0.01 }],
-  shower: size => [{ article: 'shower', x: 0, y: size('shower').depth / 2 + 0.02 }],
+  shower: size => [{ article: 'shower', x: 0, y: size('shower').depth / 2 + 0.02, cornered: true }],
   working: size => {
     const desk: Put = { article: 'desk', x: 0, y: size('desk').depth / 2 + 0.02 }
     return [
@@ -175,9 +173,18 @@ const groups = {
     { article: 'blocks', x: 0.8, y: 1.9 },
   ],
   coats: size => [
-    { article: 'coatRack', x: 0, y: size('coatRack').depth / 2 + 0.01, z: 1.4, light: true },
+    { article: 'coats', x: 0, y: size('coats').depth / 2 + 0.01, z: 0.65, light: true },
     { article: 'bench', x: 0, y: size('bench').depth / 2 + 0.03 },
   ],
+  // On the wall, it leaves the floor of a narrow hallway free.
+  entrance: size => [
+    { article: 'shelf', x: 0, y: size('shelf').depth / 2 + 0.01, z: 0.74 },
+    { article: 'bathMirror', x: 0, y: 0.02, z: 1.09, light: true },
+  ],
+  console: () => {
+    const table: Put = { article: 'consoleTable', x: 0, y: 0.16, size: { width: 1, depth: 0.28, height: 0.8 } }
+    return [table, on('vase', table, 0.8, -0.3)]
+  },
   plant: () => [{ article: 'ficus', x: 0, y: 0.45 }],
   washer: size => [-0.32, 0.32].map(x => ({ article: 'washer', x, y: size('washer').depth / 2 + 0.03 })),
   wine: size => [-0.6, 0.6].map(x => ({ article: 'wineRack', x, y: size('wineRack').depth / 2 + 0.02 })),
@@ -199,19 +206,23 @@ function pictures(z: number): Put[] {
   ]
 }
 
+/** A hallway (type 11) on an upper floor: nobody comes home there. */
+const upstairs = 111
+
 /**
- * The groups that each type of room gets, the most important first. Of groups in brackets only the first that fits is
- * placed.
+ * The groups that each type of room gets, the most important first. Of groups in brackets, the first one that
+ * needs no place before a door or window is taken, or else the last.
  */
 const contents: Record<number, (keyof typeof groups)[][]> = {
   3: [['shower'], ['washing'], ['toilet'], ['tub']],
   4: [['sleeping'], ['wardrobe'], ['dresser'], ['plant']],
   7: [['dining'], ['sideboard'], ['plant']],
   10: [['sleeping'], ['wardrobe'], ['plant']],
-  11: [['coats'], ['plant']],
-  12: [['island', 'cooking'], ['plant']],
+  11: [['entrance', 'console'], ['coats']],
+  [upstairs]: [['coats'], ['plant']],
+  12: [['island'], ['plant']],
   13: [['washer']],
-  15: [['lounge', 'sofa'], ['screen'], ['shelves'], ['sideboard'], ['plant']],
+  15: [['lounge'], ['screen'], ['shelves'], ['sideboard'], ['plant']],
   17: [['child'], ['wardrobe'], ['shelves']],
   18: [['working'], ['shelves'], ['plant']],
   20: [['wine']],
@@ -229,14 +240,16 @@ export function furnish(level: Level, room: Room, { id: style }: Interior, way: 
   const space = spaceOf(level, room.id)
   if (!space) return []
   const taken: Rect[] = []
-  const items = (contents[room.type] ?? []).flatMap((choices, n) => {
-    for (const name of choices) {
-      const group = groups[name](article => sizeOf(productOf(style, article)), level.height / 1000)
-      const put = place(group, space, taken, way + n, style)
-      if (put) return put
-    }
-    return []
-  })
+  const items = (contents[room.type === 11 && level.levelNumber > 0 ? upstairs : room.type] ?? []).flatMap(
+    (choices, n) => {
+      for (const name of choices) {
+        const group = groups[name](article => sizeOf(productOf(style, article)), level.height / 1000)
+        const put = place(group, space, taken, way + n, style, name === choices.at(-1))
+        if (put) return put
+      }
+      return []
+    },
+  )
   const source = cutOut({ ...level, items: [...items, ...curtains(room, space, style)] }, room.id)
   const found = source && furnishLike(level, room.id, source, catalog)
   return found ? [...found.zones.flat(), ...found.curtains] : []
@@ -250,29 +263,38 @@ const curtains = ({ type }: Room, space: Space, style: string): Item[] =>
  * Tries one wall after the other, beginning in its middle. Where no wall is free of doors and windows, parts of the
  * group are moved aside.
  */
-function place(group: Put[], space: Space, taken: Rect[], way: number, style: string): Item[] | undefined {
+function place(
+  group: Put[],
+  space: Space,
+  taken: Rect[],
+  way: number,
+  style: string,
+  isLast: boolean,
+): Item[] | undefined {
   const standing = (items: readonly Item[]) => items.filter((_, i) => !group[i].light).map(item => rectOf(item))
   const fitting = ways(group, space, way, style).filter(items =>
     standing(items).every(rect => isInside(space, rect) && !taken.some(other => overlaps(rect, other))),
   )
-  const items = fitting.find(all => !all.some(item => isBeforeOpening(item, space))) ?? fitting.at(0)
+  const items =
+    fitting.find(all => !all.some(item => isBeforeOpening(item, space))) ?? (isLast ? fitting.at(0) : undefined)
   if (items) taken.push(...standing(items))
   return items
 }
 
 function ways(group: Put[], { frame }: Space, way: number, style: string): Item[][] {
   const [midX, midY] = [frame.left + frame.width / 2, frame.top + frame.depth / 2]
-  const reachOf = ({ article, x, turn = 0 }: Put) =>
-    Math.abs(x) + sizeOf(productOf(style, article))[turn % 180 ? 'depth' : 'width'] / 2
+  const reachOf = ({ article, x, turn = 0, size = sizeOf(productOf(style, article)) }: Put) =>
+    Math.abs(x) + size[turn % 180 ? 'depth' : 'width'] / 2
   const widest = Math.max(...group.filter(({ light }) => !light).map(reachOf)) * 1000
+  const corners = group.some(({ cornered }) => cornered) ? [1, -1] : []
   return [0, 2, 1, 3].flatMap(k => {
     const turn = directions[(k + way) % 4]
     const [length, depth] = turn % 180 ? [frame.depth, frame.width] : [frame.width, frame.depth]
-    return [0, -0.25, 0.25, -0.5, 0.5, -0.75, 0.75, -1, 1].map(share => {
+    return [...corners, 0, -0.25, 0.25, -0.5, 0.5, -0.75, 0.75, -1, 1].map(share => {
       const shift = share * Math.max(0, length / 2 - widest - 20)
       return group.map((put): Item => {
         const product = productOf(style, put.article)
-        const size = sizeOf(product)
+        const size = put.size ?? sizeOf(product)
         const [x, y] = rotate([put.x * 1000 + shift, put.y * 1000 - depth / 2], (turn * Math.PI) / 180)
         return {
           id: newId(),
