@@ -9,13 +9,13 @@ import { isInFace, isSolid, outlineOf, roomFaces, type Face } from '../plan/outl
 import type { Item, Level, Room, Viewpoint } from '../plan/types'
 
 /** Heights of the camera (mm). All are lower than eyes, so that a picture shows more than the tops of furniture. */
-const heights = [1250, 1050, 1450]
+const heights = [1250, 1050]
 /**
  * How far the middle of a picture lies below the camera, at a distance of 1. With more than that, walls would no longer
  * stand upright in an ordered picture (darkroom/picture.ts).
  */
 const mostLowered = 0.28
-const lowerings = [0, 0.1, 0.19, mostLowered]
+const lowerings = [0.1, 0.19, mostLowered]
 /** From the middle of a picture taken with the studio's usual lens to its edges, at a distance of 1. */
 const half = { width: 0.7, height: 0.394 }
 
@@ -354,7 +354,10 @@ function judged(
       const thing = seen[c] > 0 ? things[seen[c] - 1] : undefined
       if (!thing || thing.isSurface) empty += size
       if (seen[c] === floor) ground += size
-      if (far[c] < near) tooNear += size * (1 - far[c] / near)
+      // In a narrow room, nobody can keep away from the walls and the cupboards along them.
+      if (far[c] < near) tooNear += size * (1 - far[c] / near) * (thing?.hasFeet ? 1.5 : 1.2)
+      // The back of a seat is in the way from further off, too.
+      if (thing?.hasFeet && worths[seen[c] - 1] < thing.worth) tooNear += size * 0.36
       if (Math.abs(k) < aside - 1 && c > start + from && c < start + to - 1) continue
       edge++
       if (seen[c] === openDoor) cut++
@@ -383,5 +386,5 @@ function judged(
   // A wall with hardly a thing before it would otherwise win where things can only be seen in part. Of an empty room one
   // wants to see the floor.
   const bare = Math.max(0, 1 - (6 * shown) / whole) * 3 * (1 - ground / all)
-  return shown / whole - cut / edge - (1.5 * tooNear) / all - (empty / all) ** 6 / 2 - bare
+  return shown / whole - (1.05 * cut) / edge - tooNear / all - 0.65 * (empty / all) ** 6 - bare
 }
