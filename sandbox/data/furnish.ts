@@ -182,8 +182,8 @@ const groups = {
     { article: 'bathMirror', x: 0, y: 0.02, z: 1.09, light: true },
   ],
   console: () => {
-    const table: Put = { article: 'consoleTable', x: 0, y: 0.16, size: { width: 1, depth: 0.28, height: 0.8 } }
-    return [table, on('vase', table, 0.8, -0.3)]
+    const table: Put = { article: 'consoleTable', x: 0, y: 0.16, size: { width: 0.8, depth: 0.28, height: 0.8 } }
+    return [table, on('vase', table, 0.8, -0.2)]
   },
   plant: () => [{ article: 'ficus', x: 0, y: 0.45 }],
   washer: size => [-0.32, 0.32].map(x => ({ article: 'washer', x, y: size('washer').depth / 2 + 0.03 })),
