@@ -106,8 +106,7 @@ export class Frames {
     this.isOutdated = false
     this.eye.hurry()
     this.house.lookFrom(this.eye)
-    this.drawPlain(this.ratio, true)
-    this.stage.begin()
+    this.makeShaders()
   }
   /** Shows the view, complete and with the camera at its goal. */
   uncover() {
@@ -203,6 +202,12 @@ export class Frames {
     this.tell(true)
   }
 
+  /** Those of plain frames. */
+  private makeShaders() {
+    this.house.prepare(this.eye, this.eye.size.height, 'plain')
+    this.stage.rehearse(this.eye.camera)
+  }
+
   private drawMoving() {
     this.drawPlain(this.ratio, this.isHurried)
   }
@@ -222,9 +227,8 @@ export class Frames {
     if (!this.average) {
       this.average = new Average(this.stage, Math.round(size.width * ratio), Math.round(size.height * ratio))
       if (this.isRelit) {
-        // Makes the shaders for plain frames now, or the next movement would wait for them.
-        this.house.prepare(this.eye, size.height, 'plain')
-        this.stage.rehearse(camera)
+        // The next movement would wait for them.
+        this.makeShaders()
       } else this.drawPlain(ratio)
       this.fade = this.isRelit ? { left: 1 } : undefined
       this.isRelit = false

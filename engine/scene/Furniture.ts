@@ -69,7 +69,7 @@ const lampSwitch = 'light-switch'
  * Triangles that all things in view may have, and how large on the screen (px) something must be to be drawn in full.
  */
 const limits: Record<Quality, { triangles: number; pixels: number }> = {
-  plain: { triangles: 62_000, pixels: 26 },
+  plain: { triangles: 62_000, pixels: 32 },
   fine: { triangles: 260_000, pixels: 16 },
   photo: { triangles: 1_500_000, pixels: 12 },
 }

@@ -36,7 +36,8 @@ export class Scene implements SceneView {
     canvas.style.cssText = 'display:block;width:100%;height:100%;outline:none'
     this.element.style.cssText = 'position:absolute;inset:0;overflow:hidden'
     this.element.append(canvas)
-    const house = new House(host, stage, () => frames.changed())
+    // Under its cover the view waits for its last texture, and is then drawn as a whole.
+    const house = new House(host, stage, () => frames.isCovered || frames.changed())
     const eye = new Eye(house)
     const frames = new Frames(this.element, host, stage, house, eye)
     this.parts = { host, stage, house, eye, frames, finder: new Finder(house, eye) }

@@ -118,11 +118,9 @@ test('links in a plan’s conversation neither lose its unsaved work nor lead in
     })
   }
   await openShared('rvl://en/project/500001')
-  // The planner has a page of its own below it.
-  const backs = page.getByTestId('projectGoBackBT')
-  await expect(backs).toHaveCount(2)
-  await press(backs.last())
-  await expect(backs).toHaveCount(1)
+  const back = page.getByTestId('projectGoBackBT')
+  await press(back)
+  await expect(back).toHaveCount(0)
   await expect(message).toBeVisible()
 
   // A tag on a picture leads to a tab elsewhere.

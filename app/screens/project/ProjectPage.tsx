@@ -7,6 +7,7 @@ import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { isTablet } from '@/navigation/orientation'
 import type { ProjectDetails } from '@/navigation/projectRoutes'
 import { ProjectImage } from '@/screens/projects/ProjectImage'
+import { Shimmer } from '@/screens/projects/Shimmer'
 import { GlobalStyles, TABLET_MAX_WIDTH, TransparentColor, useIsDark, useThemedColors } from '@/theme'
 
 import { OwnerChip } from './OwnerChip'
@@ -45,8 +46,9 @@ export const ProjectPage = observer(function ProjectPage({ project, role, entry,
   const levelIndex = Math.max(0, Math.min(project.groundIndex + storey, levels.length - 1))
   const actions = usePageActions(project, role, levelIndex, entry.viewMode)
   const contents = useProjectContents(project, role, Boolean(entry.directPlannerOpening), giveUp)
-  useOnce(Boolean(entry.directPlannerOpening), actions.openPlan)
+  useOnce(Boolean(entry.directPlannerOpening), () => actions.openPlan().then(contents.needIfInFront))
 
+  if (!contents.isNeeded) return <Shimmer />
   return (
     <View style={[GlobalStyles.flex, { backgroundColor: isDark ? '#17131E' : '#F8F7FA' }]}>
       <ScrollCover

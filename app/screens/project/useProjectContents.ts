@@ -24,7 +24,7 @@ export function useProjectContents(
   isUnderPlanner: boolean,
   giveUp: (error: unknown) => void,
 ) {
-  // If the page was only opened to show the planner, nothing is loaded until the planner closes.
+  // If the page was only opened to show the planner, nothing is loaded or drawn until the planner closes.
   const [isNeeded, setNeeded] = useState(!isUnderPlanner)
   // Pictures of a private project are only for those who work on it.
   const needsMedias = project.needMediasFetch && !(project.private && role === 'other')
@@ -71,6 +71,9 @@ export function useProjectContents(
   }, [project])
   useLookAgain(project)
   return {
+    isNeeded,
+    /** The planner may not have opened, as without a connection. */
+    needIfInFront: () => setNeeded(was => was || navigation.isFocused()),
     areMediasComing: needsMedias && !project.needSilentRefreshMedias && !areMediasMissing,
     areProductsComing: needsProducts && !project.needSilentRefreshFurniture && !areProductsMissing,
   }
