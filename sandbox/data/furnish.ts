@@ -168,7 +168,7 @@ const groups = {
   },
   child: size => [
     { article: 'roundRug', x: 0.2, y: 1.7, light: true },
-    { article: 'childBed', x: 0, y: size('childBed').depth / 2 + 0.03 },
+    { article: 'lowChildBed', x: 0, y: size('lowChildBed').depth / 2 + 0.03 },
     { article: 'bear', x: 0.9, y: 1.4 },
     { article: 'blocks', x: 0.8, y: 1.9 },
   ],
@@ -179,7 +179,7 @@ const groups = {
   // On the wall, it leaves the floor of a narrow hallway free.
   entrance: size => [
     { article: 'shelf', x: 0, y: size('shelf').depth / 2 + 0.01, z: 0.74 },
-    { article: 'bathMirror', x: 0, y: 0.02, z: 1.09, light: true },
+    { article: 'bathMirror', x: 0, y: 0.02, z: 1.09, size: { width: 0.5, height: 0.56, depth: 0.03 }, light: true },
   ],
   console: () => {
     const table: Put = { article: 'consoleTable', x: 0, y: 0.16, size: { width: 0.8, depth: 0.28, height: 0.8 } }
