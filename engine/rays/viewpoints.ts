@@ -9,7 +9,7 @@ import { isInFace, isSolid, outlineOf, roomFaces, type Face } from '../plan/outl
 import type { Item, Level, Room, Viewpoint } from '../plan/types'
 
 /** Heights of the camera (mm). All are lower than eyes, so that a picture shows more than the tops of furniture. */
-const heights = [1200, 1000]
+const heights = [1250, 1050, 950]
 /**
  * How far the middle of a picture lies below the camera, at a distance of 1. With more than that, walls would no longer
  * stand upright in an ordered picture (darkroom/picture.ts).

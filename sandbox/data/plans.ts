@@ -23,7 +23,7 @@ type RoomPlan = [type: number, name: string, x: number, y: number, width: number
 const layouts: Record<string, Record<number, RoomPlan[]>> = {
   room: { 0: [[15, 'Living room', 0, 0, 5.6, 4.4]] },
   bedroom: { 0: [[4, 'Bedroom', 0, 0, 4.6, 4]] },
-  kitchen: { 0: [[12, 'Kitchen', 0, 0, 4.2, 3.4]] },
+  kitchen: { 0: [[12, 'Kitchen', 0, 0, 4.8, 4]] },
   studio: {
     0: [
       [15, 'Living room', 0, 0, 5.4, 4.2],
