@@ -50,7 +50,7 @@ test.describe('on a tablet', () => {
   test('only what the user has confirmed changes, whatever they tap in the plan meanwhile', async ({ page }) => {
     // Seen from above, nothing hides another thing.
     await press(page.getByTestId('switch2DBT'))
-    await expect.poll(() => count(page, 'Rubber plant')).toBe(4)
+    await expect.poll(() => count(page, 'Rubber plant')).toBe(3)
     await ask(page, 'Replace the sofas by something green')
     await press(page.getByText('Confirm the selection to replace'))
     await expect(page.getByText('Select the replacement product')).toBeVisible()
@@ -61,10 +61,10 @@ test.describe('on a tablet', () => {
     await expect.poll(() => count(page, 'refrigerator')).toBe(1)
 
     await ask(page, 'Remove the plants')
-    await press(answers(page, 'Confirm removal of 4 items?').getByRole('checkbox').first())
+    await press(answers(page, 'Confirm removal of 3 items?').getByRole('checkbox').first())
     await selectMeanwhile(page, 'refrigerator')
-    await press(answers(page, 'Confirm removal of 3 items?').getByText('Yes'))
-    await expect(page.getByText('3 items removed (Plants and flowers)')).toBeVisible()
+    await press(answers(page, 'Confirm removal of 2 items?').getByText('Yes'))
+    await expect(page.getByText('2 items removed (Plants and flowers)')).toBeVisible()
     // The card changes its height several times, and the conversation still stays scrolled to its end.
     const done = page.getByText('Done. Is there anything else?')
     await expect(done).toHaveCount(2)
@@ -73,6 +73,6 @@ test.describe('on a tablet', () => {
     expect(await count(page, 'refrigerator')).toBe(1)
     await press(page.getByTestId('assistantCloseBT'))
     await press(page.getByTestId('undoBT'))
-    await expect.poll(() => count(page, 'Rubber plant')).toBe(4)
+    await expect.poll(() => count(page, 'Rubber plant')).toBe(3)
   })
 })
