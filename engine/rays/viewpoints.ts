@@ -15,7 +15,7 @@ const heights = [1250, 1050, 950]
  * stand upright in an ordered picture (darkroom/picture.ts).
  */
 const mostLowered = 0.28
-const lowerings = [0.1, 0.19, mostLowered]
+const lowerings = [0, 0.1, 0.19, mostLowered]
 /** From the middle of a picture taken with the studio's usual lens to its edges, at a distance of 1. */
 const half = { width: 0.7, height: 0.394 }
 
@@ -170,6 +170,8 @@ const purposes =
 function worthOf({ size, pos }: Item, kind: string): number {
   const width = Math.sqrt(size.x * size.y) / 1000
   if (purposes.test(kind)) return 2 * width
+  // It tells a place to wash or to leave from a mere wall.
+  if (kind === 'mirror') return 0.6
   // Pictures, lamps, curtains and plants.
   if (pos.z > 300 || Math.min(size.x, size.y) < 250 || kind === 'plant') return 0.15
   // Rugs are as plain as the floor, and cupboards as walls.
