@@ -206,12 +206,9 @@ function pictures(z: number): Put[] {
   ]
 }
 
-/** A hallway (type 11) on an upper floor: nobody comes home there. */
-const upstairs = 111
-
 /**
- * The groups that each type of room gets, the most important first. Of groups in brackets, the first one that
- * needs no place before a door or window is taken, or else the last.
+ * The groups that each type of room gets, the most important first. Of groups in brackets, the first one that needs no
+ * place before a door or window is taken, or else the last.
  */
 const contents: Record<number, (keyof typeof groups)[][]> = {
   3: [['shower'], ['washing'], ['toilet'], ['tub']],
@@ -219,7 +216,6 @@ const contents: Record<number, (keyof typeof groups)[][]> = {
   7: [['dining'], ['sideboard'], ['plant']],
   10: [['sleeping'], ['wardrobe'], ['plant']],
   11: [['entrance', 'console'], ['coats']],
-  [upstairs]: [['coats'], ['plant']],
   12: [['island'], ['plant']],
   13: [['washer']],
   15: [['lounge'], ['screen'], ['shelves'], ['sideboard'], ['plant']],
@@ -229,6 +225,9 @@ const contents: Record<number, (keyof typeof groups)[][]> = {
   30: [['garden'], ['sunning'], ['tree'], ['tree']],
   31: [['garden'], ['sunning']],
 }
+
+/** What a hallway gets on an upper floor, where nobody comes home. */
+const upstairs: (keyof typeof groups)[][] = [['coats'], ['plant']]
 
 /** Types of rooms whose windows get curtains: those to sit, sleep or work in. */
 const curtained = [4, 7, 10, 15, 17, 18]
@@ -240,16 +239,15 @@ export function furnish(level: Level, room: Room, { id: style }: Interior, way: 
   const space = spaceOf(level, room.id)
   if (!space) return []
   const taken: Rect[] = []
-  const items = (contents[room.type === 11 && level.levelNumber > 0 ? upstairs : room.type] ?? []).flatMap(
-    (choices, n) => {
-      for (const name of choices) {
-        const group = groups[name](article => sizeOf(productOf(style, article)), level.height / 1000)
-        const put = place(group, space, taken, way + n, style, name === choices.at(-1))
-        if (put) return put
-      }
-      return []
-    },
-  )
+  const wanted = room.type === 11 && level.levelNumber > 0 ? upstairs : (contents[room.type] ?? [])
+  const items = wanted.flatMap((choices, n) => {
+    for (const name of choices) {
+      const group = groups[name](article => sizeOf(productOf(style, article)), level.height / 1000)
+      const put = place(group, space, taken, way + n, style, name === choices.at(-1))
+      if (put) return put
+    }
+    return []
+  })
   const source = cutOut({ ...level, items: [...items, ...curtains(room, space, style)] }, room.id)
   const found = source && furnishLike(level, room.id, source, catalog)
   return found ? [...found.zones.flat(), ...found.curtains] : []
