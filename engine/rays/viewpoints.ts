@@ -2,6 +2,7 @@ import { wholeSetting, type ShapeOf } from './Setting'
 import { pack, type Packed } from './packed'
 import { raysIn, type Rays } from './rays'
 import { roofOf } from './roof'
+import { PLANNER_ROOM_TYPE_IDS } from '../../app/services/planner/vocabulary'
 import { doorOpensAt } from '../plan/built/sight'
 import { footprintOf, gapTo, obstaclesOf, placesIn, walked } from '../plan/built/walking'
 import { add, directionAt, distance, pointAt, type P } from '../plan/geometry'
@@ -10,6 +11,8 @@ import type { Item, Level, Room, Viewpoint } from '../plan/types'
 
 /** Heights of the camera (mm). All are lower than eyes, so that a picture shows more than the tops of furniture. */
 const heights = [1250, 1050, 950]
+/** In a kitchen, one looks onto the worktops. */
+const kitchenHeights = [1450, 1300]
 /**
  * How far the middle of a picture lies below the camera, at a distance of 1. With more than that, walls would no longer
  * stand upright in an ordered picture (darkroom/picture.ts).
@@ -66,21 +69,23 @@ export function viewpointsOf(
 ): Viewpoint[] {
   const face = roomFaces(level).get(room.id)
   if (!face) return []
-  const stage = stageOf(level, face, shapeOf)
+  const isKitchen = room.type === PLANNER_ROOM_TYPE_IDS.kitchen
+  const tried = isKitchen ? kitchenHeights : heights
+  const stage = stageOf(level, face, shapeOf, isKitchen)
   const doorways = stage.doors
     .flatMap(({ sides }) => sides)
     .filter(at => obstacles.every(({ outline }) => gapTo(at, outline).gap > doorwayGap))
   const isClear = (at: P) => isInFace(at, face) && stage.doors.every(({ leaf }) => gapTo(at, leaf).gap > doorwayGap / 2)
   const rough = [...placesIn(face, obstacles, mostPlaces), ...doorways]
     .filter(isClear)
-    .map(at => shotsFrom(at, heights[0], stage, everyThird))
+    .map(at => shotsFrom(at, tried[0], stage, everyThird))
     .sort(([a], [b]) => b.score - a.score)
   const fine = rough
     .slice(0, bestPlaces)
     .flatMap(([{ at, turn }]) =>
       [at, walked(at, [-Math.cos(turn) * stepBack, -Math.sin(turn) * stepBack], obstacles)]
         .filter(isClear)
-        .flatMap(place => heights.flatMap(z => shotsFrom(place, z, stage, columnsNear(turn)))),
+        .flatMap(place => tried.flatMap(z => shotsFrom(place, z, stage, columnsNear(turn)))),
     )
   const shots = [...fine, ...rough.flat()].sort((a, b) => b.score - a.score)
   const chosen = shots.slice(0, 1)
@@ -88,7 +93,7 @@ export function viewpointsOf(
     if (chosen.length === most || shot.score < chosen[0].score - worthOffering) break
     if (chosen.every(other => Math.cos(other.turn - shot.turn) < 0.8)) chosen.push(shot)
   }
-  if (!chosen.length) chosen.push({ at: room.inside, z: heights[0], turn: -Math.PI / 2, lowered: 0.1, score: 0 })
+  if (!chosen.length) chosen.push({ at: room.inside, z: tried[0], turn: -Math.PI / 2, lowered: 0.1, score: 0 })
   return chosen.map(({ at: [x, y], z, turn, lowered }) => ({
     eye: { x, y, z },
     sight: { x: x + Math.cos(turn) * 3000, y: y + Math.sin(turn) * 3000, z: z - 3000 * lowered },
@@ -118,8 +123,11 @@ interface Thing {
   hasBack: boolean
   /** Not what hangs on the wall or stands in a row of cupboards. */
   hasFeet: boolean
-  /** Rugs and curtains: nobody minds where a picture's edge cuts them. */
-  isSurface: boolean
+  /**
+   * How much one minds that a picture's edge cuts it: not at all for rugs and curtains, and half as much for a row of
+   * cupboards, which leads out of the picture like a wall.
+   */
+  cutting: number
   /** Three numbers for each: first the corners of the box around it, then points spread evenly over its surface. */
   marks: number[]
 }
@@ -133,7 +141,7 @@ interface Door {
   leaf: readonly [P, P]
 }
 
-function stageOf(level: Level, face: Face, shapeOf: ShapeOf): Stage {
+function stageOf(level: Level, face: Face, shapeOf: ShapeOf, isKitchen: boolean): Stage {
   const faces = new Set([face])
   for (const { sides } of faces)
     for (const { wall, other } of sides) if (!isSolid(wall) && other.face && other.face.gross > 0) faces.add(other.face)
@@ -153,10 +161,10 @@ function stageOf(level: Level, face: Face, shapeOf: ShapeOf): Stage {
     const isOwn = isInFace([pos.x, pos.y], face)
     return {
       item,
-      worth: isOwn ? worthOf(item, kind) : 0,
+      worth: isOwn ? worthOf(item, kind, isKitchen) : 0,
       hasBack: /bed$|sofa$|chair$|island$/i.test(kind),
       hasFeet: !/cabinet$|island$|vanity$/i.test(kind),
-      isSurface: !isOwn || size.z < 100 || (size.z > 1500 && size.y < 250),
+      cutting: !isOwn || size.z < 100 || (size.z > 1500 && size.y < 250) ? 0 : /cabinet$/i.test(kind) ? 0.5 : 1,
       marks: [...cornersOf(item), ...marks[i]],
     }
   })
@@ -164,12 +172,12 @@ function stageOf(level: Level, face: Face, shapeOf: ShapeOf): Stage {
 }
 
 /** What people sleep, sit, eat, work, wash and cook at: it shows what a room is for. */
-const purposes =
-  /bed$|crib|sofa$|desk|diningTable|bathtub|vanity|washbasin|washer|sinkCabinet|baseCabinet|kitchenSet|island/i
+const purposes = /bed$|crib|sofa$|desk|diningTable|bathtub|vanity|washbasin|washer/i
+const worktops = /sinkCabinet|baseCabinet|kitchenSet|island/i
 
-function worthOf({ size, pos }: Item, kind: string): number {
+function worthOf({ size, pos }: Item, kind: string, isKitchen: boolean): number {
   const width = Math.sqrt(size.x * size.y) / 1000
-  if (purposes.test(kind)) return 2 * width
+  if ((isKitchen ? worktops : purposes).test(kind)) return 2 * width
   // It tells a place to wash or to leave from a mere wall.
   if (kind === 'mirror') return 0.6
   // Pictures, lamps, curtains and plants.
@@ -342,7 +350,7 @@ function judged(
   lowered: number,
   things: readonly Thing[],
 ) {
-  const onEdge = new Uint8Array(things.length)
+  const onEdge = new Float32Array(things.length)
   let [all, empty, ground, tooNear, edge, cut] = [0, 0, 0, 0, 0, 0]
   for (let k = -aside; k <= aside; k++) {
     const cos = Math.cos(k * column)
@@ -354,7 +362,7 @@ function judged(
     all += size * (to - from)
     for (let c = start + from; c < start + to; c++) {
       const thing = seen[c] > 0 ? things[seen[c] - 1] : undefined
-      if (!thing || thing.isSurface) empty += size
+      if (!thing?.cutting) empty += size
       if (seen[c] === floor) ground += size
       // In a narrow room, nobody can keep away from the walls and the cupboards along them.
       if (far[c] < near) tooNear += size * (1 - far[c] / near) * (thing?.hasFeet ? 1.5 : 1.2)
@@ -363,7 +371,7 @@ function judged(
       if (Math.abs(k) < aside - 1 && c > start + from && c < start + to - 1) continue
       edge++
       if (seen[c] === openDoor) cut++
-      else if (thing && !thing.isSurface) onEdge[seen[c] - 1] += c === start + from ? feetCut : 1
+      else if (thing) onEdge[seen[c] - 1] += thing.cutting * (c === start + from ? feetCut : 1)
     }
   }
   const [ahead, across] = [Math.cos(middle * column), Math.sin(middle * column)]
