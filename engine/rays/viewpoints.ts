@@ -366,8 +366,9 @@ function judged(
       if (seen[c] === floor) ground += size
       // In a narrow room, nobody can keep away from the walls and the cupboards along them.
       if (far[c] < near) tooNear += size * (1 - far[c] / near) * (thing?.hasFeet ? 1.5 : 1.2)
-      // The back of a seat is in the way from further off, too.
-      if (thing?.hasFeet && worths[seen[c] - 1] < thing.worth) tooNear += size * 0.36
+      // The back of a chair is in the way from further off, too, and that of an armchair hides the room.
+      const lost = thing?.hasFeet ? thing.worth - worths[seen[c] - 1] : 0
+      if (lost) tooNear += size * (lost > 0.5 ? 2 : 0.36)
       if (Math.abs(k) < aside - 1 && c > start + from && c < start + to - 1) continue
       edge++
       if (seen[c] === openDoor) cut++
