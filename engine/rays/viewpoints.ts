@@ -18,7 +18,7 @@ const kitchenHeights = [1450, 1300]
  * stand upright in an ordered picture (darkroom/picture.ts).
  */
 const mostLowered = 0.28
-const lowerings = [0, 0.1, 0.19, mostLowered]
+const lowerings = [0, 0.05, 0.1, 0.15, 0.19, 0.23, mostLowered]
 /** From the middle of a picture taken with the studio's usual lens to its edges, at a distance of 1. */
 const half = { width: 0.7, height: 0.394 }
 
