@@ -12,7 +12,7 @@ import {
 import type { Lightmap } from './Lightmap'
 import type { SurfaceUse, Quality, Surfaces, Surfacing } from './Surfaces'
 import { touchLayer } from './layers'
-import { merged, type Run } from './merged'
+import { merged, untouchable, type Run } from './merged'
 import { veiled } from './veiled'
 import type { Finish } from '../furniture/types'
 import {
@@ -460,14 +460,6 @@ export class Building {
 const forget = ({ full, stub }: MadeWall) => {
   full.dispose()
   stub?.dispose()
-}
-
-/** A mesh that rays of a finger pass through, to the walls that it joins. */
-function untouchable(): Mesh {
-  const mesh = new Mesh()
-  mesh.castShadow = mesh.receiveShadow = true
-  mesh.raycast = () => undefined
-  return mesh
 }
 
 const sameList = (a: readonly unknown[], b: readonly unknown[]) =>

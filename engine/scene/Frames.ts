@@ -175,8 +175,9 @@ export class Frames {
     }
     const isInMotion = isMoving || this.isHeld || time - this.movedAt < longestStep
     this.tell(false)
-    this.isHurried = this.wasMoving && isInMotion && since > slowFrame
     if (this.wasMoving && isInMotion) this.adapt(since)
+    // One quick frame among slow ones has no time for shadows either.
+    this.isHurried = this.wasMoving && isInMotion && this.ratio < 1
     this.wasMoving = isInMotion
     this.drawMoving()
     this.changed()
@@ -215,7 +216,7 @@ export class Frames {
   private drawPlain(ratio: number, isHurried = false) {
     const { width, height } = this.eye.size
     this.stage.resize(width, height, ratio)
-    this.house.prepare(this.eye, height, 'plain')
+    this.house.prepare(this.eye, height, 'plain', { ratio })
     this.stage.draw(this.eye.camera, isHurried)
     this.drawOver()
   }

@@ -21,8 +21,9 @@ import { release, type Lightmap } from './Lightmap'
 import { Models, type Shape } from './Models'
 import type { Lamp } from './Stage'
 import { scatterShadows, type Quality as Dress, type Surfaces, type Surfacing } from './Surfaces'
-import { thingLayer } from './layers'
+import { thingLayer, touchLayer } from './layers'
 import { lightUp } from './lightmapShader'
+import { merged, untouchable } from './merged'
 import { veiled } from './veiled'
 import { kinds } from '../furniture/kinds'
 import type { Finish } from '../furniture/types'
@@ -88,6 +89,10 @@ export class Furniture {
   private opened: ReadonlySet<string> = new Set()
   private quality: Dress = 'plain'
   private light?: Lightmap
+  /** All specks in one mesh: hundreds of them take longer to draw than their triangles. */
+  private readonly specks = untouchable()
+  /** The things in that mesh, each with its form. */
+  private joined: readonly object[] = []
 
   constructor(
     surfaces: Surfaces,
@@ -99,6 +104,9 @@ export class Furniture {
     this.farMaterials.fine.onBeforeCompile = scatterShadows
     this.farMaterials.fine.customProgramCacheKey = () => 'scattered'
     lightUp(this.farMaterials.lit, undefined, surfaces.kept)
+    this.specks.material = this.farMaterials.plain
+    this.specks.layers.enable(thingLayer)
+    this.group.add(this.specks)
   }
 
   follow(level: Level, isShown: (thing: Item | Opening) => boolean) {
@@ -172,12 +180,14 @@ export class Furniture {
       far.material = this.farMaterials[quality]
       if (near) dress(group, quality)
     }
+    this.specks.material = this.farMaterials[quality]
   }
 
   /** Details go to what is large on the screen, and to what is marked; the rest is drawn simply. */
   choose(
     camera: PerspectiveCamera,
     height: number,
+    ratio: number,
     quality: Quality,
     presenceOf: (thing: { id: string; wall?: string }) => number,
     marked: ReadonlySet<string>,
@@ -198,7 +208,7 @@ export class Furniture {
       }
       if (!frustum.intersectsSphere(placed.sphere)) {
         // A thing out of view may still throw a shadow into it.
-        this.draw(placed, placed.near)
+        this.draw(placed, placed.near, quality === 'plain' && placed.isSpeck)
         continue
       }
       simple += 1
@@ -206,7 +216,7 @@ export class Furniture {
       const size = marked.has(id) ? Infinity : (placed.sphere.radius / distance) * scale
       // Things change their form a little later than they change back, or those at the limit would flicker.
       if (size > (placed.near ? pixels * 0.85 : pixels)) large.push({ placed, size })
-      else this.draw(placed, undefined, quality === 'plain' && size < (placed.isSpeck ? 19 : 17))
+      else this.draw(placed, undefined, quality === 'plain' && size * Math.min(1, ratio) < (placed.isSpeck ? 19 : 17))
     }
     large.sort((a, b) => b.size - a.size)
     // The baked light is known for the planner's form of a thing, not for the one of photographs.
@@ -218,6 +228,23 @@ export class Furniture {
       if (isNear) left -= more
       this.draw(placed, isNear ? detail : undefined)
     }
+    this.join()
+  }
+
+  private join() {
+    const specks = [...this.placed.values()].filter(placed => placed.far.visible && isJoined(placed))
+    const joined = specks.flatMap(placed => [placed, placed.far.geometry])
+    if (joined.length === this.joined.length && joined.every((part, i) => part === this.joined[i])) return
+    this.joined = joined
+    this.specks.geometry.dispose()
+    this.specks.geometry = merged(
+      specks.map(({ far: { geometry, matrix } }) => ({
+        geometry,
+        start: 0,
+        count: geometry.getAttribute('position').count,
+        matrix,
+      })),
+    )
   }
 
   /** Tells which thing a ray has hit. */
@@ -268,6 +295,7 @@ export class Furniture {
 
   dispose() {
     this.models.dispose()
+    this.specks.geometry.dispose()
     for (const material of Object.values(this.farMaterials)) material.dispose()
   }
 
@@ -352,6 +380,7 @@ export class Furniture {
     placed.near = near
     placed.group.visible = !!near
     placed.far.visible = !near
+    placed.far.layers.mask = isJoined(placed) ? 1 << touchLayer : this.specks.layers.mask
     if (this.light) this.fit(placed, this.light)
   }
 
@@ -405,6 +434,9 @@ function fixed<T extends Object3D>(object: T): T {
   object.matrixAutoUpdate = object.matrixWorldAutoUpdate = false
   return object
 }
+
+/** Whether a thing is drawn together with others; what fades is drawn by itself. */
+const isJoined = ({ isSpeck, isVeiled }: Placed) => isSpeck && !isVeiled
 
 /** All parents of things stand at the origin, so both matrices are the same. */
 function stand(object: Object3D, matrix: Matrix4) {

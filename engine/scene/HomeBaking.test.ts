@@ -99,7 +99,7 @@ it('leaves the plain light where frames in baked light take longer, even if the 
     const { baking: own, house, stage } = baking()
     let isLit = false
     let drawn = 0
-    house.prepare.mockImplementation((_eye, _height, _quality, isShown) => (isLit = isShown))
+    house.prepare.mockImplementation((_eye, _height, _quality, { isLit: isShown }) => (isLit = isShown))
     stage.draw.mockImplementation(() => vi.advanceTimersByTime((isLit ? kept : plain) + noise[drawn++ % noise.length]))
     own.rest(true)
     house.lights.set(true, new Lightmap(layout))

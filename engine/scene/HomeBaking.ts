@@ -226,7 +226,7 @@ export class HomeBaking implements Part {
 /** How long a frame of a moving view takes in baked or in plain light (ms). The caller must have borrowed the scene. */
 export function timeFrame({ house, eye, stage }: Pick<Parts, 'house' | 'eye' | 'stage'>, isLit: boolean): number {
   const gl = stage.renderer.getContext()
-  house.prepare(eye, eye.size.height, 'plain', isLit)
+  house.prepare(eye, eye.size.height, 'plain', { isLit })
   const began = performance.now()
   stage.draw(eye.camera)
   // Waits until the frame is really drawn.

@@ -163,8 +163,11 @@ export class House {
     this.building.fade(sight.camera, Infinity, sight.seesThroughWalls, this.heldBefore(sight.camera))
   }
 
-  /** Makes ready for a picture from there, `height` pixels high. Unless `isLit`, baked light doesn't show. */
-  prepare(sight: Sight, height: number, quality: Quality, isLit = true) {
+  /**
+   * Makes ready for a picture from there, `height` points high, with so many pixels for each. Unless `isLit`, baked light
+   * doesn't show.
+   */
+  prepare(sight: Sight, height: number, quality: Quality, { isLit = true, ratio = 1 } = {}) {
     const light = this.lights.get(sight.isInside)
     const shown = isLit ? light : undefined
     const materials = shown ? 'lit' : quality === 'plain' ? 'plain' : 'fine'
@@ -183,6 +186,7 @@ export class House {
     this.furniture.choose(
       sight.camera,
       height,
+      ratio,
       quality,
       thing => this.presenceOf(thing),
       new Set(quality === 'photo' ? [] : this.selection.map(({ id }) => id)),

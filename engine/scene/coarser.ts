@@ -53,6 +53,5 @@ export function coarser(geometry: BufferGeometry): BufferGeometry {
     attribute(all.flatMap(({ first: i }) => [normal.getX(i), normal.getY(i), normal.getZ(i)])),
   )
   result.setAttribute('color', attribute(all.flatMap(({ first: i }) => [color.getX(i), color.getY(i), color.getZ(i)])))
-  result.setIndex(kept)
-  return result
+  return result.setIndex(kept).toNonIndexed()
 }

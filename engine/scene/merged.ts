@@ -1,13 +1,15 @@
-import { BufferAttribute, BufferGeometry } from 'three'
+import { BufferAttribute, BufferGeometry, Mesh, type Matrix4 } from 'three'
 
 /** Some triangles of a geometry without an index. */
 export interface Run {
   geometry: BufferGeometry
   start: number
   count: number
+  /** Where it stands, unless its corners say so themselves. */
+  matrix?: Matrix4
 }
 
-/** Copies runs of corners into one geometry, with the attributes that all of them carry. They stand in the same place. */
+/** Copies runs of corners into one geometry, with the attributes that all of them carry. */
 export function merged(runs: readonly Run[]): BufferGeometry {
   const result = new BufferGeometry()
   const corners = runs.reduce((sum, run) => sum + run.count, 0)
@@ -16,14 +18,25 @@ export function merged(runs: readonly Run[]): BufferGeometry {
     const { itemSize } = runs[0].geometry.getAttribute(name)
     const values = new Float32Array(corners * itemSize)
     let at = 0
-    for (const { geometry, start, count } of runs) {
+    for (const { geometry, start, count, matrix } of runs) {
       values.set(
         geometry.getAttribute(name).array.subarray(start * itemSize, (start + count) * itemSize) as Float32Array,
         at,
       )
+      const placed = new BufferAttribute(values.subarray(at, at + count * itemSize), itemSize)
+      if (matrix && name === 'position') placed.applyMatrix4(matrix)
+      if (matrix && name === 'normal') placed.transformDirection(matrix)
       at += count * itemSize
     }
     result.setAttribute(name, new BufferAttribute(values, itemSize))
   }
   return result
+}
+
+/** A mesh that rays of a finger pass through, to the things that it joins. */
+export function untouchable(): Mesh {
+  const mesh = new Mesh()
+  mesh.castShadow = mesh.receiveShadow = true
+  mesh.raycast = () => undefined
+  return mesh
 }
