@@ -18,7 +18,9 @@ const kitchenHeights = [1450, 1300]
  * stand upright in an ordered picture (darkroom/picture.ts).
  */
 const mostLowered = 0.28
-const lowerings = [0, 0.05, 0.1, 0.15, 0.19, 0.23, mostLowered]
+const lowerings = [0, 0.1, 0.19, mostLowered]
+/** A small step more or less can spare a lamp above or a foot below. */
+const fineLowerings = [...lowerings, 0.05, 0.15, 0.22, 0.25]
 /** From the middle of a picture taken with the studio's usual lens to its edges, at a distance of 1. */
 const half = { width: 0.7, height: 0.394 }
 
@@ -78,14 +80,14 @@ export function viewpointsOf(
   const isClear = (at: P) => isInFace(at, face) && stage.doors.every(({ leaf }) => gapTo(at, leaf).gap > doorwayGap / 2)
   const rough = [...placesIn(face, obstacles, mostPlaces), ...doorways]
     .filter(isClear)
-    .map(at => shotsFrom(at, tried[0], stage, everyThird))
+    .map(at => shotsFrom(at, tried[0], stage, everyThird, lowerings))
     .sort(([a], [b]) => b.score - a.score)
   const fine = rough
     .slice(0, bestPlaces)
     .flatMap(([{ at, turn }]) =>
       [at, walked(at, [-Math.cos(turn) * stepBack, -Math.sin(turn) * stepBack], obstacles)]
         .filter(isClear)
-        .flatMap(place => tried.flatMap(z => shotsFrom(place, z, stage, columnsNear(turn)))),
+        .flatMap(place => tried.flatMap(z => shotsFrom(place, z, stage, columnsNear(turn), fineLowerings))),
     )
   const shots = [...fine, ...rough.flat()].sort((a, b) => b.score - a.score)
   const chosen = shots.slice(0, 1)
@@ -270,11 +272,11 @@ const columnsNear = (turn: number) =>
   Array.from({ length: 9 }, (_, i) => (Math.round(turn / column) + i - 4 + columns) % columns)
 
 /** The best pictures from one place, whose middle is one of the given columns. */
-function shotsFrom(at: P, z: number, stage: Stage, middles: readonly number[]): Shot[] {
+function shotsFrom(at: P, z: number, stage: Stage, middles: readonly number[], lower: readonly number[]): Shot[] {
   const around = lookAround(at, z, stage)
   return middles
     .flatMap(i =>
-      lowerings.map(lowered => ({ at, z, turn: i * column, lowered, score: judged(around, i, lowered, stage.things) })),
+      lower.map(lowered => ({ at, z, turn: i * column, lowered, score: judged(around, i, lowered, stage.things) })),
     )
     .sort((a, b) => b.score - a.score)
     .slice(0, 8)
