@@ -67,6 +67,7 @@ export class Stage {
   private setting?: Setting
   private readonly around = new HemisphereLight()
   private readonly sun = new DirectionalLight()
+  private readonly shade = new WebGLRenderTarget(2048, 2048, { minFilter: NearestFilter, magFilter: NearestFilter })
   private readonly patch = new DirectionalLight()
   private readonly pane = new SpotLight()
   /** Light of lamps while the view moves. A fixed number: another one would mean new shaders. */
@@ -104,7 +105,7 @@ export class Stage {
     }
     this.sun.shadow.mapSize.set(2048, 2048)
     // Surfaces that look up their light know it from the first frame on.
-    this.sun.shadow.map = new WebGLRenderTarget(2048, 2048, { minFilter: NearestFilter, magFilter: NearestFilter })
+    this.sun.shadow.map = this.shade
     this.patch.shadow.mapSize.set(1024, 1024)
     this.patch.shadow.radius = 5
     this.sun.shadow.radius = 1.5
@@ -205,12 +206,19 @@ export class Stage {
   /** Makes the shaders of a moving view. They are ready only once they have drawn: a pixel in the corner will do. */
   rehearse(camera: PerspectiveCamera) {
     this.renderer.setScissor(0, 0, 1, 1)
-    this.renderer.setScissorTest(true)
+    this.shade.scissor.set(0, 0, 1, 1)
+    this.clip(true)
     this.draw(camera)
-    this.renderer.setScissorTest(false)
+    this.clip(false)
+    this.shadowsChanged()
     // Shaders of things that aren't in view just now.
     this.renderer.compile(this.scene, camera)
     this.begin()
+  }
+
+  private clip(isClipped: boolean) {
+    this.renderer.setScissorTest(isClipped)
+    this.shade.scissorTest = isClipped
   }
 
   private castShadows(isHurried = false) {
