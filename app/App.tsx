@@ -39,8 +39,8 @@ import { RootNavigator } from './RootNavigator'
 /** Starts once, then draws the providers that every screen lives in: all at once, with everything known. */
 export default function App() {
   const [start, setStart] = useState<Start>()
-  // The start runs before other effects, which wait until the first, still empty screen was painted.
-  useLayoutEffect(() => void startOnce().then(setStart), [])
+  // Other effects wait until the first, still empty screen was painted.
+  useLayoutEffect(() => void started.then(setStart), [])
   // Pictures can be read from the disk again: their memory goes first when the system runs short.
   useEffect(() => onMemoryWarning(() => void Image.clearMemoryCache()), [])
   if (!start) return null
@@ -77,8 +77,8 @@ export default function App() {
 }
 
 type Start = Awaited<ReturnType<typeof startUp>>
-let started: Promise<Start> | undefined
-const startOnce = () => (started ??= startUp())
+/** What is stored can be read while the first, still empty screen is drawn. */
+const started = startUp()
 
 async function startUp() {
   const texts = setI18nConfig()
