@@ -179,7 +179,7 @@ export class Surfaces {
     lightUp(lit, look, this.kept, this.isSoftware ? decoded : undefined)
     plain.name = fine.name = lit.name = look.key
     // Drawing a white texture costs less than another shader, for which the first picture would wait.
-    if (place === 'thing' || place === 'closing') plain.map = white
+    plain.map = white
     if (look.texture) {
       const entry = this.textureOf(look.texture)
       const { isQuiet } = this.glanceAt(look.texture)
