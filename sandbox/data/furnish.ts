@@ -151,7 +151,7 @@ const groups = {
   },
   tub: size => [{ article: 'bathtub', x: 0, y: size('bathtub').depth / 2 + 0.05 }],
   washing: size => [
-    { article: 'vanity', x: 0, y: size('vanity').depth / 2 + 0.01 },
+    { article: 'vanity', x: 0, y: size('vanity').depth / 2 + 0.01, size: { ...size('vanity'), width: 0.9 } },
     { article: 'bathMirror', x: 0, y: 0.02, z: 1.06, light: true },
   ],
   toilet: size => [{ article: 'toilet', x: 0, y: size('toilet').depth / 2 + 0.01 }],
@@ -169,22 +169,20 @@ const groups = {
   child: size => [
     { article: 'roundRug', x: 0.2, y: 1.7, light: true },
     { article: 'lowChildBed', x: 0, y: size('lowChildBed').depth / 2 + 0.03 },
-    { article: 'bear', x: 0.9, y: 1.4 },
-    { article: 'blocks', x: 0.8, y: 1.9 },
+    { article: 'bear', x: 0.5, y: size('lowChildBed').depth + 0.35 },
+    { article: 'blocks', x: 0.1, y: size('lowChildBed').depth + 0.3 },
   ],
   coats: size => [
     { article: 'coats', x: 0, y: size('coats').depth / 2 + 0.01, z: 0.65, light: true },
     { article: 'bench', x: 0, y: size('bench').depth / 2 + 0.03 },
   ],
-  // On the wall, it leaves the floor of a narrow hallway free.
-  entrance: size => [
-    { article: 'shelf', x: 0, y: size('shelf').depth / 2 + 0.01, z: 0.74 },
-    { article: 'bathMirror', x: 0, y: 0.02, z: 1.09, size: { width: 0.5, height: 0.56, depth: 0.03 }, light: true },
+  landing: size => [{ article: 'bench', x: 0, y: size('bench').depth / 2 + 0.03 }, ...pictures(1, 4)],
+  // Narrow enough for a hallway with a door in each wall.
+  entrance: () => [
+    { article: 'bench', x: 0, y: 0.17, size: { width: 0.85, depth: 0.3, height: 0.45 } },
+    { article: 'bathMirror', x: 0, y: 0.02, z: 0.76, size: { width: 0.5, height: 0.5, depth: 0.03 }, light: true },
   ],
-  console: () => {
-    const table: Put = { article: 'consoleTable', x: 0, y: 0.16, size: { width: 0.8, depth: 0.28, height: 0.8 } }
-    return [table, on('vase', table, 0.8, -0.2)]
-  },
+  nothing: () => [],
   plant: () => [{ article: 'ficus', x: 0, y: 0.45 }],
   washer: size => [-0.32, 0.32].map(x => ({ article: 'washer', x, y: size('washer').depth / 2 + 0.03 })),
   wine: size => [-0.6, 0.6].map(x => ({ article: 'wineRack', x, y: size('wineRack').depth / 2 + 0.02 })),
@@ -199,11 +197,14 @@ const groups = {
   tree: size => [{ article: 'tree', x: 0, y: size('tree').depth / 2 }],
 } satisfies Record<string, Group>
 
-function pictures(z: number): Put[] {
-  return [
-    { article: 'picture', x: -0.45, y: 0.015, z, light: true },
-    { article: 'picture2', x: 0.45, y: 0.015, z, light: true },
-  ]
+function pictures(z: number, count = 2): Put[] {
+  return Array.from({ length: count }, (_, i) => ({
+    article: i % 2 ? 'picture2' : 'picture',
+    x: (i - (count - 1) / 2) * 0.9,
+    y: 0.015,
+    z,
+    light: true,
+  }))
 }
 
 /**
@@ -215,7 +216,7 @@ const contents: Record<number, (keyof typeof groups)[][]> = {
   4: [['sleeping'], ['wardrobe'], ['dresser'], ['plant']],
   7: [['dining'], ['sideboard'], ['plant']],
   10: [['sleeping'], ['wardrobe'], ['plant']],
-  11: [['entrance', 'console'], ['coats']],
+  11: [['entrance'], ['coats', 'nothing']],
   12: [['island'], ['plant']],
   13: [['washer']],
   15: [['lounge'], ['screen'], ['shelves'], ['sideboard'], ['plant']],
@@ -227,7 +228,7 @@ const contents: Record<number, (keyof typeof groups)[][]> = {
 }
 
 /** What a hallway gets on an upper floor, where nobody comes home. */
-const upstairs: (keyof typeof groups)[][] = [['coats'], ['plant']]
+const upstairs: (keyof typeof groups)[][] = [['landing'], ['plant']]
 
 /** Types of rooms whose windows get curtains: those to sit, sleep or work in. */
 const curtained = [4, 7, 10, 15, 17, 18]
