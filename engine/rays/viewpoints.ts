@@ -32,6 +32,7 @@ const columns = 93
 const column = (2 * Math.PI) / columns
 /** Columns of a picture to each side of its middle one: the last ones are what its edges show. */
 const aside = 9
+const beside = Array.from({ length: 2 * aside + 1 }, (_, k) => k - aside)
 const row = 0.045
 /** From the lower edge of the lowest picture to the upper edge of the highest. */
 const lowest = -half.height - mostLowered
@@ -73,8 +74,10 @@ export function viewpointsOf(
 ): Viewpoint[] {
   const face = roomFaces(level).get(room.id)
   if (!face) return []
+  const { kitchen, living } = PLANNER_ROOM_TYPE_IDS
   const tried = room.type === kitchen ? kitchenHeights : heights
-  const stage = stageOf(level, face, shapeOf, purposes.get(room.type) ?? purpose)
+  const main = room.type === kitchen ? worktops : room.type === living ? lounge : purposes
+  const stage = stageOf(level, face, shapeOf, main)
   const doorways = stage.doors
     .flatMap(({ sides }) => sides)
     .filter(at => obstacles.every(({ outline }) => gapTo(at, outline).gap > doorwayGap))
@@ -174,14 +177,10 @@ function stageOf(level: Level, face: Face, shapeOf: ShapeOf, main: RegExp): Stag
   return { scene, rays: raysIn(scene), things, doors: doorsOf(level, face) }
 }
 
-/** What shows what a room is for: that people sleep, sit, eat, work or wash there. */
-const purpose = /bed$|crib|sofa$|desk|diningTable|bathtub|vanity|washbasin|washer/i
-const { kitchen, living } = PLANNER_ROOM_TYPE_IDS
-const purposes = new Map([
-  [kitchen, /sinkCabinet|cooktop|kitchenSet|island|barStool/i],
-  // In many, people also eat.
-  [living, /sofa$|armchair|coffeeTable/i],
-])
+/** What people sleep, sit, eat, work, wash and cook at: it shows what a room is for. In many living rooms, one also eats. */
+const purposes = /bed$|crib|sofa$|desk|diningTable|bathtub|vanity|washbasin|washer/i
+const lounge = /sofa$|armchair|coffeeTable/i
+const worktops = /sinkCabinet|cooktop|kitchenSet|island|barStool/i
 
 function worthOf({ size, pos }: Item, kind: string, main: RegExp): number {
   const width = Math.sqrt(size.x * size.y) / 1000
@@ -218,7 +217,7 @@ function doorsOf(level: Level, face: Face): Door[] {
 }
 
 const feet = 4
-const feetOf = (item: Item): number[] => footprintOf(item).flatMap(([x, y]) => [x / 1000, item.pos.z / 1000, y / 1000])
+const feetOf = (item: Item) => footprintOf(item).flatMap(([x, y]) => [x / 1000, item.pos.z / 1000, y / 1000])
 
 function marksOn({ triangles, owners }: Packed, count: number): number[][] {
   const areaOf = (t: number) => {
@@ -267,9 +266,8 @@ interface Around {
 }
 /** Walls and windows. */
 const house = 0
+/** Rugs are as plain. */
 const floor = -2
-/** What lies lower than this is as plain as the floor (m). */
-const rug = 0.02
 /** A door that somebody near it has opened. */
 const openDoor = -1
 
@@ -309,15 +307,13 @@ function lookAround(at: P, z: number, { scene, rays, things, doors }: Stage, mid
   }
   const seen = new Int16Array(columns * rows)
   const far = new Float32Array(columns * rows)
-  const looked = new Set(
-    middles.flatMap(i => Array.from({ length: 2 * aside + 1 }, (_, k) => (i + k - aside + columns) % columns)),
-  )
+  const looked = new Set(middles.flatMap(i => beside.map(k => (i + k + columns) % columns)))
   for (let c = 0; c < columns * rows; c++) {
     if (!looked.has(Math.floor(c / rows))) continue
     const turn = Math.floor(c / rows) * column
     const rise = lowest + ((c % rows) + 0.5) * row
     const t = look(Math.cos(turn), Math.sin(turn), rise)
-    seen[c] = t < 0 ? house : up + rise * met < rug ? floor : owners[t]
+    seen[c] = t < 0 ? house : up + rise * met < 0.02 ? floor : owners[t]
     far[c] = first
   }
   // An open door shows its edge and a piece of the next room.
@@ -355,18 +351,13 @@ function lookAround(at: P, z: number, { scene, rays, things, doors }: Stage, mid
 const isBehind = ([x, y]: P, { pos, angle }: Item) => (y - pos.y) * Math.cos(angle) < (x - pos.x) * Math.sin(angle)
 
 /**
- * Rates a picture as a photographer does. It shows as much as possible of what is in the room, above all in its middle. Its
- * edges cut nothing off, least of all feet, nothing stands near the camera, and it isn't empty.
+ * Rates a picture as a photographer does. It shows as much as possible of what is in the room, above all in its middle, and
+ * some floor. Its edges cut nothing off, least of all feet, nothing stands near the camera, and it isn't empty.
  */
-function judged(
-  { seen, far, marks, worths, whole }: Around,
-  middle: number,
-  lowered: number,
-  things: readonly Thing[],
-) {
+function judged({ seen, far, marks, worths, whole }: Around, middle: number, lowered: number, things: Thing[]) {
   const onEdge = new Float32Array(things.length)
   let [all, empty, ground, tooNear, edge, cut] = [0, 0, 0, 0, 0, 0]
-  for (let k = -aside; k <= aside; k++) {
+  for (const k of beside) {
     const cos = Math.cos(k * column)
     const from = Math.max(0, Math.round(((-half.height * air - lowered) * cos - lowest) / row))
     const to = Math.min(rows, Math.round(((half.height * air - lowered) * cos - lowest) / row))
@@ -397,15 +388,13 @@ function judged(
       const depth = own[m] * ahead + own[m + 1] * across
       const x = (own[m + 1] * ahead - own[m] * across) / depth / half.width
       const y = (own[m + 2] / depth + lowered) / half.height
-      const isFoot = m < feet * 4
+      const [isFoot, out] = [m < feet * 4, depth > 0 ? Math.max(Math.abs(x), Math.abs(y)) : Infinity]
       const open = isFoot ? 1 : own[m + 3]
-      if (depth > 0 && Math.max(Math.abs(x), Math.abs(y)) < air) {
-        within += open
-        if (!isFoot) part += open * (1 - 0.7 * x * x)
-      } else {
-        beyond += open
-        if (isFoot && depth > 0 && Math.abs(x) < 1 && y < 0) feetBelow++
-      }
+      if (out < air) within += open
+      else beyond += open
+      if (out < air && !isFoot) part += open * (1 - 0.7 * x * x)
+      if (out >= air && out < 1 && open) onEdge[n] ||= things[n].cutting
+      if (out >= air && isFoot && Math.abs(x) < 1 && y < 0) feetBelow++
     }
     shown += (worths[n] * part * (things[n].hasFeet ? 1 - feetBelow / feet : 1)) / marksEach
     if (!onEdge[n] && !(within && beyond)) return
