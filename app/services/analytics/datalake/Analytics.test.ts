@@ -12,7 +12,6 @@ import { Config } from './Config'
 /** A collector that gives these answers one after the other, and then accepts everything. */
 const answers: number[] = []
 const batches: Batch[] = []
-const told: string[] = []
 const collector = createServer(async (request, response) => {
   const body = await bytesOf(request)
   const status = answers.shift() ?? 202
@@ -41,7 +40,10 @@ const start = () =>
     locale: 'en-GB',
     userConsentMapping: { Mandatory: ['seen'], Functional: ['searched', 'seen'] },
   })
-const sent = (count: number) => expect.poll(() => batches.length).toBe(count)
+const told: string[] = []
+Analytics.subscribe('*', topic => void told.push(topic))
+/** The client hears of a batch's arrival a little later than the collector. */
+const sent = (count: number) => expect.poll(() => told.filter(topic => topic === 'batch.sent')).toHaveLength(count)
 
 beforeEach(() => {
   Config.SEND_TIMER = 50
@@ -87,17 +89,14 @@ test('events are sent in batches, with what the user has agreed to', async () =>
 })
 
 test('a batch is sent again while the collector is out of order, not when it refuses', async () => {
-  const listen = (topic: string) => void told.push(topic)
-  Analytics.subscribe('*', listen)
   answers.push(503)
   Analytics.addEvent('seen')
   await sent(1)
-  await expect.poll(() => told).toEqual(['event.added', 'batch.added', 'http.error', 'batch.retry', 'batch.sent'])
+  expect(told).toEqual(['event.added', 'batch.added', 'http.error', 'batch.retry', 'batch.sent'])
   told.length = 0
   answers.push(400)
   Analytics.addEvent('seen')
   await expect.poll(() => told).toEqual(['event.added', 'batch.added', 'http.error', 'batch.send.error'])
-  Analytics.unsubscribe('*', listen)
 })
 
 test('waiting events are sent at once when the app goes to the background', async () => {
