@@ -89,15 +89,15 @@ it('leaves in sight what is dragged at eye height to where a wall stands', async
   await run('switchView(2)')
   // The camera comes down from above the house.
   await find(({ type }) => type === 'ceiling')
-  const armchair = () => find(({ name }) => name === 'Armchair')
+  const table = () => find(({ name }) => name === 'Coffee table')
   // Whoever drags there looks around; only what is selected comes along.
-  await drag(await armchair(), { x: 200, y: 400 })
+  await drag(await table(), { x: 200, y: 400 })
   expect((await messages()).some(m => 'undoStackLength' in m && m.undoStackLength === 1)).toBe(false)
-  await click(await armchair())
+  await click(await table())
   await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
-  await drag(await armchair(), { x: 330, y: 260 })
+  await drag(await table(), { x: 330, y: 260 })
   await heard(m => m.eventName === 'undoRedoStateChanged' && 'undoStackLength' in m && m.undoStackLength === 1)
-  await armchair()
+  await table()
 })
 
 it('records a walk, plays it, corrects it, and orders a film of it', async () => {
