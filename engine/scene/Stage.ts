@@ -183,8 +183,16 @@ export class Stage {
    * Draws one frame straight to the screen. In a hurry, shadows follow a little later: they cost as much as a frame.
    */
   draw(camera: PerspectiveCamera, isHurried = false) {
-    const setting = this.setting
+    const { setting } = this
     if (!setting) return
+    this.lightPlainly(setting)
+    this.castShadows(isHurried)
+    if (this.isLit) this.shine(setting)
+    this.renderer.info.reset()
+    this.renderer.render(this.scene, camera)
+  }
+
+  private lightPlainly(setting: Setting) {
     const { daylight, isOpen } = setting
     this.patch.visible = this.pane.visible = false
     for (const bulb of this.bulbs) bulb.visible = !this.isLit && setting.isLampOn
@@ -197,22 +205,21 @@ export class Stage {
     if (hasLamps) this.around.groundColor.add(lampColor.clone().multiplyScalar(lampsBelow / this.around.intensity))
     this.sun.color.copy(daylight.sun)
     this.sun.intensity = daylight.sunPower * sun
-    this.castShadows(isHurried)
-    if (this.isLit) this.shine(setting)
-    this.renderer.info.reset()
-    this.renderer.render(this.scene, camera)
   }
 
   /** Makes the shaders of a moving view. They are ready only once they have drawn: a pixel in the corner will do. */
   rehearse(camera: PerspectiveCamera) {
+    if (!this.setting) return
+    this.lightPlainly(this.setting)
+    this.renderer.compile(this.scene, camera)
+    // Whoever asks about a shader waits for all that was drawn before: they are asked before the first one draws.
+    for (const program of this.renderer.info.programs ?? []) program.getUniforms()
     this.renderer.setScissor(0, 0, 1, 1)
     this.shade.scissor.set(0, 0, 1, 1)
     this.clip(true)
     this.draw(camera)
     this.clip(false)
     this.shadowsChanged()
-    // Shaders of things that aren't in view just now.
-    this.renderer.compile(this.scene, camera)
     this.begin()
   }
 
