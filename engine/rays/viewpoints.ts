@@ -10,7 +10,7 @@ import { isInFace, isSolid, outlineOf, roomFaces, type Face } from '../plan/outl
 import type { Item, Level, Room, Viewpoint } from '../plan/types'
 
 /** Heights of the camera (mm). All are lower than eyes, so that a picture shows more than the tops of furniture. */
-const heights = [1050, 1250, 950]
+const heights = [1250, 1050, 950]
 /** In a kitchen, one looks onto the worktops. */
 const kitchenHeights = [1450, 1300]
 /**
@@ -28,11 +28,10 @@ const half = { width: 0.7, height: 0.394 }
  * What is seen all around a place is kept in a grid, from which every picture taken there is cut: columns are directions,
  * rows are heights at a distance of 1.
  */
-const columns = 93
+const columns = 90
 const column = (2 * Math.PI) / columns
-/** Columns of a picture to each side of its middle one: the last ones are what its edges show. */
+/** Columns of a picture to each side of its middle one. */
 const aside = 9
-const beside = Array.from({ length: 2 * aside + 1 }, (_, k) => k - aside)
 const row = 0.045
 /** From the lower edge of the lowest picture to the upper edge of the highest. */
 const lowest = -half.height - mostLowered
@@ -40,7 +39,7 @@ const rows = Math.ceil((half.height - lowest) / row)
 
 /** Places that are tried in a room, and how many of them are looked at closely, from each height. */
 const mostPlaces = 40
-const bestPlaces = 7
+const bestPlaces = 6
 /** From there, the photographer steps back as far as walls and furniture allow, but no further than this (mm). */
 const stepBack = 700
 /** Points on a thing's surface that tell how much of it is in a picture. */
@@ -56,11 +55,9 @@ const widestDoor = 1300
 /** How much of a bed, sofa, chair or kitchen island is worth showing from behind. */
 const fromBehind = 0.3
 /** Things beyond this part of the way from the middle to an edge look as if they were cut. */
-const air = 0.9
-/** How much worse it is to cut a thing at a side or the lower edge, where it loses its feet, than at the upper one. */
+const air = 0.93
+/** How much worse it is to cut a thing at the lower edge, where it loses its feet, than at another one. */
 const feetCut = 2
-/** A picture of a room shows at least so much of its floor. */
-const leastFloor = 0.08
 /** A view that is so much worse than the best one isn't worth offering. */
 const worthOffering = 0.2
 
@@ -74,10 +71,9 @@ export function viewpointsOf(
 ): Viewpoint[] {
   const face = roomFaces(level).get(room.id)
   if (!face) return []
-  const { kitchen, living } = PLANNER_ROOM_TYPE_IDS
-  const tried = room.type === kitchen ? kitchenHeights : heights
-  const main = room.type === kitchen ? worktops : room.type === living ? lounge : purposes
-  const stage = stageOf(level, face, shapeOf, main)
+  const isKitchen = room.type === PLANNER_ROOM_TYPE_IDS.kitchen
+  const tried = isKitchen ? kitchenHeights : heights
+  const stage = stageOf(level, face, shapeOf, isKitchen)
   const doorways = stage.doors
     .flatMap(({ sides }) => sides)
     .filter(at => obstacles.every(({ outline }) => gapTo(at, outline).gap > doorwayGap))
@@ -130,11 +126,11 @@ interface Thing {
   /** Not what hangs on the wall or stands in a row of cupboards. */
   hasFeet: boolean
   /**
-   * How much one minds that a picture's edge cuts it: not at all for curtains, and half as much for what hangs on the
-   * wall and for a row of cupboards, which leads out of the picture like a wall.
+   * How much one minds that a picture's edge cuts it: not at all for rugs and curtains, and half as much for a row of
+   * cupboards, which leads out of the picture like a wall.
    */
   cutting: number
-  /** Three numbers for each: first the lower corners of the box around it, then points spread evenly over its surface. */
+  /** Three numbers for each: first the corners of the box around it, then points spread evenly over its surface. */
   marks: number[]
 }
 
@@ -147,7 +143,7 @@ interface Door {
   leaf: readonly [P, P]
 }
 
-function stageOf(level: Level, face: Face, shapeOf: ShapeOf, main: RegExp): Stage {
+function stageOf(level: Level, face: Face, shapeOf: ShapeOf, isKitchen: boolean): Stage {
   const faces = new Set([face])
   for (const { sides } of faces)
     for (const { wall, other } of sides) if (!isSolid(wall) && other.face && other.face.gross > 0) faces.add(other.face)
@@ -167,24 +163,23 @@ function stageOf(level: Level, face: Face, shapeOf: ShapeOf, main: RegExp): Stag
     const isOwn = isInFace([pos.x, pos.y], face)
     return {
       item,
-      worth: isOwn ? worthOf(item, kind, main) : 0,
+      worth: isOwn ? worthOf(item, kind, isKitchen) : 0,
       hasBack: /bed$|sofa$|chair$|island$/i.test(kind),
-      hasFeet: !/cabinet$|island$|vanity$|picture|mirror/i.test(kind),
-      cutting: !isOwn || (size.z > 1500 && size.y < 250) ? 0 : /cabinet$|picture/i.test(kind) ? 0.5 : 1,
-      marks: [...feetOf(item), ...marks[i]],
+      hasFeet: !/cabinet$|island$|vanity$/i.test(kind),
+      cutting: !isOwn || size.z < 100 || (size.z > 1500 && size.y < 250) ? 0 : /cabinet$/i.test(kind) ? 0.5 : 1,
+      marks: [...cornersOf(item), ...marks[i]],
     }
   })
   return { scene, rays: raysIn(scene), things, doors: doorsOf(level, face) }
 }
 
-/** What people sleep, sit, eat, work, wash and cook at: it shows what a room is for. In many living rooms, one also eats. */
+/** What people sleep, sit, eat, work, wash and cook at: it shows what a room is for. */
 const purposes = /bed$|crib|sofa$|desk|diningTable|bathtub|vanity|washbasin|washer/i
-const lounge = /sofa$|armchair|coffeeTable/i
-const worktops = /sinkCabinet|cooktop|kitchenSet|island|barStool/i
+const worktops = /sinkCabinet|baseCabinet|kitchenSet|island/i
 
-function worthOf({ size, pos }: Item, kind: string, main: RegExp): number {
+function worthOf({ size, pos }: Item, kind: string, isKitchen: boolean): number {
   const width = Math.sqrt(size.x * size.y) / 1000
-  if (main.test(kind)) return 2 * width
+  if ((isKitchen ? worktops : purposes).test(kind)) return 2 * width
   // It tells a place to wash or to leave from a mere wall.
   if (kind === 'mirror') return 0.6
   // Pictures, lamps, curtains and plants.
@@ -216,8 +211,9 @@ function doorsOf(level: Level, face: Face): Door[] {
   })
 }
 
-const feet = 4
-const feetOf = (item: Item) => footprintOf(item).flatMap(([x, y]) => [x / 1000, item.pos.z / 1000, y / 1000])
+const corners = 8
+const cornersOf = (item: Item): number[] =>
+  footprintOf(item).flatMap(([x, y]) => [0, item.size.z].flatMap(up => [x / 1000, (item.pos.z + up) / 1000, y / 1000]))
 
 function marksOn({ triangles, owners }: Packed, count: number): number[][] {
   const areaOf = (t: number) => {
@@ -266,7 +262,6 @@ interface Around {
 }
 /** Walls and windows. */
 const house = 0
-/** Rugs are as plain. */
 const floor = -2
 /** A door that somebody near it has opened. */
 const openDoor = -1
@@ -278,7 +273,7 @@ const columnsNear = (turn: number) =>
 
 /** The best pictures from one place, whose middle is one of the given columns. */
 function shotsFrom(at: P, z: number, stage: Stage, middles: readonly number[], lower: readonly number[]): Shot[] {
-  const around = lookAround(at, z, stage, middles)
+  const around = lookAround(at, z, stage)
   return middles
     .flatMap(i =>
       lower.map(lowered => ({ at, z, turn: i * column, lowered, score: judged(around, i, lowered, stage.things) })),
@@ -289,8 +284,7 @@ function shotsFrom(at: P, z: number, stage: Stage, middles: readonly number[], l
 
 const nothing = new Float32Array()
 
-/** Looks only where pictures with these middles do. */
-function lookAround(at: P, z: number, { scene, rays, things, doors }: Stage, middles: readonly number[]): Around {
+function lookAround(at: P, z: number, { scene, rays, things, doors }: Stage): Around {
   const { owners, looks, materials } = scene
   const [x, y, up] = [at[0] / 1000, at[1] / 1000, z / 1000]
   let [first, met] = [0, 0]
@@ -307,13 +301,11 @@ function lookAround(at: P, z: number, { scene, rays, things, doors }: Stage, mid
   }
   const seen = new Int16Array(columns * rows)
   const far = new Float32Array(columns * rows)
-  const looked = new Set(middles.flatMap(i => beside.map(k => (i + k + columns) % columns)))
   for (let c = 0; c < columns * rows; c++) {
-    if (!looked.has(Math.floor(c / rows))) continue
     const turn = Math.floor(c / rows) * column
     const rise = lowest + ((c % rows) + 0.5) * row
     const t = look(Math.cos(turn), Math.sin(turn), rise)
-    seen[c] = t < 0 ? house : up + rise * met < 0.02 ? floor : owners[t]
+    seen[c] = t < 0 ? house : owners[t] || (up + rise * met < 0.01 ? floor : house)
     far[c] = first
   }
   // An open door shows its edge and a piece of the next room.
@@ -351,16 +343,21 @@ function lookAround(at: P, z: number, { scene, rays, things, doors }: Stage, mid
 const isBehind = ([x, y]: P, { pos, angle }: Item) => (y - pos.y) * Math.cos(angle) < (x - pos.x) * Math.sin(angle)
 
 /**
- * Rates a picture as a photographer does. It shows as much as possible of what is in the room, above all in its middle, and
- * some floor. Its edges cut nothing off, least of all feet, nothing stands near the camera, and it isn't empty.
+ * Rates a picture as a photographer does. It shows as much as possible of what is in the room, above all in its middle. Its
+ * edges cut nothing off, least of all feet, nothing stands near the camera, and it isn't empty.
  */
-function judged({ seen, far, marks, worths, whole }: Around, middle: number, lowered: number, things: Thing[]) {
+function judged(
+  { seen, far, marks, worths, whole }: Around,
+  middle: number,
+  lowered: number,
+  things: readonly Thing[],
+) {
   const onEdge = new Float32Array(things.length)
   let [all, empty, ground, tooNear, edge, cut] = [0, 0, 0, 0, 0, 0]
-  for (const k of beside) {
+  for (let k = -aside; k <= aside; k++) {
     const cos = Math.cos(k * column)
     const from = Math.max(0, Math.round(((-half.height * air - lowered) * cos - lowest) / row))
-    const to = Math.min(rows, Math.round(((half.height * air - lowered) * cos - lowest) / row))
+    const to = Math.min(rows, Math.round(((half.height - lowered) * cos - lowest) / row))
     const start = ((middle + k + columns) % columns) * rows
     /** Towards its edges, a picture shows the same angle larger. */
     const size = 1 / cos ** 3
@@ -373,39 +370,34 @@ function judged({ seen, far, marks, worths, whole }: Around, middle: number, low
       if (far[c] < near) tooNear += size * (1 - far[c] / near) * (thing?.hasFeet ? 1.5 : 1.2)
       // The back of a chair is in the way from further off, too, and that of an armchair hides the room.
       const lost = thing?.hasFeet ? thing.worth - worths[seen[c] - 1] : 0
-      if (lost) tooNear += size * (lost > 0.5 ? 3 : 0.36)
-      if (Math.abs(k) < aside && c > start + from && c < start + to - 1) continue
+      if (lost) tooNear += size * (lost > 0.5 ? 2 : 0.36)
+      if (Math.abs(k) < aside - 1 && c > start + from && c < start + to - 1) continue
       edge++
       if (seen[c] === openDoor) cut++
-      else if (thing) onEdge[seen[c] - 1] += thing.cutting * (c === start + to - 1 ? 1 : feetCut)
+      else if (thing) onEdge[seen[c] - 1] += thing.cutting * (c === start + from ? feetCut : 1)
     }
   }
   const [ahead, across] = [Math.cos(middle * column), Math.sin(middle * column)]
   let shown = 0
   marks.forEach((own, n) => {
-    let [within, beyond, feetBelow, part] = [0, 0, 0, 0]
+    let [cornersWithin, feetBelow, part] = [0, 0, 0]
     for (let m = 0; m < own.length; m += 4) {
       const depth = own[m] * ahead + own[m + 1] * across
+      // Far outside, or behind the camera.
+      if (depth < 0.7) continue
       const x = (own[m + 1] * ahead - own[m] * across) / depth / half.width
       const y = (own[m + 2] / depth + lowered) / half.height
-      const [isFoot, out] = [m < feet * 4, depth > 0 ? Math.max(Math.abs(x), Math.abs(y)) : Infinity]
-      const open = isFoot ? 1 : own[m + 3]
-      if (out < air) within += open
-      else beyond += open
-      if (out < air && !isFoot) part += open * (1 - 0.7 * x * x)
-      if (out >= air && out < 1 && open) onEdge[n] ||= things[n].cutting
-      if (out >= air && isFoot && Math.abs(x) < 1 && y < 0) feetBelow++
+      if (Math.abs(x) > 1 || y > 1) continue
+      if (y < -air) feetBelow += m < corners * 4 && m % 8 === 0 ? 1 : 0
+      else if (m < corners * 4) cornersWithin += Math.abs(x) < air ? 1 : 0
+      else part += own[m + 3] * (1 - (x * x) / 2)
     }
-    shown += (worths[n] * part * (things[n].hasFeet ? 1 - feetBelow / feet : 1)) / marksEach
-    if (!onEdge[n] && !(within && beyond)) return
-    // However little an edge cuts off, it looks like an accident. A thing that lacks a corner is still that thing, though; a
-    // corner of a thing is only in the way.
-    const lost = beyond / (within + beyond || 1)
-    cut += onEdge[n] * (0.5 + lost) + things[n].cutting * (things[n].hasFeet ? 5 + 5 * lost : 0)
+    shown += (worths[n] * part * (things[n].hasFeet ? 1 - feetBelow / 4 : 1)) / marksEach
+    // A thing that lacks a corner is still that thing; a corner of a thing is only in the way.
+    if (cornersWithin < corners) cut += onEdge[n] * (1.5 - cornersWithin / corners)
   })
   // A wall with hardly a thing before it would otherwise win where things can only be seen in part. Of an empty room one
   // wants to see the floor.
   const bare = Math.max(0, 1 - (6 * shown) / whole) * 3 * (1 - ground / all)
-  const noFloor = Math.max(0, leastFloor - ground / all) * 3
-  return shown / whole - (0.7 * cut) / edge - tooNear / all - 0.65 * (empty / all) ** 6 - bare - noFloor
+  return shown / whole - (1.05 * cut) / edge - tooNear / all - 0.65 * (empty / all) ** 6 - bare
 }
