@@ -160,7 +160,8 @@ export class Surfaces {
       emissive: new Color(look.glow ? 0xffd9a8 : 0),
       emissiveIntensity: look.glow,
     }
-    const plain = new MeshLambertMaterial(shared)
+    // Drawing a white texture costs less than another shader, for which the first picture would wait.
+    const plain = new MeshLambertMaterial({ ...shared, map: white })
     // The sun stands elsewhere in each averaged frame: on a smooth pane it would leave a dot every time.
     // Nor does a mirror see the room here: as bare metal it would be black.
     const isMirror = look.metalness === 1 && look.roughness < 0.05
@@ -178,8 +179,6 @@ export class Surfaces {
     })
     lightUp(lit, look, this.kept, this.isSoftware ? decoded : undefined)
     plain.name = fine.name = lit.name = look.key
-    // Drawing a white texture costs less than another shader, for which the first picture would wait.
-    plain.map = white
     if (look.texture) {
       const entry = this.textureOf(look.texture)
       const { isQuiet } = this.glanceAt(look.texture)

@@ -23,9 +23,9 @@ export function merged(runs: readonly Run[]): BufferGeometry {
         geometry.getAttribute(name).array.subarray(start * itemSize, (start + count) * itemSize) as Float32Array,
         at,
       )
-      const placed = new BufferAttribute(values.subarray(at, at + count * itemSize), itemSize)
-      if (matrix && name === 'position') placed.applyMatrix4(matrix)
-      if (matrix && name === 'normal') placed.transformDirection(matrix)
+      const own = new BufferAttribute(values.subarray(at, at + count * itemSize), itemSize)
+      if (matrix && name === 'position') own.applyMatrix4(matrix)
+      if (matrix && name === 'normal') own.transformDirection(matrix)
       at += count * itemSize
     }
     result.setAttribute(name, new BufferAttribute(values, itemSize))
