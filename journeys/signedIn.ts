@@ -184,8 +184,8 @@ export async function restart(page: Page): Promise<void> {
 }
 
 /**
- * Answers the question about tracking. It comes as soon as the projects show, and would take a press that was meant for
- * what lies below.
+ * Answers the question about tracking. It comes a moment after another tab opened, and would take a press that was meant
+ * for what lies below.
  */
 export async function answerTracking(page: Page): Promise<void> {
   await press(page.getByTestId('acceptAllBT'))

@@ -42,7 +42,7 @@ test('a failed sign-in shows an error unless the user cancelled it, and can be t
   services,
   context,
 }) => {
-  await skipOnboarding(page)
+  await skipOnboarding(page, { asksTracking: true })
   await press(page.getByTestId('tabProfile'))
 
   const closed = page.waitForEvent('popup')
@@ -54,6 +54,7 @@ test('a failed sign-in shows an error unless the user cancelled it, and can be t
   await services.fault({ service: 'webService', path: '/ajax/user/subject-id/', status: 500, times: 1 })
   // Several parts of this screen lead to the sign-in.
   await press(page.getByTestId('tabCollection'))
+  await answerTracking(page)
   const failing = page.waitForEvent('popup')
   await press(page.getByTestId('signInFromCollections'))
   await press((await failing).getByRole('button', { name: 'Emma Hartley' }))

@@ -2,12 +2,13 @@ import type { Page } from '@playwright/test'
 
 import { press, write } from '../hand'
 import { expect, test } from '../journey'
-import { skipOnboarding } from '../signedIn'
+import { answerTracking, skipOnboarding } from '../signedIn'
 
 const title = (page: Page, text: string | RegExp) => expect(page.getByTestId('navTitle').last()).toHaveText(text)
 async function toTab(page: Page, tab: string) {
-  await skipOnboarding(page)
+  await skipOnboarding(page, { asksTracking: true })
   await press(page.getByTestId('tabCatalog'))
+  await answerTracking(page)
   await press(page.getByTestId(tab))
 }
 

@@ -4,7 +4,7 @@ import sharp from 'sharp'
 import { press } from '../hand'
 import { test } from '../journey'
 import type { Services } from '../services'
-import { expect, nameOf, skipOnboarding, test as member } from '../signedIn'
+import { answerTracking, expect, nameOf, skipOnboarding, test as member } from '../signedIn'
 
 const room = 'sandbox/data/photographs/readingWindow-scandinavian.webp'
 const results = (page: Page) => page.getByTestId('furnitureDetectionResultsScreen')
@@ -71,8 +71,9 @@ test('pictures without furniture say so, and now and then the user is asked what
     status: 200,
     body: { boxes: [], labels: [], scores: [] },
   })
-  await skipOnboarding(page)
+  await skipOnboarding(page, { asksTracking: true })
   await press(page.getByTestId('tabCatalog'))
+  await answerTracking(page)
   await press(page.getByTestId('searchFromPictureBT'))
   await press(page.getByTestId('furnitureDetectionExplainerScreen').getByTestId('backBT'))
   for (const [name, mimeType] of [
