@@ -27,7 +27,11 @@ interface Put {
   /** It stands in a corner rather than in the middle of a wall. */
   cornered?: boolean
 }
-type Group = (size: (article: string) => { width: number; depth: number; height: number }, ceiling: number) => Put[]
+type Group = (
+  size: (article: string) => { width: number; depth: number; height: number },
+  ceiling: number,
+  breadth: number,
+) => Put[]
 
 const on = (article: string, base: Put, height: number, dx = 0): Put => ({
   article,
@@ -38,28 +42,31 @@ const on = (article: string, base: Put, height: number, dx = 0): Put => ({
   light: true,
 })
 
-const cooking: Group = size => {
-  let x = 0
-  const row = ['refrigerator', 'baseCabinet', 'sinkCabinet', 'baseCabinet', 'baseCabinet'].map((article): Put => {
+/** In a narrower room (m), a kitchen is a short row of cupboards without an island. */
+const narrowKitchen = 3.5
+
+const cooking: Group = (size, _ceiling, breadth) => {
+  const articles = ['refrigerator', 'baseCabinet', 'sinkCabinet', 'baseCabinet', 'baseCabinet']
+  const wanted = breadth < narrowKitchen ? articles.slice(0, -1) : articles
+  let x = wanted.reduce((sum, article) => sum + size(article).width, 0) / -2
+  const row = wanted.map((article): Put => {
     const { width, depth } = size(article)
     x += width
     return { article, x: x - width / 2, y: depth / 2 + 0.01 }
   })
-  const [, first, sink, last, end] = row.map(put => ({ ...put, x: put.x - x / 2 }))
-  const top = size('baseCabinet').height
+  const [, first, sink, last, ...others] = row
   const cupboard = size('wallCabinet')
-  const above = [first, sink, end].map((put): Put => ({
-    article: 'wallCabinet',
-    x: put.x,
-    y: cupboard.depth / 2,
-    z: 1.45,
-    light: true,
-  }))
   return [
-    ...row.map(put => ({ ...put, x: put.x - x / 2 })),
-    on('cooktop', last, top - 0.005),
+    ...row,
+    on('cooktop', last, size('baseCabinet').height - 0.005),
     { article: 'hood', x: last.x, y: size('hood').depth / 2, z: 1.6, light: true },
-    ...above,
+    ...[first, sink, ...others].map((put): Put => ({
+      article: 'wallCabinet',
+      x: put.x,
+      y: cupboard.depth / 2,
+      z: 1.45,
+      light: true,
+    })),
   ]
 }
 
@@ -134,10 +141,12 @@ const groups = {
       ...pictures(1.3),
     ]
   },
-  island: (size, ceiling) => {
+  kitchen: (size, ceiling, breadth) => {
+    const row = cooking(size, ceiling, breadth)
+    if (breadth < narrowKitchen) return [...row, on('bowl', row[1], size('baseCabinet').height)]
     const island: Put = { article: 'island', x: 0, y: size('baseCabinet').depth + 1 + size('island').depth / 2 }
     return [
-      ...cooking(size, ceiling),
+      ...row,
       island,
       ...[-0.45, 0.45].map((x): Put => ({
         article: 'barStool',
@@ -152,7 +161,7 @@ const groups = {
   tub: size => [{ article: 'bathtub', x: 0, y: size('bathtub').depth / 2 + 0.05 }],
   washing: size => [
     { article: 'vanity', x: 0, y: size('vanity').depth / 2 + 0.01, size: { ...size('vanity'), width: 0.9 } },
-    { article: 'bathMirror', x: 0, y: 0.02, z: 1.06, light: true },
+    { article: 'bathMirror', x: 0, y: 0.02, z: 1.06, size: { width: 0.65, height: 0.65, depth: 0.03 }, light: true },
   ],
   toilet: size => [{ article: 'toilet', x: 0, y: size('toilet').depth / 2 + 0.01 }],
   shower: size => [{ article: 'shower', x: 0, y: size('shower').depth / 2 + 0.02, cornered: true }],
@@ -172,17 +181,11 @@ const groups = {
     { article: 'bear', x: 0.5, y: size('lowChildBed').depth + 0.35 },
     { article: 'blocks', x: 0.1, y: size('lowChildBed').depth + 0.3 },
   ],
-  coats: size => [
-    { article: 'coats', x: 0, y: size('coats').depth / 2 + 0.01, z: 0.65, light: true },
-    { article: 'bench', x: 0, y: size('bench').depth / 2 + 0.03 },
-  ],
-  landing: size => [{ article: 'bench', x: 0, y: size('bench').depth / 2 + 0.03 }, ...pictures(1, 4)],
   // Narrow enough for a hallway with a door in each wall.
   entrance: () => [
-    { article: 'bench', x: 0, y: 0.17, size: { width: 0.85, depth: 0.3, height: 0.45 } },
-    { article: 'bathMirror', x: 0, y: 0.02, z: 0.76, size: { width: 0.5, height: 0.5, depth: 0.03 }, light: true },
+    { article: 'bench', x: 0, y: 0.17, size: { width: 0.85, depth: 0.3, height: 0.45 }, cornered: true },
+    { article: 'bathMirror', x: 0, y: 0.02, z: 0.68, size: { width: 0.5, height: 0.5, depth: 0.03 }, light: true },
   ],
-  nothing: () => [],
   plant: () => [{ article: 'ficus', x: 0, y: 0.45 }],
   washer: size => [-0.32, 0.32].map(x => ({ article: 'washer', x, y: size('washer').depth / 2 + 0.03 })),
   wine: size => [-0.6, 0.6].map(x => ({ article: 'wineRack', x, y: size('wineRack').depth / 2 + 0.02 })),
@@ -197,38 +200,25 @@ const groups = {
   tree: size => [{ article: 'tree', x: 0, y: size('tree').depth / 2 }],
 } satisfies Record<string, Group>
 
-function pictures(z: number, count = 2): Put[] {
-  return Array.from({ length: count }, (_, i) => ({
-    article: i % 2 ? 'picture2' : 'picture',
-    x: (i - (count - 1) / 2) * 0.9,
-    y: 0.015,
-    z,
-    light: true,
-  }))
-}
+const pictures = (z: number): Put[] =>
+  ['picture', 'picture2'].map((article, i) => ({ article, x: i * 0.9 - 0.45, y: 0.015, z, light: true }))
 
-/**
- * The groups that each type of room gets, the most important first. Of groups in brackets, the first one that needs no
- * place before a door or window is taken, or else the last.
- */
-const contents: Record<number, (keyof typeof groups)[][]> = {
-  3: [['shower'], ['washing'], ['toilet'], ['tub']],
-  4: [['sleeping'], ['wardrobe'], ['dresser'], ['plant']],
-  7: [['dining'], ['sideboard'], ['plant']],
-  10: [['sleeping'], ['wardrobe'], ['plant']],
-  11: [['entrance'], ['coats', 'nothing']],
-  12: [['island'], ['plant']],
-  13: [['washer']],
-  15: [['lounge'], ['screen'], ['shelves'], ['sideboard'], ['plant']],
-  17: [['child'], ['wardrobe'], ['shelves']],
-  18: [['working'], ['shelves'], ['plant']],
-  20: [['wine']],
-  30: [['garden'], ['sunning'], ['tree'], ['tree']],
-  31: [['garden'], ['sunning']],
+/** The groups that each type of room gets, the most important first. */
+const contents: Record<number, (keyof typeof groups)[]> = {
+  3: ['shower', 'washing', 'toilet', 'tub'],
+  4: ['sleeping', 'wardrobe', 'dresser', 'plant'],
+  7: ['dining', 'sideboard', 'plant'],
+  10: ['sleeping', 'wardrobe', 'plant'],
+  11: ['entrance'],
+  12: ['kitchen', 'plant'],
+  13: ['washer'],
+  15: ['lounge', 'screen', 'shelves', 'sideboard', 'plant'],
+  17: ['child', 'wardrobe', 'shelves'],
+  18: ['working', 'shelves', 'plant'],
+  20: ['wine'],
+  30: ['garden', 'sunning', 'tree', 'tree'],
+  31: ['garden', 'sunning'],
 }
-
-/** What a hallway gets on an upper floor, where nobody comes home. */
-const upstairs: (keyof typeof groups)[][] = [['landing'], ['plant']]
 
 /** Types of rooms whose windows get curtains: those to sit, sleep or work in. */
 const curtained = [4, 7, 10, 15, 17, 18]
@@ -240,14 +230,10 @@ export function furnish(level: Level, room: Room, { id: style }: Interior, way: 
   const space = spaceOf(level, room.id)
   if (!space) return []
   const taken: Rect[] = []
-  const wanted = room.type === 11 && level.levelNumber > 0 ? upstairs : (contents[room.type] ?? [])
-  const items = wanted.flatMap((choices, n) => {
-    for (const name of choices) {
-      const group = groups[name](article => sizeOf(productOf(style, article)), level.height / 1000)
-      const put = place(group, space, taken, way + n, style, name === choices.at(-1))
-      if (put) return put
-    }
-    return []
+  const breadth = Math.min(space.frame.width, space.frame.depth) / 1000
+  const items = (contents[room.type] ?? []).flatMap((name, n) => {
+    const group = groups[name](article => sizeOf(productOf(style, article)), level.height / 1000, breadth)
+    return place(group, space, taken, way + n, style)
   })
   const source = cutOut({ ...level, items: [...items, ...curtains(room, space, style)] }, room.id)
   const found = source && furnishLike(level, room.id, source, catalog)
@@ -262,21 +248,13 @@ const curtains = ({ type }: Room, space: Space, style: string): Item[] =>
  * Tries one wall after the other, beginning in its middle. Where no wall is free of doors and windows, parts of the
  * group are moved aside.
  */
-function place(
-  group: Put[],
-  space: Space,
-  taken: Rect[],
-  way: number,
-  style: string,
-  isLast: boolean,
-): Item[] | undefined {
+function place(group: Put[], space: Space, taken: Rect[], way: number, style: string): Item[] {
   const standing = (items: readonly Item[]) => items.filter((_, i) => !group[i].light).map(item => rectOf(item))
   const fitting = ways(group, space, way, style).filter(items =>
     standing(items).every(rect => isInside(space, rect) && !taken.some(other => overlaps(rect, other))),
   )
-  const items =
-    fitting.find(all => !all.some(item => isBeforeOpening(item, space))) ?? (isLast ? fitting.at(0) : undefined)
-  if (items) taken.push(...standing(items))
+  const items = fitting.find(all => !all.some(item => isBeforeOpening(item, space))) ?? fitting.at(0) ?? []
+  taken.push(...standing(items))
   return items
 }
 

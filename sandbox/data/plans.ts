@@ -23,12 +23,12 @@ type RoomPlan = [type: number, name: string, x: number, y: number, width: number
 const layouts: Record<string, Record<number, RoomPlan[]>> = {
   room: { 0: [[15, 'Living room', 0, 0, 5.6, 4.4]] },
   bedroom: { 0: [[4, 'Bedroom', 0, 0, 4.6, 4]] },
-  kitchen: { 0: [[12, 'Kitchen', 0, 0, 4.8, 4]] },
+  kitchen: { 0: [[12, 'Kitchen', 0, 0, 5.6, 4.6]] },
   studio: {
     0: [
       [15, 'Living room', 0, 0, 5.4, 4.2],
-      [3, 'Bathroom', 5.4, 0, 2.8, 2.4],
-      [11, 'Hallway', 5.4, 2.4, 2.8, 1.8],
+      [3, 'Bathroom', 5.4, 0, 3.2, 2.4],
+      [11, 'Hallway', 5.4, 2.4, 3.2, 1.8],
     ],
   },
   flat: {
@@ -59,16 +59,16 @@ const layouts: Record<string, Record<number, RoomPlan[]>> = {
       [13, 'Laundry room', 4, 0, 4, 4.6],
     ],
     0: [
-      [15, 'Living room', 0, 0, 6.2, 4.6],
-      [12, 'Kitchen', 6.2, 0, 3.8, 4.6],
+      [15, 'Living room', 0, 0, 5.8, 4.6],
+      [12, 'Kitchen', 5.8, 0, 4.2, 4.6],
       [11, 'Hallway', 0, 4.6, 3.2, 3],
       [7, 'Dining room', 5.6, 4.6, 4.4, 3],
       [3, 'Bathroom', 3.2, 4.6, 2.4, 3],
       [30, 'Garden', 0, -7, 10, 7],
     ],
     1: [
-      [4, 'Bedroom', 0, 0, 4.4, 3.4],
-      [10, 'Guest room', 4.4, 0, 5.6, 3.4],
+      [4, 'Bedroom', 0, 0, 5, 3.4],
+      [10, 'Guest room', 5, 0, 5, 3.4],
       [11, 'Landing', 0, 3.4, 10, 1.2],
       [17, 'Kid’s room', 0, 4.6, 5.6, 3],
       [3, 'Bathroom', 5.6, 4.6, 4.4, 3],

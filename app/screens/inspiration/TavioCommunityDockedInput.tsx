@@ -35,7 +35,7 @@ function Entry({ animatedHidden, style, ...pressable }: Props) {
   const colors = useThemedColors()
   const shadow = useShadow('up')
   const [size, setSize] = useState<LayoutRectangle>()
-  const [hasTitle, setHasTitle] = useState(false)
+  const [isLow, setIsLow] = useState(false)
   const visibility = useSharedValue(0)
 
   useAnimatedReaction(
@@ -54,7 +54,8 @@ function Entry({ animatedHidden, style, ...pressable }: Props) {
   return (
     <Animated.View
       pointerEvents={size ? 'box-none' : 'none'}
-      onLayout={({ nativeEvent: { layout } }) => setHasTitle(layout.height >= LOWEST_WITH_TITLE)}
+      // While it is hidden, it has no height.
+      onLayout={({ nativeEvent: { layout } }) => setIsLow(layout.height > 0 && layout.height < LOWEST_WITH_TITLE)}
       style={[styles.edge, slide]}
     >
       <View
@@ -78,7 +79,7 @@ function Entry({ animatedHidden, style, ...pressable }: Props) {
           <View style={[styles.sign, { backgroundColor: colors.primaryLight }]}>
             <Image source={pictures.tavio} style={[styles.picture, { tintColor: colors.primaryMain }]} />
           </View>
-          {hasTitle && (
+          {!isLow && (
             <Text category="h2" style={styles.title}>
               {translate('tavio.join')}
             </Text>
