@@ -26,10 +26,10 @@ test('somebody looks through their house level by level, and goes on planning on
 }) => {
   await openCard(page, 1)
   await expect(page.getByRole('heading', { name: 'House on the hill' })).toBeVisible()
-  await expect(rooms(page)).toHaveText([/Living room27 m²/, /Kitchen16 m²/, /Dining room/, /Hallway/, /Bathroom/])
+  await expect(rooms(page)).toHaveText([/Living room25 m²/, /Kitchen18 m²/, /Dining room/, /Hallway/, /Bathroom/])
   const below = await nameOf(productsOfLevel(page).first())
   await press(page.getByTestId('lvl-2-Tab'))
-  await expect(rooms(page).first()).toContainText('Guest room')
+  await expect(rooms(page).first()).toContainText('Bedroom')
   await expect(productsOfLevel(page).first()).not.toHaveAttribute('aria-label', below)
 
   await press(page.getByTestId('lvl-1-Tab'))
@@ -75,7 +75,7 @@ test('a project shows all its contents, some rows at a time, and says what faile
   await page.mouse.move(195, 500)
   await expect(async () => {
     await page.mouse.wheel(0, 1500)
-    await expect(page.getByTestId('product45ItemPicker')).toBeAttached({ timeout: 500 })
+    await expect(page.getByTestId('product42ItemPicker')).toBeAttached({ timeout: 500 })
   }).toPass()
   await expect(list.getByRole('progressbar')).toHaveCount(0)
   await press(page.getByTestId('backBT'))
