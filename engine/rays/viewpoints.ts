@@ -58,6 +58,8 @@ const fromBehind = 0.3
 const air = 0.93
 /** How much worse it is to cut a thing at the lower edge, where it loses its feet, than at another one. */
 const feetCut = 2
+/** Cutting a thing at all is as bad as this many more columns of it at the edge, times its worth. */
+const notWhole = 1.5
 /** A view that is so much worse than the best one isn't worth offering. */
 const worthOffering = 0.2
 
@@ -394,7 +396,8 @@ function judged(
     }
     shown += (worths[n] * part * (things[n].hasFeet ? 1 - feetBelow / 4 : 1)) / marksEach
     // A thing that lacks a corner is still that thing; a corner of a thing is only in the way.
-    if (cornersWithin < corners) cut += onEdge[n] * (1.5 - cornersWithin / corners)
+    if (onEdge[n] && cornersWithin < corners)
+      cut += (onEdge[n] + notWhole * things[n].worth) * (1.5 - cornersWithin / corners)
   })
   // A wall with hardly a thing before it would otherwise win where things can only be seen in part. Of an empty room one
   // wants to see the floor.
