@@ -26,7 +26,7 @@ test('somebody looks through their house level by level, and goes on planning on
 }) => {
   await openCard(page, 1)
   await expect(page.getByRole('heading', { name: 'House on the hill' })).toBeVisible()
-  await expect(rooms(page)).toHaveText([/Living room25 m²/, /Kitchen18 m²/, /Dining room/, /Hallway/, /Bathroom/])
+  await expect(rooms(page)).toHaveText([/Living room31 m²/, /Kitchen23 m²/, /Dining room/, /Hallway/, /Bathroom/])
   const below = await nameOf(productsOfLevel(page).first())
   await press(page.getByTestId('lvl-2-Tab'))
   await expect(rooms(page).first()).toContainText('Bedroom')

@@ -54,10 +54,10 @@ for (const { file, doc, camera, outside } of homeShots()) {
 await studio.close()
 
 async function calmView(): Promise<Buffer> {
-  let last = await studio.page.screenshot()
+  let last = await studio.page.screenshot({ timeout: 0 })
   for (;;) {
     await new Promise(resolve => setTimeout(resolve, calm))
-    const now = await studio.page.screenshot()
+    const now = await studio.page.screenshot({ timeout: 0 })
     if (now.equals(last)) return now
     last = now
   }
