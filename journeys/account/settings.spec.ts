@@ -63,17 +63,19 @@ test.describe('messages', () => {
       await press(page.getByText(title, { exact: true }))
     }
     await expect(page.getByText('Pelolata armchair', { exact: true }).last()).toBeVisible()
+    const products = page.getByRole('dialog', { name: 'Product' })
     await page.goBack()
+    await expect(products).toHaveCount(1)
     await expect(page.getByText('Tamamiva sofa', { exact: true }).last()).toBeVisible()
     await page.goBack()
+    await expect(products).toHaveCount(0)
 
     await page.evaluate(() =>
       Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true }),
     )
     await send('New pictures', { inspirations: '1' })
-    await page.waitForFunction(
-      () => (window as unknown as { shown?: { title: string } }).shown?.title === 'New pictures',
-    )
+    const shown = () => page.evaluate(() => (window as unknown as { shown?: { title: string } }).shown?.title)
+    await expect.poll(shown).toBe('New pictures')
     await page.evaluate(() => (window as unknown as { shown: { onclick(): void } }).shown.onclick())
     await isSelected('tabInspi')
 

@@ -29,7 +29,7 @@ test('somebody looks through their house level by level, and goes on planning on
   await expect(rooms(page)).toHaveText([/Living room31 m²/, /Kitchen23 m²/, /Dining room/, /Hallway/, /Bathroom/])
   const below = await nameOf(productsOfLevel(page).first())
   await press(page.getByTestId('lvl-2-Tab'))
-  await expect(rooms(page).first()).toContainText('Bedroom')
+  await expect(rooms(page).first()).toContainText('Kid’s room')
   await expect(productsOfLevel(page).first()).not.toHaveAttribute('aria-label', below)
 
   await press(page.getByTestId('lvl-1-Tab'))

@@ -26,7 +26,7 @@ const views: [
   ['house-2', 1, 'Bedroom', [0.45, 2.7], [3.8, 1.45], 23, 215],
   ['family-90', 0, 'Living room', [5.4, 4.6], [1.6, 1], 20, 215],
   ['family-90', 0, 'Bedroom', [3.5, 5.35], [1.3, 8.5], 20, 215],
-  ['flat-93', 0, 'Living room', [0.45, 4.1], [4.3, 0.9], 20, 215],
+  ['flat-93', 0, 'Living room', [0.6, 4.55], [4.3, 1.2], 21, 215],
 ]
 
 export const homeShots = () =>

@@ -33,12 +33,12 @@ const layouts: Record<string, Record<number, RoomPlan[]>> = {
   },
   flat: {
     0: [
-      [15, 'Living room', 0, 0, 5.8, 4.6],
-      [12, 'Kitchen', 5.8, 0, 3.4, 3],
-      [11, 'Hallway', 5.8, 3, 3.4, 1.6],
-      [4, 'Bedroom', 0, 4.6, 4.2, 3.8],
-      [3, 'Bathroom', 4.2, 4.6, 2.2, 3.8],
-      [18, 'Office', 6.4, 4.6, 2.8, 3.8],
+      [15, 'Living room', 0, 0, 6.4, 5],
+      [12, 'Kitchen', 6.4, 0, 3.6, 3.4],
+      [11, 'Hallway', 6.4, 3.4, 3.6, 1.6],
+      [4, 'Bedroom', 0, 5, 4.2, 4],
+      [3, 'Bathroom', 4.2, 5, 2.6, 4],
+      [18, 'Office', 6.8, 5, 3.2, 4],
     ],
   },
   family: {
