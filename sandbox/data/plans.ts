@@ -37,8 +37,8 @@ const layouts: Record<string, Record<number, RoomPlan[]>> = {
       [12, 'Kitchen', 6.4, 0, 3.6, 3.4],
       [11, 'Hallway', 6.4, 3.4, 3.6, 1.6],
       [4, 'Bedroom', 0, 5, 4.2, 4],
-      [3, 'Bathroom', 4.2, 5, 2.6, 4],
-      [18, 'Office', 6.8, 5, 3.2, 4],
+      [3, 'Bathroom', 4.2, 5, 2.5, 4],
+      [18, 'Office', 6.7, 5, 3.3, 4],
     ],
   },
   family: {
