@@ -97,7 +97,7 @@ beforeAll(async () => {
   })
 })
 beforeEach(() => questions.forEach(question => answer(question)))
-const settled = () => new Promise(resolve => setTimeout(resolve, 5))
+const settled = () => new Promise(resolve => setTimeout(resolve))
 const choose = (text: string) => {
   const question = questions.at(-1)
   const choice = question?.choices.find(other => other.text === text)

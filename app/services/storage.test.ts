@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { files } from '@/platform/files'
 
@@ -31,9 +31,11 @@ test('the last of many writes wins, and a failed one does not stop the next', as
 
 test('a text that was read ahead is used once, and never in place of a newer value', async () => {
   await saveString('ahead', 'first')
+  const read = vi.spyOn(files, 'read')
   readAhead('ahead', 'absent')
+  await vi.waitUntil(() => read.mock.results.length === 2)
+  await Promise.allSettled(read.mock.results.map(({ value }) => value))
   // Another window changes the file without this one's knowledge.
-  await new Promise(resolve => setTimeout(resolve, 50))
   await files.write(keyToFilePath('ahead'), 'second')
   expect([await loadString('ahead'), await loadString('ahead'), await loadString('absent')]).toEqual([
     'first',

@@ -2,7 +2,6 @@ import { createHash, randomUUID } from 'node:crypto'
 import { mkdirSync, readFileSync, rmdirSync } from 'node:fs'
 import { get, request } from 'node:http'
 import { join } from 'node:path'
-import { setTimeout as wait } from 'node:timers/promises'
 import sharp from 'sharp'
 import { afterAll, beforeEach, describe, expect, it, vi } from 'vitest'
 
@@ -461,9 +460,11 @@ it('a device stays signed in as long as it is used, though another one signs out
   ]
   const headers = { authorization: `Bearer ${tablet.access_token}` }
   // Nor does a renewal that is under way bring the session back.
+  const asked = async () => (await ask('platform', '/_test/log')).body.length
+  const before = await asked()
   const renewal = renew(tablet.refresh_token)
   renewal.catch(() => {})
-  await wait(10)
+  await expect.poll(asked).toBeGreaterThan(before)
   expect((await ask('accountServer', '/user/backend_logout', { method: 'POST', headers })).status).toBe(204)
   await expect(renewal.then(renew)).rejects.toThrow('invalid_grant')
 

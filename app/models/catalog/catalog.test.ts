@@ -9,7 +9,7 @@ import { runServices } from '../../../sandbox/services/runServices'
 import type { RootStore } from '../RootStore'
 import '../laterStores'
 import { setupRootStore } from '../setupRootStore'
-import { control, signIn } from '../signedInTests'
+import { arrived, control, signIn } from '../signedInTests'
 import { CATALOG_STORAGE_KEY, type CatalogStore, LAST_UPDATE_KEY } from './CatalogStore'
 import { Product } from './Product'
 import type { ProductPages } from './ProductPages'
@@ -81,8 +81,9 @@ test('answers for the former region never show in the new one', async () => {
   const those = partners()
   store.setSelectedCatalog('EU')
   await control('faults', { service: 'platform', path: '/api/3/brands', delay: 300, times: 1 })
+  const since = Date.now()
   const arriving = store.fetchAllPartnerBrands()
-  await new Promise(resolve => setTimeout(resolve, 150))
+  await arrived('/api/3/brands', since)
   store.setSelectedCatalog('US')
   await arriving
   expect(partners()).toEqual(those)

@@ -4,14 +4,13 @@ import { beforeEach, expect, test } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
 import { files } from '@/platform/files'
-import { settings } from '@/services/settings'
 import { loadString } from '@/services/storage'
 import { emptyStorage } from '@/services/storageInTests'
 
 import { runServices } from '../../../sandbox/services/runServices'
 import '../laterStores'
 import { setupRootStore } from '../setupRootStore'
-import { control } from '../signedInTests'
+import { arrived, control, requests } from '../signedInTests'
 import type { DetectionSessionStore } from './DetectionSessionStore'
 import { cropOf } from './cropOf'
 import { FURNITURE_DETECTION_LAST_PIN, FURNITURE_DETECTION_UUID } from './searchFacts'
@@ -76,8 +75,7 @@ test('each piece has products of its own, the best first, and is asked for once'
   expect(scores).toEqual([...scores].sort((a, b) => b - a))
 
   await detection?.retrieveActiveMatches()
-  const log = (await (await fetch(`${settings.platformURL}/_test/log`)).json()) as { path: string; body: object }[]
-  const asked = log.filter(({ path }) => path.endsWith('/retrieval'))
+  const asked = (await requests()).filter(({ path }) => path.endsWith('/retrieval'))
   expect(asked.map(({ body }) => body)).toMatchObject([{ region: 'region_2', cls: 'sofa' }])
 })
 
@@ -100,10 +98,10 @@ test('a search that fails ends without furniture, and one that was replaced leav
   expect(await loadString(FURNITURE_DETECTION_UUID)).toBe(null)
 
   await answer('detection', { delay: 400, times: 1, status: 200, body: { boxes: [], labels: [], scores: [] } })
+  const since = Date.now()
   await pick('first')
   const { detection: first } = session
-  await when(() => first?.uuid !== '')
-  await new Promise(resolve => setTimeout(resolve, 150))
+  await arrived('/furnituredetection/detection', since)
   await answer('detection', { status: 200, body: { boxes: [], labels: [], scores: [] } })
   await pick('second')
   await Promise.all([ended(), ended(first)])

@@ -1,20 +1,14 @@
 import { beforeEach, expect, test } from 'vitest'
 
 import { Api } from '@/services/api/Api'
-import { settings } from '@/services/settings'
 
 import { MediaForFeedModel } from './MediaForFeedModel'
 import { MediaModel } from './MediaModel'
 import { runServices } from '../../../sandbox/services/runServices'
 import { Product } from '../catalog/Product'
+import { control } from '../signedInTests'
 
 runServices()
-const control = (path: string, body?: object) =>
-  fetch(`${settings.platformURL}/_test/${path}`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(body),
-  })
 beforeEach(() => control('reset'))
 
 const api = new Api()

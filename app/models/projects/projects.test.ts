@@ -6,7 +6,7 @@ import { ClosedProjectError, UnknownOrDeletedProjectError } from '@/services/api
 import type { RootStore } from '../RootStore'
 import '../laterStores'
 import { setupRootStore } from '../setupRootStore'
-import { control, signIn } from '../signedInTests'
+import { arrived, control, signIn } from '../signedInTests'
 import type { ProjectsStoreV2 } from './ProjectsStoreV2'
 import { RoomDesignIntentModel } from './legacyRooms'
 import { runServices } from '../../../sandbox/services/runServices'
@@ -68,13 +68,15 @@ test('a record that cannot be read is left out, and the others are kept', async 
 
 test('nothing that was asked for one user reaches the next', async () => {
   await store.fetchUserProjects(1, 6)
-  await control('faults', { service: 'webService', path: '/service', delay: 800, times: 3 })
+  await control('faults', { service: 'webService', path: '/service', delay: 800, times: 2 })
+  await control('faults', { service: 'platform', path: '/api/3/users/projects/shareWith', delay: 800, times: 1 })
+  const since = Date.now()
   const late = Promise.allSettled([
     store.fetchUserProjects(2, 6),
     store.countUserSharedProjects(),
     store.fetchProjectPage(500_001),
   ])
-  await new Promise(resolve => setTimeout(resolve, 200))
+  await Promise.all([arrived('/service', since, 2), arrived('/api/3/users/projects/shareWith', since)])
   // A user who leaves a shared project goes on looking at it.
   await store.fetchUserSharedProjects()
   store.removeUserSharedProject(store.userSharedProjects[0].projectID)

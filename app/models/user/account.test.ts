@@ -10,12 +10,11 @@ import {
   MissingPlatformUserSessionError,
   PlatformUserSessionExpiredError,
 } from '@/services/api/PlatformUserTokenManager'
-import { settings } from '@/services/settings'
 import { load } from '@/services/storage'
 import { emptyStorage, savesDone } from '@/services/storageInTests'
 
-import type { LogEntry } from '../../../sandbox/services/log'
 import { runServices } from '../../../sandbox/services/runServices'
+import { arrived, control, requests } from '../signedInTests'
 
 runServices()
 
@@ -92,8 +91,9 @@ test('a sign-out during a renewal leaves no token, and the next user sees nothin
   root.userStore.addOrUpdateSharedProject('A', 'edit')
   const { api } = root.userStore.environment
   await control('faults', { service: 'webService', path: '/ajax/user/token', delay: 600, times: 1 })
+  const since = Date.now()
   const late = api.getValidPlatformUserToken()
-  await new Promise(resolve => setTimeout(resolve, 50))
+  await arrived('/ajax/user/token', since)
   root.userStore.logout()
   expect(await late).toBeNull()
   expect(await secrets.get('platformUserToken')).toBeNull()
@@ -247,15 +247,4 @@ async function signInWithExpiringToken(email: string): Promise<void> {
   await control('state', { tokenSeconds: 20 })
   await signIn(email)
   await control('state', { tokenSeconds: 3600 })
-}
-
-async function control(order: 'reset' | 'state' | 'faults', body: object = {}): Promise<void> {
-  const { ok, status } = await fetch(`${settings.platformURL}/_test/${order}`, {
-    method: 'POST',
-    body: JSON.stringify(body),
-  })
-  if (!ok) throw new Error(`The services refused: ${status}`)
-}
-async function requests(since: number): Promise<LogEntry[]> {
-  return (await fetch(`${settings.platformURL}/_test/log?since=${since}`)).json() as Promise<LogEntry[]>
 }

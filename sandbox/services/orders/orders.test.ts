@@ -180,7 +180,7 @@ it('an order fails when its picture can’t be taken, but not because the disk o
     writeFileSync(join(renders, folderOf(media), 'picture.jpg'), 'half')
     const { fail } = await begun(media)
     fail(error)
-    await vi.waitFor(() => expect(existsSync(join(renders, folderOf(media), 'picture.jpg'))).toBe(false))
+    await expect.poll(() => existsSync(join(renders, folderOf(media), 'picture.jpg'))).toBe(false)
   }
   await begun(failing)
   disk.free = 0
@@ -194,7 +194,7 @@ it('an order fails when its picture can’t be taken, but not because the disk o
   // The records can't be written where a folder has the name of their file. They may just be being written.
   const records = join(services.dataFolder, 'data.json.new')
   const { end } = await begun(next)
-  await vi.waitFor(() => mkdirSync(records))
+  await expect.poll(() => mkdirSync(records)).toBeUndefined()
   end([])
   expect((await send(home)).status).toBe(507)
   rmdirSync(records)
