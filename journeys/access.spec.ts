@@ -1,28 +1,19 @@
 import { barriers } from './axe'
-import { press } from './hand'
+import { press, settled } from './hand'
 import { openPlan } from './planner/plan'
 import { expect, test } from './signedIn'
-
-/** Where a screen has just moved or come into view, its texts are still half transparent. */
-const SETTLED_MS = 700
 
 test.describe('without sight or a mouse', () => {
   test.use({ reducedMotion: 'reduce' })
 
   test('the main screens have no barriers', async ({ page }) => {
-    const found: Record<string, string[]> = {}
+    const goOn = expect.configure({ soft: true })
     const look = async (screen: string) => {
       for (const colorScheme of ['dark', 'light'] as const) {
         await page.emulateMedia({ colorScheme })
-        await page.waitForTimeout(SETTLED_MS)
-        let inTheWay = await barriers(page)
-        if (inTheWay.length) {
-          // Texts may only be still fading in on a busy machine, so barriers count if they are there after a longer
-          // wait.
-          await page.waitForTimeout(5 * SETTLED_MS)
-          inTheWay = await barriers(page)
-        }
-        if (inTheWay.length) found[`${screen}, ${colorScheme}`] = inTheWay
+        await settled(page)
+        // Texts that come late are half transparent at first, so barriers count if they stay.
+        await goOn.poll(() => barriers(page), `${screen}, ${colorScheme}`).toEqual([])
       }
     }
     await page.goto('/')
@@ -51,7 +42,6 @@ test.describe('without sight or a mouse', () => {
       await look(panel)
       await page.keyboard.press('Escape')
     }
-    expect(found).toEqual({})
   })
 
   test('somebody with a keyboard deletes a project, chooses a setting and comes back to where they were', async ({
@@ -126,11 +116,11 @@ test.describe('on a tablet', () => {
     await press(page.getByTestId('createFromFloorplan'))
     await press(page.getByTestId('uploadFloorPlanBT'))
     await expect(page.getByTestId('uploadFromFile')).toBeVisible()
-    await page.waitForTimeout(SETTLED_MS)
+    await settled(page)
     // Pressed without pauses: a press after the dialog has gone would reach what lies below it.
     await page.mouse.click(20, 400, { clickCount: 3 })
     await expect(page.getByTestId('uploadFromFile')).toHaveCount(0)
-    await page.waitForTimeout(SETTLED_MS)
+    await settled(page)
     await expect(page.getByTestId('uploadFloorPlanBT')).toBeInViewport()
   })
 })

@@ -1,22 +1,20 @@
 import type { Page } from '@playwright/test'
 
-import { press, pressWords } from './hand'
+import { press, pressWords, settled } from './hand'
 import { glb, handOver } from './ownModels'
 import { loaded, openPlan, touch } from './planner/plan'
 import { deadSpots, tryFields } from './reach'
 import { expect, test } from './signedIn'
 
-/**
- * Right after a screen has moved or come into view, the app ignores presses, which may be meant for the screen before.
- */
-const SETTLED_MS = 700
 const SOFA = 1278751
 
 /** Notes at each place which presses would miss, and types into the fields there. */
 function lookAround(page: Page) {
   const dead: Record<string, string[]> = {}
   const look = async (place: string) => {
-    await page.waitForTimeout(SETTLED_MS)
+    // Right after a screen has moved or come into view, the app ignores presses, which may be meant for the screen
+    // before.
+    await settled(page)
     const spots = await deadSpots(page)
     if (spots.length) dead[place] = spots
     await tryFields(page)
@@ -27,7 +25,7 @@ function lookAround(page: Page) {
   }
   const close = async () => {
     await press(page.getByTestId('closeBT').last())
-    await page.waitForTimeout(SETTLED_MS)
+    await settled(page)
   }
   return { dead, look, go, close }
 }

@@ -35,6 +35,29 @@ export async function drag(
   if (letGo) await hand.up()
 }
 
+/** Waits for the next frame, with which a movement becomes visible. */
+export const drawn = (page: Page) =>
+  page.evaluate(() => new Promise<void>(done => requestAnimationFrame(() => requestAnimationFrame(() => done()))))
+
+/** Waits until the page has come to rest: nothing moves, fades, comes or goes any more. */
+export const settled = (page: Page) =>
+  page.waitForFunction(async () => {
+    /** About half a second, as the app does some things only a moment later, such as moving the focus. */
+    const FRAMES = 30
+    let still = 0
+    const changes = new MutationObserver(() => (still = 0))
+    changes.observe(document, { subtree: true, childList: true, attributes: true, characterData: true })
+    while (still++ < FRAMES) {
+      await new Promise(requestAnimationFrame)
+      // What never ends, such as the sign of something that loads, is at rest too.
+      const isMoving = ({ playState, effect }: Animation) =>
+        playState === 'running' && effect?.getComputedTiming().endTime !== Infinity
+      if (document.getAnimations().some(isMoving)) still = 0
+    }
+    changes.disconnect()
+    return true
+  })
+
 /** A long press, which ends once the thing that it opens is there. */
 export async function hold(view: Locator, opened: Locator): Promise<void> {
   const { mouse } = view.page()
@@ -138,8 +161,8 @@ export async function write(field: Locator, text: string): Promise<void> {
   await expect(field).toBeEditable()
   await press(field, { position: { x: 8, y: 8 } })
   await expect(field).toBeFocused()
-  // A number is selected a moment after the press, and no hand is on the keys sooner.
-  await field.page().waitForTimeout(100)
+  // A number is selected right after the press, and no hand is on the keys sooner.
+  await drawn(field.page())
   await keyboard.press('ControlOrMeta+A')
   if (text) await keyboard.type(text)
   else await keyboard.press('Backspace')

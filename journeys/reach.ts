@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test'
 
-import { press } from './hand'
+import { press, settled } from './hand'
 
 /**
  * Lists the controls in view on which a press would miss: on their words, their pictures or near their edges. Something
@@ -85,7 +85,7 @@ export async function tryFields(page: Page): Promise<void> {
       { x: width / 2, y: height - 4 },
     ]) {
       await press(field, { position })
-      await page.waitForTimeout(300)
+      await settled(page)
       await expect(field).toBeFocused()
     }
     await page.keyboard.press('End')

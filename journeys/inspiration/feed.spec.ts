@@ -15,7 +15,6 @@ const asked = async (services: Services) =>
 async function scroll(page: Page, by: number) {
   await page.mouse.move(195, 500)
   await page.mouse.wheel(0, by)
-  await page.waitForTimeout(100)
 }
 const toTheEnd = (page: Page, last: number) =>
   expect(async () => {

@@ -1,4 +1,4 @@
-import { press } from '../hand'
+import { press, settled } from '../hand'
 import { expect, test } from '../journey'
 import { skipOnboarding } from '../signedIn'
 
@@ -52,7 +52,7 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   const before = await times()
   await press(page.getByTestId('tabProfile'))
   await press(page.getByTestId('tabInspi'))
-  await page.waitForTimeout(1000)
+  await settled(page)
   expect(await times()).toBe(before)
 })
 
@@ -65,17 +65,16 @@ test('a film opens as one, though the server takes its time to tell about it', a
     await expect(film.first()).toBeInViewport({ ratio: 0.5, timeout: 300 })
   }).toPass()
   await services.fault({ service: 'platform', path: '/api/3/projects', delay: 1500 })
+  const [video, picture] = [page.locator('video'), page.getByTestId('mediaPicture')]
   await press(film.first())
-  await expect(page.getByTestId('mediaDetailsScreen')).toBeVisible()
-  expect(await page.getByTestId('mediaPicture').count()).toBe(0)
-  await expect(page.locator('video')).toBeVisible()
+  // Nothing else may show before the film.
+  await video.or(picture).first().waitFor()
+  expect(await picture.count()).toBe(0)
 
   const [{ path }] = await services.requests('/media/')
   await page.goto(path.replace('/api/3/projects', '/en/project'))
-  await expect(page.getByTestId('mediaDetailsScreen')).toBeVisible()
-  await page.waitForTimeout(500)
-  expect(await page.getByTestId('mediaPicture').count()).toBe(0)
-  await expect(page.locator('video')).toBeVisible()
+  await video.or(picture).first().waitFor()
+  expect(await picture.count()).toBe(0)
 })
 
 test.describe('on a tablet', () => {

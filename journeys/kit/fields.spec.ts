@@ -66,6 +66,7 @@ test('sections open and rows are ticked by mouse and by key', async ({ page, sho
 })
 
 test('a popin closes beside its card and with the keyboard, not by a touch on the card', async ({ page, show }) => {
+  await page.clock.install()
   await show('Dialogs')
   const question = page.getByText('Do you like what you planned?')
   for (const leave of [
@@ -74,8 +75,10 @@ test('a popin closes beside its card and with the keyboard, not by a touch on th
     () => press(page.getByTestId('closeBT')),
   ]) {
     await press(page.getByRole('button', { name: 'Popin', exact: true }))
+    // Right after it has opened, no press closes it.
+    await page.clock.runFor(500)
     await press(question)
-    await page.waitForTimeout(450)
+    await page.clock.runFor(500)
     await expect(question).toBeVisible()
     await leave()
     await expect(question).toBeHidden()

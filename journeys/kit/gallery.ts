@@ -51,7 +51,7 @@ export const test = base.extend<{
 })
 
 export { expect }
-export { boxOf, drag } from '../hand'
+export { boxOf, drag, drawn } from '../hand'
 
 /** Waits until the view's left or upper edge is at this place, within a point that a browser may round. */
 export const standsAt = (view: Locator, place: { x?: number; y?: number }) =>
@@ -61,7 +61,3 @@ export const standsAt = (view: Locator, place: { x?: number; y?: number }) =>
       return Math.hypot(x - (place.x ?? x), y - (place.y ?? y))
     })
     .toBeLessThan(2)
-
-/** Waits for the next frame, with which a movement becomes visible. */
-export const drawn = (page: Page) =>
-  page.evaluate(() => new Promise<void>(done => requestAnimationFrame(() => requestAnimationFrame(() => done()))))

@@ -40,6 +40,7 @@ for (const pointer of pointers) {
     show,
     hand,
   }) => {
+    await page.clock.install()
     await show('BeforeAfterComparator')
     const frame = page.getByTestId('beforeAfterComparator')
     const { x, width, centre } = await boxOf(frame)
@@ -50,7 +51,7 @@ for (const pointer of pointers) {
 
     const finger = await hand(pointer)
     await finger.down(centre.x, centre.y)
-    await page.waitForTimeout(300)
+    await page.clock.runFor(300)
     expect(await missedBy(0.5)).toBeLessThan(2)
     await finger.move(x + width * 0.3, centre.y)
     await expect.poll(() => missedBy(0.3)).toBeLessThan(2)
@@ -58,7 +59,7 @@ for (const pointer of pointers) {
     await finger.up()
     await expect.poll(() => missedBy(0.9)).toBeLessThan(2)
     // The hint that moves the split doesn't come back after a touch.
-    await page.waitForTimeout(300)
+    await page.clock.runFor(1000)
     expect(await missedBy(0.9)).toBeLessThan(2)
   })
 }

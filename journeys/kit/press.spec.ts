@@ -1,4 +1,4 @@
-import { boxOf, expect, pointers, test } from './gallery'
+import { boxOf, drawn, expect, pointers, test } from './gallery'
 import { press } from '../hand'
 
 for (const pointer of pointers) {
@@ -26,7 +26,7 @@ for (const pointer of pointers) {
     await cover()
     await move(centre.x, centre.y + height * 2)
     await up()
-    await page.waitForTimeout(1000)
+    await drawn(page)
     await expect(card).toHaveCount(0)
     await banner.evaluate(view => view.remove())
 

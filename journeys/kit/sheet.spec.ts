@@ -32,15 +32,12 @@ for (const pointer of pointers) {
   })
 }
 
-test('three quick presses beside a sheet close it once', async ({ page }) => {
-  for (let press = 0; press < 3; press++) {
+test('quick presses beside a sheet close it once', async ({ page }) => {
+  // While the sheet fades out it can still be pressed, and must not report a second closing.
+  await expect(async () => {
     await page.mouse.click(200, 80)
-    await page.waitForTimeout(90)
-  }
-  // The sheet is still fading out, and must not report a second closing.
-  await page.waitForTimeout(150)
-  await page.mouse.click(200, 80)
-  await expect(page.getByTestId('sheet')).toBeHidden()
+    expect(await page.getByTestId('sheet').isVisible()).toBe(false)
+  }).toPass({ intervals: [60] })
   await expect(page.getByText('closed 1 ×')).toBeVisible()
 })
 

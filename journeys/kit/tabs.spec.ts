@@ -19,6 +19,7 @@ test.describe('NimoTabView', () => {
       const held = await boxOf(scene(page, 'Living room'))
       await finger.move(100, middle.y)
       await standsAt(scene(page, 'Living room'), { x: held.x - 40 })
+      // The finger rests, so that it doesn't let go with a swing.
       await page.waitForTimeout(300)
       await finger.move(101, middle.y)
       await finger.up()
@@ -57,9 +58,13 @@ test.describe('NimoTabView', () => {
   test('locked tabs stay where they are', async ({ page, hand }) => {
     await press(page.getByRole('button', { name: 'Lock', exact: true }))
     await press(page.getByTestId('kitchenTab'))
-    await drag(page, await hand('touch'), { x: 250, y: 300 }, { x: -200 })
-    await page.waitForTimeout(300)
-    await expect(scene(page, 'Living room')).toBeInViewport()
+    const { x } = await boxOf(scene(page, 'Living room'))
+    const finger = await hand('touch')
+    await drag(page, finger, { x: 250, y: 300 }, { x: -200 }, { letGo: false })
+    await drawn(page)
+    expect((await boxOf(scene(page, 'Living room'))).x).toBe(x)
+    await finger.up()
+    await drawn(page)
     await expect(page.getByTestId('index')).toHaveText('Index 0')
   })
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { press } from '../hand'
+import { press, settled } from '../hand'
 import { expect, test } from '../signedIn'
 import { choose, findConnection, loseConnection, openPlan, refuse, said } from './plan'
 
@@ -16,7 +16,7 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   // Opens the moods again while they are still sliding out.
   await press(page.getByTestId('closeBT').last())
   await press(page.getByTestId('showMoodsBt'))
-  await page.waitForTimeout(700)
+  await settled(page)
   await expect(page.getByTestId('golden_hourMoodBT')).toBeVisible()
   await closePanel(page)
   await press(page.getByTestId('showMapBt'))

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { boxOf, drag, mouseOf, press, pressAt } from '../hand'
+import { boxOf, drag, mouseOf, press, pressAt, settled } from '../hand'
 import { expect, test } from '../signedIn'
 
 const FLAT = 500001
@@ -40,7 +40,7 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   const whole = await boxOf(picture)
   for (const _press of [1, 2]) await pressAt(page, middle)
   await expect.poll(async () => (await boxOf(picture)).height).toBeGreaterThan(800)
-  await page.waitForTimeout(300)
+  await settled(page)
   const before = await boxOf(picture)
   await drag(page, mouseOf(page), middle, { x: -100, y: 50 })
   await expect.poll(async () => (await boxOf(picture)).x).toBeLessThan(before.x - 80)
