@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { APIResponse, Page, Route } from '@playwright/test'
 import { spawn } from 'node:child_process'
 import { mkdirSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs'
 import { tmpdir } from 'node:os'
@@ -103,14 +103,19 @@ export async function startServices(
 }
 export type Services = Awaited<ReturnType<typeof startServices>>
 
+/** The answer to a request that a journey has stopped. Such a request knows nothing of the browser's `addressRules`. */
+export function answerTo(route: Route, shift: number): Promise<APIResponse> {
+  const url = new URL(route.request().url())
+  url.port = String(Number(url.port) + shift)
+  return route.fetch({ url: url.href })
+}
+
 /** Lets the next request to this address arrive, and its answer get lost. */
 export const loseAnswer = (page: Page, address: string | RegExp, shift: number): Promise<unknown> =>
   page.route(
     address,
     async route => {
-      const url = new URL(route.request().url())
-      url.port = String(Number(url.port) + shift)
-      await route.fetch({ url: url.href })
+      await answerTo(route, shift)
       await route.abort()
     },
     { times: 1 },

@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 
-import { drag, hold, mouseOf, press } from '../hand'
+import { drag, hold, mouseOf, press, settled } from '../hand'
+import { answerTo } from '../services'
 import { expect, signIn, test } from '../signedIn'
 
 const emma = 'emma@rovelle.test'
@@ -85,12 +86,7 @@ test('a project that nobody can read is missing, and the pages behind it come al
 }) => {
   await services.state({ user: emma, projects: 14 })
   await page.route(/my-projects\?.*page=1&/, async route => {
-    const response = await route.fetch({
-      url: route
-        .request()
-        .url()
-        .replace(/:(\d+)\//, (_, port) => `:${Number(port) + shift}/`),
-    })
+    const response = await answerTo(route, shift)
     const {
       count,
       rows: [broken, ...rows],
@@ -100,7 +96,7 @@ test('a project that nobody can read is missing, and the pages behind it come al
   await openProjects(page)
   await expect(cards(page)).toHaveCount(5)
   await scrollTo(page, page.getByTestId('project12BT'))
-  await page.waitForTimeout(500)
+  await settled(page)
   expect((await services.requests('/service/my-projects')).map(({ query }) => String(query.page))).toEqual([
     '1',
     '2',
@@ -121,21 +117,26 @@ test('a swipe leads to the shared projects and back', async ({ page }) => {
   }
 })
 
-test('a second user of the device sees only their own projects', async ({ page, services }) => {
-  await services.fault({ service: 'webService', path: '/service/my-projects', delay: 4000, skip: 1, times: 1 })
+test('a second user of the device sees only their own projects', async ({ page, shift }) => {
+  const onTheirWay: (() => Promise<void>)[] = []
+  await page.route(/my-projects\?.*page=2&/, async route => {
+    const response = await answerTo(route, shift)
+    onTheirWay.push(() => route.fulfill({ response }))
+  })
   await openProjects(page)
   await expect(card(page, 'Riverside flat')).toBeVisible()
   await page.mouse.move(195, 500)
   await expect(async () => {
     await page.mouse.wheel(0, 400)
-    expect(await services.requests('/service/my-projects')).toHaveLength(2)
+    expect(onTheirWay).toHaveLength(1)
   }).toPass()
   await press(page.getByTestId('tabProfile'))
   await press(page.getByTestId('logoutBT'))
   await signIn(page, 'Noah Whitfield')
   await expect(card(page, 'Brooklyn loft')).toBeVisible()
-  // By now the delayed page of the first user has arrived.
-  await page.waitForTimeout(4000)
+  // Only now the second page of the first user arrives.
+  for (const arrive of onTheirWay) await arrive()
+  await settled(page)
   await expect(cards(page)).toHaveCount(1)
   await badge(page, 1)
 })
