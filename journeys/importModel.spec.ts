@@ -5,7 +5,7 @@ import { press, write } from './hand'
 import { test as fresh } from './journey'
 import { compressed, glb, handOver, usdz, zippedObj } from './ownModels'
 import { alert, choose, find, HOUSE, loaded, openPlan, save, thingsInSight } from './planner/plan'
-import { expect, restart, skipOnboarding, test } from './signedIn'
+import { expect, skipOnboarding, test } from './signedIn'
 
 const on = (page: Page, screen: string) => page.getByTestId(`geometryEditor${screen}Screen`)
 
@@ -131,7 +131,6 @@ test('somebody’s own things, in three formats, become products that stand in t
     if (name === 'My own table') await expect.poll(() => greenOf(page, name)).toBeGreaterThan(1.5)
   }
   await save(page)
-  await restart(page)
   await openPlan(page)
   await expect.poll(names).toEqual(expect.arrayContaining(all))
 })

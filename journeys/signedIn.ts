@@ -107,17 +107,23 @@ export async function skipOnboarding(page: Page, { asksTracking = false, offersT
   if (!offersTutorial) await page.evaluate(rememberTutorial)
 }
 
-/** Waits until the app has stored this text on the device, under this key. */
+/**
+ * Waits until the app has stored this text on the device, under this key. It stores its changes when nothing else is to
+ * do, so a journey that ends the app waits for what it needs afterwards.
+ */
 export const kept = (page: Page, key: string, text: string) =>
   expect.poll(() => page.evaluate(readKept, key)).toContain(text)
 
 /** Runs in the page. Returns an empty text while the file is missing or being replaced. */
 async function readKept(key: string): Promise<string> {
-  const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('storage', { create: true })
-  return folder
-    .getFileHandle(encodeURIComponent(key))
-    .then(async handle => (await handle.getFile()).text())
-    .catch(() => '')
+  const [name, ...folders] = key.split('/').map(encodeURIComponent).reverse()
+  try {
+    let folder = await navigator.storage.getDirectory()
+    for (const inner of ['storage', ...folders.reverse()]) folder = await folder.getDirectoryHandle(inner)
+    return await (await (await folder.getFileHandle(name)).getFile()).text()
+  } catch {
+    return ''
+  }
 }
 
 /** Runs in the page. */
@@ -169,18 +175,6 @@ export async function fillProfile(page: Page): Promise<void> {
   await press(form.getByLabel('I accept the terms of use'))
   await press(form.getByRole('button', { name: 'Save and continue' }))
   await expect(page.getByTestId('completeProfileScreen')).toHaveCount(0)
-}
-
-/** Waits until the app has written its changes to the device, which it does when nothing else is to do. */
-export async function written(page: Page): Promise<void> {
-  await page.evaluate(() => new Promise(resolve => requestIdleCallback(resolve)))
-  await page.waitForTimeout(1000)
-}
-
-/** Ends the app and starts it again. */
-export async function restart(page: Page): Promise<void> {
-  await written(page)
-  await page.reload()
 }
 
 /**

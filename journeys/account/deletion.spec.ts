@@ -1,5 +1,5 @@
 import { press } from '../hand'
-import { expect, restart, test } from '../signedIn'
+import { expect, kept, test } from '../signedIn'
 
 test('an account is deleted only when the service says so, and then for good', async ({ page, services, context }) => {
   await page.goto('/')
@@ -44,7 +44,8 @@ test('an account is deleted only when the service says so, and then for good', a
   // The service computes the order's digest itself, and refuses one that differs.
   expect((await orders())[1]).toMatchObject({ query: { reason: ['other'], comment: ['no_comment'] }, status: 204 })
 
-  await restart(page)
+  await kept(page, 'UserStoreData', '"userStatus":"loggedout"')
+  await page.reload()
   await press(page.getByTestId('tabProfile'))
   await expect(page.getByTestId('signInBT')).toBeVisible()
 })

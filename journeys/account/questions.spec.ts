@@ -1,9 +1,25 @@
-import { drag, mouseOf, press } from '../hand'
+import type { Page } from '@playwright/test'
+
+import { drag, mouseOf, press, settled } from '../hand'
 import { expect, test } from '../journey'
 import { returnToApp } from '../returnToApp'
-import { kept, restart, signIn, skipOnboarding, test as signedIn } from '../signedIn'
+import type { Services } from '../services'
+import { kept, signIn, skipOnboarding, test as signedIn } from '../signedIn'
 
 const MINUTE = 60_000
+
+const checks = async (services: Services) => (await services.requests('/android.json')).length
+/**
+ * Returns to the app until it has looked for a new version twice more. It does so only after all else that it does by
+ * itself has started, and only once it has shown what the look before has found.
+ */
+async function checkAgain(page: Page, services: Services) {
+  const before = await checks(services)
+  await expect(async () => {
+    await returnToApp(page)
+    expect(await checks(services)).toBeGreaterThan(before + 1)
+  }).toPass()
+}
 
 test('a first launch ends where the user wants to go, and sends nothing about them', async ({ page, services }) => {
   await page.goto('/')
@@ -19,14 +35,14 @@ test('a first launch ends where the user wants to go, and sends nothing about th
   await kept(page, 'firstTimeLaunch', '0')
   await page.reload()
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
-  await page.waitForTimeout(3000)
+  // What was noted meanwhile is sent whenever the app is left.
+  await checkAgain(page, services)
   expect((await services.requests()).filter(({ service }) => service === 'collector')).toEqual([])
 })
 
 signedIn(
   'an update is offered now and then, insisted on when it must be, and explained once it is there',
   async ({ page, services }) => {
-    const checks = async () => (await services.requests('/android.json')).length
     await services.state({ latestVersion: '1.1.0' })
     await page.goto('/')
     await expect(page.getByText('Update Rovelle?')).toBeVisible()
@@ -34,7 +50,7 @@ signedIn(
     await expect(page.getByTestId('appUpdateScreen')).toHaveCount(0)
     for (let silent = 1; silent <= 5; silent++) {
       await returnToApp(page)
-      await expect.poll(checks).toBe(1 + silent)
+      await expect.poll(() => checks(services)).toBe(1 + silent)
       await kept(page, '@APP_UPDATE_STATE3', `"timesBeforeAskingAgain":${5 - silent}`)
       await expect(page.getByTestId('appUpdateScreen')).toHaveCount(0)
     }
@@ -68,18 +84,20 @@ test('the news of a new version are shown once, and found again in the profile',
   await press(page.getByTestId('showMore'))
   await expect(page.getByTestId('settingsReleaseNotesScreen')).toContainText('V 1.0.0 (Current version)')
   await expect(page.getByTestId('whatsNewScreen')).toHaveCount(0)
-  await restart(page)
-  await page.waitForTimeout(4000)
+  await kept(page, '@APP_UPDATE_STATE3', '"version":"1.0.0"')
+  await page.reload()
+  await checkAgain(page, services)
   await expect(page.getByTestId('whatsNewScreen')).toHaveCount(0)
 })
 
-signedIn('a rating is asked for after a quarter of an hour, and again after twice that time', async ({ page }) => {
+signedIn('a rating is asked for after a quarter of an hour, and later after twice that', async ({ page, services }) => {
   await page.clock.install()
   await page.goto('/')
   await press(page.getByTestId('tabProfile'))
-  await page.clock.runFor(5000)
-  await page.waitForTimeout(2000)
+  // The count begins together with the look for a new version.
+  await expect.poll(() => checks(services)).toBeGreaterThan(0)
   await page.clock.fastForward(14 * MINUTE)
+  await settled(page)
   await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
   await page.clock.fastForward(MINUTE)
   await expect(page.getByText('Rate your experience with us')).toBeVisible()
@@ -92,8 +110,8 @@ signedIn('a rating is asked for after a quarter of an hour, and again after twic
   await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
 
   await returnToApp(page)
-  await page.waitForTimeout(1000)
   await page.clock.fastForward(29 * MINUTE)
+  await settled(page)
   await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
   await page.clock.fastForward(MINUTE)
   await press(page.getByTestId('rate5BT'))
@@ -115,17 +133,24 @@ test('the question about tracking is asked once, and the answer holds', async ({
   await signIn(page, 'Emma Hartley')
   await expect(page.getByText('ENJOY AN ENHANCED ROVELLE EXPERIENCE!')).toBeVisible()
   await press(page.getByTestId('acceptAllBT'))
-  await expect.poll(async () => (await services.requests('/readiness')).length).toBe(1)
-  await restart(page)
+  const starts = async () => (await services.requests('/readiness')).length
+  await expect.poll(starts).toBe(1)
+  await kept(page, 'UserStoreData', '"hasSetConsent":true')
+  await page.reload()
+  await expect.poll(starts).toBe(2)
   await press(page.getByTestId('tabProject'))
-  await page.waitForTimeout(3000)
+  await settled(page)
   await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)
 })
 
-test('after a while at the first tab, the question about tracking comes at the next one', async ({ page }) => {
+test('after a while at the first tab, the question about tracking comes at the next one', async ({
+  page,
+  services,
+}) => {
   await skipOnboarding(page, { asksTracking: true })
-  // After four seconds the other tabs are loaded, so the next one opens at once.
-  await page.waitForTimeout(4000)
+  // The other tabs are loaded by now, so the next one opens at once.
+  await expect.poll(() => checks(services)).toBeGreaterThan(0)
+  await settled(page)
   await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)
   await press(page.getByTestId('tabCatalog'))
   await expect(page.getByTestId('acceptAllBT')).toBeVisible()

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 
 import { press } from '../hand'
 import { expect, test } from '../journey'
-import { answerTracking, restart, signIn, skipOnboarding, test as signedIn } from '../signedIn'
+import { answerTracking, kept, signIn, skipOnboarding, test as signedIn } from '../signedIn'
 import { secretsIn } from './traces'
 
 test('somebody signs in, is still signed in after a restart, and leaves the device to somebody else', async ({
@@ -15,7 +15,8 @@ test('somebody signs in, is still signed in after a restart, and leaves the devi
   await signIn(page, 'Emma Hartley')
   await answerTracking(page)
   await expect(page.getByText('Riverside flat')).toBeVisible()
-  await restart(page)
+  await kept(page, 'UserStoreData', '"hasSetConsent":true')
+  await page.reload()
   await press(page.getByTestId('tabProfile'))
   await expect(page.getByTestId('username')).toHaveText('Emma Hartley')
 
@@ -126,7 +127,8 @@ signedIn(
       await press(other.getByTestId('tabProfile'), { timeout: 2000 })
       await expect(other.getByTestId('signInBT')).toBeVisible({ timeout: 1000 })
     }).toPass()
-    await restart(page)
+    await kept(page, 'UserStoreData', '"userStatus":"loggedout"')
+    await page.reload()
     await press(page.getByTestId('tabProfile'))
     await expect(page.getByTestId('signInBT')).toBeVisible()
 

@@ -1,6 +1,6 @@
 import { press } from '../hand'
 import { sendTo } from '../sendTo'
-import { expect, restart, test } from '../signedIn'
+import { expect, kept, test } from '../signedIn'
 
 test.describe('in French', () => {
   test.use({ locale: 'fr-FR' })
@@ -16,7 +16,8 @@ test.describe('in French', () => {
     const light = await ground()
     await press(page.getByTestId('appearanceSettingItem'))
     await press(page.getByTestId('darkBT'))
-    await restart(page)
+    await kept(page, '@theme_state', 'dark')
+    await page.reload()
     await press(page.getByTestId('tabProfile'))
     await expect(page.getByTestId('appearanceSettingItem')).toContainText('Sombre')
     await expect.poll(ground).not.toBe(light)

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import { press, write } from '../hand'
 import { expect, test } from '../journey'
 import type { Services } from '../services'
-import { answerTracking, restart, skipOnboarding } from '../signedIn'
+import { answerTracking, kept, skipOnboarding } from '../signedIn'
 
 const title = (page: Page, text: string | RegExp) => expect(page.getByTestId('navTitle').last()).toHaveText(text)
 const cards = (page: Page) => page.getByTestId(/^searchPrd\d+ItemPicker$/)
@@ -54,7 +54,8 @@ test('a search is suggested while it is typed, shown to its end, and found again
   await expect.poll(() => cards(page).count()).toBeLessThan(30)
 
   await press(page.getByTestId('backBT').last())
-  await restart(page)
+  await kept(page, '@search_store', 'armchair')
+  await page.reload()
   await press(page.getByTestId('tabCatalog'))
   await write(field, 'toilet')
   await press(page.getByTestId('clearInputBT'))

@@ -1,5 +1,5 @@
 import { press, write } from '../hand'
-import { expect, nameOf, test, written } from '../signedIn'
+import { expect, kept, nameOf, test } from '../signedIn'
 
 test('a collection changes only when the server took the change', async ({ page, services }) => {
   await page.goto('/')
@@ -85,9 +85,16 @@ test('what was collected on another device is shown', async ({ browserOf }) => {
   await press(phone.getByTestId('tabCollection'))
   await press(phone.getByTestId('createCollectionBT'))
   await write(phone.getByTestId('newCollectionNameInput'), 'Summer')
+  const created = phone.waitForResponse(
+    answer => /favorites/.test(answer.url()) && answer.request().method() === 'POST',
+  )
   await phone.keyboard.press('Enter')
   await expect(phone.getByTestId('Summer-collectionItem')).toBeVisible()
-  await written(phone)
+  // From now on the phone has a copy, which the tablet knows nothing of.
+  const { id } = (await (await created).json()) as { id: number }
+  const copy = `favoritesLists/${id}/${id}`
+  await kept(phone, copy, 'Summer')
+  await kept(phone, 'UserStoreData', `"${id}"`)
 
   await tablet.goto('/')
   await press(tablet.getByTestId('addImageToCollection0BT'))
@@ -98,7 +105,7 @@ test('what was collected on another device is shown', async ({ browserOf }) => {
   await press(phone.getByTestId('tabCollection'))
   await press(phone.getByTestId('Summer-collectionItem'))
   await expect(phone.getByTestId('image0FavBT')).toBeVisible()
-  await written(phone)
+  await kept(phone, copy, '"images":[{')
 
   await press(tablet.getByTestId('tabCollection'))
   await press(tablet.getByTestId('createCollectionBT'))

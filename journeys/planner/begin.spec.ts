@@ -4,7 +4,7 @@ import sharp from 'sharp'
 import { leave, press, write } from '../hand'
 import { test as fresh } from '../journey'
 import { loseAnswer } from '../services'
-import { expect, skipOnboarding, test, written } from '../signedIn'
+import { expect, kept, skipOnboarding, test } from '../signedIn'
 import {
   alert,
   choose,
@@ -150,7 +150,7 @@ test('the first steps offer feet and inches, and lose nothing without a network'
   await press(page.getByTestId('tabProfile'))
   await press(page.getByTestId('unitSettingItem'))
   await press(page.getByTestId('imperialBT'))
-  await written(page)
+  await kept(page, 'UserStoreData', '"measureUnit":"ft"')
   await begin(page, 'createFromShape')
   await press(page.getByTestId('kitchen'))
   await next(page)

@@ -1,5 +1,5 @@
 import { press, write } from '../hand'
-import { expect, restart, test } from '../signedIn'
+import { expect, test } from '../signedIn'
 import { find, loaded, said, saved, takeSuggestedRoom, tap as touchPlan, thingsInSight } from './plan'
 
 /** The steps in the catalog from one product to the next. It opens where the last product was found. */
@@ -90,7 +90,6 @@ test('somebody without a project furnishes a living room by touches alone, and f
   await saved(page)
   console.log(`A furnished living room took ${Math.round((Date.now() - began) / 1000)} s`)
 
-  await restart(page)
   await page.goto('/')
   await tap('tabProject')
   await tap('project0BT')

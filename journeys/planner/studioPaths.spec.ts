@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 
 import { boxOf, press } from '../hand'
-import { expect, restart, test } from '../signedIn'
+import { expect, test } from '../signedIn'
 import { findConnection, HOUSE, openPlan, said } from './plan'
 
 // A phone on its side: thumbs need room beside the picture.
@@ -26,7 +26,9 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   await press(page.getByText('Generate video'))
   await expect(page.getByText('Recording will begin as soon as you start moving')).toBeVisible()
   expect(await said(page, 'startRecord')).toHaveLength(0)
-  await pull(page, 'eyeJoystick', 'sightJoystick')
+  let letGo = await pull(page, 'eyeJoystick', 'sightJoystick')
+  await expect.poll(async () => (await said(page, 'OnNewTime')).at(-1)).toBeGreaterThan(2000)
+  await letGo()
   await expect(page.getByText('Recording will begin as soon as you start moving')).toHaveCount(0)
   await press(page.getByText('Stop recording'))
 
@@ -42,16 +44,20 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   await press(timeline, { position: { x: 200, y: 15 } })
   await expect.poll(async () => (await said(page, 'updatePlayer')).at(-1)).toEqual([Math.round(duration / 2), true])
   await press(page.getByText("Change the video's current point of view"))
-  await pull(page, 'sightJoystick')
+  letGo = await pull(page, 'sightJoystick')
+  await letGo()
   await press(page.getByText('Validate this viewpoint'))
   // A lost connection closes the studio, but not before the path is kept.
+  // The app knows of it after its second attempt.
+  const failedAttempt = () => page.waitForEvent('requestfailed', request => request.url().includes('/ping/'))
+  const first = failedAttempt()
   await page.context().setOffline(true)
-  await page.waitForTimeout(8000)
+  await first
+  await failedAttempt()
   await press(page.getByText('Finish'))
   await expect(page.getByText('Internet connection lost')).toBeVisible()
   await findConnection(page)
 
-  await restart(page)
   await openPlan(page)
   await press(page.getByTestId('studioBT'))
   await chooseVideo(page)
@@ -96,9 +102,10 @@ async function chooseVideo(page: Page) {
 }
 
 /**
- * Pushes the joysticks up with one finger each, for two seconds and until each of them has moved the camera some times.
+ * Pushes the joysticks up with one finger each until all of them have moved the camera some times. Answers with what lets
+ * them go.
  */
-async function pull(page: Page, ...sticks: string[]): Promise<void> {
+async function pull(page: Page, ...sticks: string[]): Promise<() => Promise<unknown>> {
   const before = (await said(page, 'onJoysticksDragMove')).length
   const fingers = await page.context().newCDPSession(page)
   const middles = await Promise.all(
@@ -117,11 +124,10 @@ async function pull(page: Page, ...sticks: string[]): Promise<void> {
       'touchMove',
       middles.map(({ y, ...finger }) => ({ ...finger, y: y - up })),
     )
-  await page.waitForTimeout(2000)
   const moves = async () => {
     const all = (await said(page, 'onJoysticksDragMove')) as [unknown, unknown][]
     return all.slice(before).filter(held => held.filter(Boolean).length === sticks.length).length
   }
   await expect.poll(moves).toBeGreaterThan(5)
-  await touch('touchEnd', [])
+  return () => touch('touchEnd', [])
 }

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 
 import { press, write } from '../hand'
 import { expect, test } from '../journey'
-import { completeProfile, fillSignUp, skipOnboarding } from '../signedIn'
+import { completeProfile, fillSignUp, kept, skipOnboarding } from '../signedIn'
 import { find, loaded, takeSuggestedRoom, touch, uncovered } from './plan'
 
 async function pushDown(page: Page, type: 'wall' | 'item') {
@@ -81,8 +81,10 @@ test('a new user is led from a wall to a saved plan, and finds the tutorial agai
 
   // The tutorial is offered only once.
   await press(page.getByTestId('closeBT'))
+  await page.clock.install()
   await press(page.getByTestId('projectOpenBT'))
   await loaded(page)
-  await page.waitForTimeout(3000)
+  await kept(page, '@planner_onboarding', 'OK')
+  await page.clock.runFor(5000)
   await expect(page.getByTestId('showTutorialBT')).toHaveCount(0)
 })

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 
 import { press } from '../hand'
 import { expect, test } from '../journey'
-import { restart, skipOnboarding } from '../signedIn'
+import { kept, skipOnboarding } from '../signedIn'
 
 /** Stores projects on the device as an earlier version of the app did. */
 const leaveProjects = (page: Page, names: string[]) =>
@@ -44,7 +44,8 @@ test('projects made before signing in wait until each is uploaded, whatever fail
   await expect(page.getByTestId('userProjectsListTab')).toBeVisible()
 
   await services.heal()
-  await restart(page)
+  await kept(page, 'UserStoreData', '"userStatus":"loggedin"')
+  await page.reload()
   await press(page.getByTestId('tabProject'))
   const created = async () =>
     (await services.requests('/api/3/projects')).filter(({ method, status }) => method === 'POST' && status === 200)

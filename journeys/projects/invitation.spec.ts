@@ -4,7 +4,7 @@ import { decodeQR } from 'qr/decode.js'
 import sharp from 'sharp'
 
 import { press } from '../hand'
-import { expect, skipOnboarding, test, written } from '../signedIn'
+import { expect, kept, skipOnboarding, test } from '../signedIn'
 
 const FLAT = 500001
 /** Emma's id in links of the web site. */
@@ -88,7 +88,7 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
   await expect(question).toHaveCount(0)
   await expect(guest.getByTestId('createRoomBT')).toHaveCount(0)
 
-  await written(guest)
+  await kept(guest, 'UserStoreData', '"userStatus":"loggedin"')
   await guest.goto(pathname)
   await press(guest.getByTestId('acceptCollabBT'))
   await expect(guest.getByTestId('createRoomBT')).toBeAttached()
