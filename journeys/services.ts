@@ -38,8 +38,7 @@ export type Fault = {
   path?: string
   status?: number
   body?: unknown
-  delay?: number
-  hang?: boolean
+  held?: boolean
   drop?: boolean | 'midway'
   skip?: number
   times?: number
@@ -85,7 +84,7 @@ export async function startServices(
     return response
   }
   return {
-    /** Makes the next matching requests fail, wait or return something else. */
+    /** Makes the next matching requests fail, wait until `heal` or return something else. */
     fault: async (fault: Fault): Promise<number> => (await (await ask('POST', 'faults', fault)).json()).id,
     heal: async (id?: number): Promise<void> =>
       void (await ask('DELETE', id === undefined ? 'faults' : `faults/${id}`)),

@@ -17,7 +17,7 @@ const retry = (page: Page) => page.getByRole('button', { name: 'Retry' }).last()
 
 const ways: Record<string, Way> = {
   'the planner’s build': {
-    hung: { service: 'appCdn', path: '/planner', hang: true },
+    hung: { service: 'appCdn', path: '/planner', held: true },
     async go(page) {
       await page.goto('/')
       await press(page.getByTestId('tabCatalog'))
@@ -32,7 +32,7 @@ const ways: Record<string, Way> = {
     end: retry,
   },
   'a page of the community': {
-    hung: { service: 'tavio', path: '/addin', hang: true },
+    hung: { service: 'tavio', path: '/addin', held: true },
     async go(page) {
       await page.goto(`/en/project/${HOUSE}`)
       await press(page.getByTestId('projectShareBT'))
@@ -50,7 +50,7 @@ const ways: Record<string, Way> = {
     end: page => page.getByRole('button', { name: 'Close' }),
   },
   'a picture of the news': {
-    hung: { service: 'storage', path: '/data/pages/', hang: true },
+    hung: { service: 'storage', path: '/data/pages/', held: true },
     async go(page) {
       await page.goto('/')
       await kept(page, '@APP_UPDATE_STATE3', '1.0.0')

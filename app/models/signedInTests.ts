@@ -15,12 +15,16 @@ export async function signIn(root: RootStore, email: string) {
 
 /** For tests: changes the world of the local services, or makes their next requests fail. */
 export async function control(order: 'reset' | 'state' | 'faults', body: object = {}): Promise<void> {
-  const answer = await fetch(`${settings.platformURL}/_test/${order}`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(body),
-  })
-  if (!answer.ok) throw new Error(await answer.text())
+  await ask('POST', order, body)
+}
+
+/** For tests: holds the next requests to a path back until they may be answered. */
+export async function hold(fault: { service: string; method?: string; path: string; times?: number; body?: unknown }) {
+  const since = Date.now()
+  const { times = 1, path } = fault
+  const { id } = (await (await ask('POST', 'faults', { ...fault, times, held: true })).json()) as { id: number }
+  const count = async () => (await requests(since)).filter(asked => asked.path.startsWith(path)).length
+  return { arrived: () => expect.poll(count).toBe(times), answer: () => ask('DELETE', `faults/${id}`) }
 }
 
 /** For tests: what the local services were asked since then, answered or not. */
@@ -28,6 +32,12 @@ export async function requests(since = 0): Promise<LogEntry[]> {
   return (await fetch(`${settings.platformURL}/_test/log?since=${since}`)).json() as Promise<LogEntry[]>
 }
 
-/** For tests: waits until the local services have got so many requests whose path begins like this. */
-export const arrived = (path: string, since: number, count = 1) =>
-  expect.poll(async () => (await requests(since)).filter(asked => asked.path.startsWith(path)).length).toBe(count)
+async function ask(method: string, path: string, body?: object): Promise<Response> {
+  const answer = await fetch(`${settings.platformURL}/_test/${path}`, {
+    method,
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(body),
+  })
+  if (!answer.ok) throw new Error(await answer.text())
+  return answer
+}

@@ -25,6 +25,8 @@ export class World {
   data: Data
   conditions: Conditions = firstConditions()
   faults: Fault[] = []
+  /** Requests that wait until their fault is deleted. */
+  held: { id: number; release: () => void }[] = []
   log: KeptRequest[] = []
   /** The key that signs tokens and sessions. It is made once, so that they stay valid after a restart. */
   readonly secret: string
@@ -171,6 +173,7 @@ export class World {
     this.data = { ...withFeatures(this.firstGround()), openid: structuredClone(this.sessions), signingKeys }
     this.conditions = firstConditions()
     this.faults = []
+    this.held = []
     this.log = []
     this.obsolete = []
     this.replacements = []

@@ -63,8 +63,12 @@ export const control = (world: World) =>
       return c.json({ id })
     })
     .delete('/faults/:id?', c => {
-      const id = c.req.param('id')
-      world.faults = id ? world.faults.filter(fault => fault.id !== Number(id)) : []
+      const wanted = c.req.param('id')
+      const stays = ({ id }: { id: number }) => wanted !== undefined && id !== Number(wanted)
+      const released = world.held.filter(request => !stays(request))
+      world.faults = world.faults.filter(stays)
+      world.held = world.held.filter(stays)
+      released.forEach(({ release }) => release())
       return c.body(null, 204)
     })
     .post('/reset', async c => {

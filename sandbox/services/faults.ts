@@ -1,6 +1,5 @@
 import type { MiddlewareHandler } from 'hono'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
-import { setTimeout as wait } from 'node:timers/promises'
 import { z } from 'zod'
 
 import type { World } from './World'
@@ -15,10 +14,8 @@ export const FaultOrder = z.strictObject({
   path: z.string().startsWith('/').default('/'),
   status: z.number().int().min(200).max(599).optional(),
   body: z.unknown().optional(),
-  /** Milliseconds before the answer; without a status or body the service itself answers after them. */
-  delay: z.number().min(0).optional(),
-  /** The request is never answered. */
-  hang: z.boolean().optional(),
+  /** The request waits until the fault is deleted. Without a status or body the service itself answers then. */
+  held: z.boolean().optional(),
   /** Cuts the connection: before the answer, or in the middle of it. */
   drop: z.union([z.boolean(), z.literal('midway')]).optional(),
   /** Lets this many matching requests through first. */
@@ -40,8 +37,7 @@ export const fail =
       else outgoing.destroy()
       return new Promise<never>(() => {})
     }
-    if (fault.hang) return new Promise<never>(() => {})
-    if (fault.delay) await wait(fault.delay)
+    if (fault.held) await new Promise<void>(release => world.held.push({ id: fault.id, release }))
     if (fault.status === undefined && fault.body === undefined) return next()
     const status = (fault.status ?? 200) as ContentfulStatusCode
     if (fault.body === undefined) return c.body(null, status)
