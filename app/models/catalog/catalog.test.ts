@@ -9,7 +9,7 @@ import { runServices } from '../../../sandbox/services/runServices'
 import type { RootStore } from '../RootStore'
 import '../laterStores'
 import { setupRootStore } from '../setupRootStore'
-import { arrived, control, signIn } from '../signedInTests'
+import { control, hold, signIn } from '../signedInTests'
 import { CATALOG_STORAGE_KEY, type CatalogStore, LAST_UPDATE_KEY } from './CatalogStore'
 import { Product } from './Product'
 import type { ProductPages } from './ProductPages'
@@ -80,11 +80,11 @@ test('answers for the former region never show in the new one', async () => {
   await store.fetchAllPartnerBrands()
   const those = partners()
   store.setSelectedCatalog('EU')
-  await control('faults', { service: 'platform', path: '/api/3/brands', delay: 300, times: 1 })
-  const since = Date.now()
+  const held = await hold({ service: 'platform', path: '/api/3/brands' })
   const arriving = store.fetchAllPartnerBrands()
-  await arrived('/api/3/brands', since)
+  await held.arrived()
   store.setSelectedCatalog('US')
+  await held.answer()
   await arriving
   expect(partners()).toEqual(those)
 })

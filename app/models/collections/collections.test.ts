@@ -9,7 +9,7 @@ import { runServices } from '../../../sandbox/services/runServices'
 import type { RootStore } from '../RootStore'
 import '../laterStores'
 import { setupRootStore } from '../setupRootStore'
-import { control, signIn } from '../signedInTests'
+import { control, hold, signIn } from '../signedInTests'
 import type { FavoritesListsStore } from './FavoritesListsStore'
 
 runServices()
@@ -156,10 +156,12 @@ test('neither a picture without an owner nor a collection without pictures keeps
 
 test('a list that was asked for before a change is asked for again', async () => {
   await signIn(root, 'emma@rovelle.test')
-  await control('faults', { service: 'platform', path: '/api/3/favorites/user', delay: 500, times: 1 })
+  const held = await hold({ service: 'platform', method: 'GET', path: '/api/3/favorites/user' })
   const list = store.fetchFavoritesList()
+  await held.arrived()
   const created = await store.createFavoritesList('Balcony')
   expect(store.firstFetchNeeded).toBe(true)
+  await held.answer()
   await list
   expect([names()[0], names().length, store.favoritesList(created?.id ?? '') === created]).toEqual(['Balcony', 5, true])
 })

@@ -10,7 +10,7 @@ import { emptyStorage } from '@/services/storageInTests'
 import { runServices } from '../../../sandbox/services/runServices'
 import '../laterStores'
 import { setupRootStore } from '../setupRootStore'
-import { arrived, control, requests } from '../signedInTests'
+import { control, hold, requests } from '../signedInTests'
 import type { DetectionSessionStore } from './DetectionSessionStore'
 import { cropOf } from './cropOf'
 import { FURNITURE_DETECTION_LAST_PIN, FURNITURE_DETECTION_UUID } from './searchFacts'
@@ -97,13 +97,15 @@ test('a search that fails ends without furniture, and one that was replaced leav
   expect(session.detection?.isPopulated).toBe(false)
   expect(await loadString(FURNITURE_DETECTION_UUID)).toBe(null)
 
-  await answer('detection', { delay: 400, times: 1, status: 200, body: { boxes: [], labels: [], scores: [] } })
-  const since = Date.now()
+  const body = { boxes: [], labels: [], scores: [] }
+  const held = await hold({ service: 'ai', path: '/furnituredetection/detection', body })
   await pick('first')
   const { detection: first } = session
-  await arrived('/furnituredetection/detection', since)
-  await answer('detection', { status: 200, body: { boxes: [], labels: [], scores: [] } })
+  await held.arrived()
+  await answer('detection', { status: 200, body })
   await pick('second')
-  await Promise.all([ended(), ended(first)])
+  await ended()
+  await held.answer()
+  await ended(first)
   expect(await loadString(FURNITURE_DETECTION_UUID)).toBe(session.detection?.uuid)
 })

@@ -6,7 +6,7 @@ import { ClosedProjectError, UnknownOrDeletedProjectError } from '@/services/api
 import type { RootStore } from '../RootStore'
 import '../laterStores'
 import { setupRootStore } from '../setupRootStore'
-import { arrived, control, signIn } from '../signedInTests'
+import { control, hold, signIn } from '../signedInTests'
 import type { ProjectsStoreV2 } from './ProjectsStoreV2'
 import { RoomDesignIntentModel } from './legacyRooms'
 import { runServices } from '../../../sandbox/services/runServices'
@@ -33,9 +33,11 @@ test('pages follow each other without a gap, whatever is added or deleted meanwh
 
   // A project is deleted while the next page is on its way: the one that moved up to the former page must not be
   // missed.
-  await control('faults', { service: 'webService', path: '/service/my-projects', delay: 300, times: 1 })
+  const held = await hold({ service: 'webService', path: '/service/my-projects' })
   const page = store.fetchUserProjects(3, 6)
+  await held.arrived()
   expect(await store.deleteUserProject(first.projectID)).toBe(true)
+  await held.answer()
   await page
   const { rows } = await laterCalls(root.userStore.environment.api).getUserProjectsList(1, 12)
   expect([store.userProjectsCount, ids()]).toEqual([19, rows.map(({ projectID }) => projectID)])
@@ -68,15 +70,16 @@ test('a record that cannot be read is left out, and the others are kept', async 
 
 test('nothing that was asked for one user reaches the next', async () => {
   await store.fetchUserProjects(1, 6)
-  await control('faults', { service: 'webService', path: '/service', delay: 800, times: 2 })
-  await control('faults', { service: 'platform', path: '/api/3/users/projects/shareWith', delay: 800, times: 1 })
-  const since = Date.now()
+  const held = [
+    await hold({ service: 'webService', path: '/service', times: 2 }),
+    await hold({ service: 'platform', path: '/api/3/users/projects/shareWith' }),
+  ]
   const late = Promise.allSettled([
     store.fetchUserProjects(2, 6),
     store.countUserSharedProjects(),
     store.fetchProjectPage(500_001),
   ])
-  await Promise.all([arrived('/service', since, 2), arrived('/api/3/users/projects/shareWith', since)])
+  await Promise.all(held.map(({ arrived }) => arrived()))
   // A user who leaves a shared project goes on looking at it.
   await store.fetchUserSharedProjects()
   store.removeUserSharedProject(store.userSharedProjects[0].projectID)
@@ -84,6 +87,7 @@ test('nothing that was asked for one user reaches the next', async () => {
   root.userStore.logout()
   expect([store.userProjectsCount, store.userProjects, store._projectPage]).toEqual([null, [], null])
   await signIn(root, 'noah@rovelle.test')
+  await Promise.all(held.map(({ answer }) => answer()))
   await late
   expect([store.userProjects, store._projectPage]).toEqual([[], null])
   await store.fetchUserProjects()
@@ -124,10 +128,12 @@ test('changing a project that was deleted elsewhere, or copying a closed one, fa
 })
 
 test('a page that is closed takes nothing from the others, and is not told of failures', async () => {
-  await control('faults', { service: 'webService', path: '/service/project', delay: 200, times: 1 })
+  const held = await hold({ service: 'webService', path: '/service/project/99' })
   const [closed, open] = [store.fetchProjectPage(99), store.fetchProjectPage(500_001)]
   store.resetProjectPage(99)
-  await Promise.all([closed, open])
+  await open
+  await held.answer()
+  await closed
   expect(store.projectPage(500_001)).not.toBeNull()
 })
 
@@ -167,11 +173,12 @@ test('whoever was removed stays removed, though a record from before comes in la
   const [person] = project.activeCollaborators
   const body = await laterCalls(root.userStore.environment.api).getRvlProject(500_001)
   await project.refresh()
-  const record = { service: 'webService', method: 'GET', path: '/service/project/500001' }
-  await control('faults', { ...record, body, delay: 300, times: 1 })
+  const held = await hold({ service: 'webService', method: 'GET', path: '/service/project/500001', body })
   const refreshing = project.refresh()
+  await held.arrived()
   await project.removeCollaborator(person)
   expect(project.activeCollaborators).toEqual([])
+  await held.answer()
   await refreshing
   expect(project.activeCollaborators).toEqual([])
 })
@@ -200,8 +207,11 @@ test('pictures and products are fetched apart, and stay while a newer plan comes
   await project.updateParameters({ userID: project.userID, projectName: 'Nest' })
   await project.refresh()
   expect([project.name, project.private]).toEqual(['Nest', false])
-  await control('faults', { service: 'platform', method: 'PUT', path: '/api/3/projects', delay: 300, times: 1 })
-  await Promise.all([true, false].map(choice => project.updateParameters({ userID: project.userID, private: choice })))
+  const held = await hold({ service: 'platform', method: 'PUT', path: '/api/3/projects' })
+  const both = [true, false].map(choice => project.updateParameters({ userID: project.userID, private: choice }))
+  await held.arrived()
+  await held.answer()
+  await Promise.all(both)
   await project.refresh()
   expect(project.private).toBe(false)
   await control('faults', { service: 'platform', method: 'PUT', path: '/api/3/projects', status: 502, times: 1 })

@@ -14,7 +14,7 @@ import { load } from '@/services/storage'
 import { emptyStorage, savesDone } from '@/services/storageInTests'
 
 import { runServices } from '../../../sandbox/services/runServices'
-import { arrived, control, requests } from '../signedInTests'
+import { control, hold, requests } from '../signedInTests'
 
 runServices()
 
@@ -90,11 +90,11 @@ test('a sign-out during a renewal leaves no token, and the next user sees nothin
   await signInWithExpiringToken('emma@rovelle.test')
   root.userStore.addOrUpdateSharedProject('A', 'edit')
   const { api } = root.userStore.environment
-  await control('faults', { service: 'webService', path: '/ajax/user/token', delay: 600, times: 1 })
-  const since = Date.now()
+  const held = await hold({ service: 'webService', path: '/ajax/user/token' })
   const late = api.getValidPlatformUserToken()
-  await arrived('/ajax/user/token', since)
+  await held.arrived()
   root.userStore.logout()
+  await held.answer()
   expect(await late).toBeNull()
   expect(await secrets.get('platformUserToken')).toBeNull()
   expect(await api.getValidPlatformUserToken()).toBeNull()

@@ -52,13 +52,15 @@ test('nothing is sent before an answer, everything after a yes, and only necessa
 })
 
 test('a no holds even if it comes while the analytics are starting after a yes', async () => {
+  let go = () => {}
   const slow = vi
     .spyOn(productAnalytics, 'setUserProperties')
-    .mockImplementationOnce(() => new Promise(resolve => setTimeout(resolve, 50)))
+    .mockImplementationOnce(() => new Promise(resolve => (go = resolve)))
   const yes = start('accepted')
   await expect.poll(() => slow).toHaveBeenCalled()
-  await start('rejected')
-  await yes
+  const no = start('rejected')
+  go()
+  await Promise.all([yes, no])
   await Analytics()?.track('open')
   expect(logged).not.toHaveBeenCalled()
 })
