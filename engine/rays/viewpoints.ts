@@ -396,7 +396,8 @@ function judged(
     }
     shown += (worths[n] * part * (things[n].hasFeet ? 1 - feetBelow / 4 : 1)) / marksEach
     // A thing that lacks a corner is still that thing; a corner of a thing is only in the way.
-    if (onEdge[n] && cornersWithin < corners)
+    // Thin legs slip between the cells, so feet below the picture count, too.
+    if ((onEdge[n] || feetBelow) && cornersWithin < corners)
       cut += (onEdge[n] + notWhole * things[n].worth) * (1.5 - cornersWithin / corners)
   })
   // A wall with hardly a thing before it would otherwise win where things can only be seen in part. Of an empty room one

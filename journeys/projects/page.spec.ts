@@ -26,10 +26,10 @@ test('somebody looks through their house level by level, and goes on planning on
 }) => {
   await openCard(page, 1)
   await expect(page.getByRole('heading', { name: 'House on the hill' })).toBeVisible()
-  await expect(rooms(page)).toHaveText([/Living room31 m²/, /Kitchen23 m²/, /Dining room/, /Hallway/, /Bathroom/])
+  await expect(rooms(page)).toHaveText([/Living room39 m²/, /Kitchen28 m²/, /Dining room/, /Hallway/, /Bathroom/])
   const below = await nameOf(productsOfLevel(page).first())
   await press(page.getByTestId('lvl-2-Tab'))
-  await expect(rooms(page).first()).toContainText('Kid’s room')
+  await expect(rooms(page).first()).toContainText('Bedroom')
   await expect(productsOfLevel(page).first()).not.toHaveAttribute('aria-label', below)
 
   await press(page.getByTestId('lvl-1-Tab'))
@@ -45,7 +45,7 @@ test('somebody looks through their house level by level, and goes on planning on
   await drag(page, mouseOf(page), stool, { y: 350 })
   await expect(page.getByTestId('saveBT')).toBeEnabled()
   const [lowest] = (await thingsInSight(page)).filter(isStool).sort((a, b) => b.y - a.y)
-  expect(lowest.y).toBeLessThan(600)
+  expect(lowest.y).toBeLessThan(620)
   await press(page.getByTestId('closeBT'))
   await choose(page, 'No')
 

@@ -115,12 +115,12 @@ const groups = {
   },
   dining: (size, ceiling) => {
     const table = size('diningTable')
-    const seats = Math.max(1, Math.floor(table.width / 0.62))
+    const seats = Math.max(1, Math.floor(table.width / 0.8))
     const y = 1.75
     const chairs = [-1, 1].flatMap(side =>
       Array.from({ length: seats }, (_, i): Put => ({
         article: 'chair',
-        x: (i - (seats - 1) / 2) * 0.64,
+        x: (i - (seats - 1) / 2) * 0.78,
         y: y + side * (table.depth / 2 + 0.2),
         turn: side < 0 ? 0 : 180,
       })),
@@ -185,10 +185,25 @@ const groups = {
   entrance: () => [
     { article: 'bench', x: 0, y: 0.17, size: { width: 0.85, depth: 0.3, height: 0.45 }, cornered: true },
     { article: 'bathMirror', x: 0, y: 0.02, z: 0.68, size: { width: 0.5, height: 0.5, depth: 0.03 }, light: true },
+    { article: 'shoes', x: 0.1, y: 0.2, light: true },
+    { article: 'rug', x: 0, y: 0.75, size: { width: 1.5, depth: 0.7, height: 0.018 }, light: true },
   ],
   plant: () => [{ article: 'ficus', x: 0, y: 0.45 }],
-  washer: size => [-0.32, 0.32].map(x => ({ article: 'washer', x, y: size('washer').depth / 2 + 0.03 })),
-  wine: size => [-0.6, 0.6].map(x => ({ article: 'wineRack', x, y: size('wineRack').depth / 2 + 0.02 })),
+  washer: size => [
+    ...[-0.32, 0.32].map((x): Put => ({ article: 'washer', x, y: size('washer').depth / 2 + 0.03 })),
+    { article: 'wallCabinet', x: -0.32, y: size('wallCabinet').depth / 2, z: 1.45, light: true },
+    { article: 'wallCabinet', x: 0.32, y: size('wallCabinet').depth / 2, z: 1.45, light: true },
+    { article: 'basket', x: 0.32, y: 0.33, z: size('washer').height, light: true },
+  ],
+  wine: size => {
+    const board: Put = { article: 'sideboard', x: 0, y: size('sideboard').depth / 2 + 0.01 }
+    const [height, reach] = [size('sideboard').height, (size('sideboard').width + size('wineRack').width) / 2 + 0.1]
+    return [
+      board,
+      on('vase', board, height, -0.5),
+      ...[-reach, reach].map((x): Put => ({ article: 'wineRack', x, y: size('wineRack').depth / 2 + 0.02 })),
+    ]
+  },
   garden: size => [
     { article: 'gardenSofa', x: 0, y: size('gardenSofa').depth / 2 + 0.4 },
     { article: 'lowGardenTable', x: 0, y: 1.9 },

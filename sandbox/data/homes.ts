@@ -17,15 +17,15 @@ const views: [
   lens: number,
   sun: number,
 ][] = [
-  ['family-1', 0, 'Living room', [4.35, 4.7], [2.6, 0.8], 20, 215],
-  ['family-1', 0, 'Dining room', [9.92, 3.24], [7.6, 0.5], 20, 280],
-  ['family-1', 0, 'Kitchen', [13.4, 3.2], [12.15, 0.5], 23, 280],
-  ['family-1', 0, 'Bedroom', [3.1, 5.45], [1.9, 8.7], 20, 150],
-  ['house-2', 0, 'Living room', [1.1, 0.6], [3.9, 4.4], 22, 265],
+  ['family-1', 0, 'Living room', [1.5, 4.4], [4.95, 2.2], 20, 215],
+  ['family-1', 0, 'Dining room', [10.15, 3.8], [7.4, 1.1], 18, 280],
+  ['family-1', 0, 'Kitchen', [13.4, 3.8], [12, 0.6], 23, 280],
+  ['family-1', 0, 'Bedroom', [4.1, 6.1], [1.35, 7.7], 21, 150],
+  ['house-2', 0, 'Living room', [1.5, 1.9], [4, 4.9], 21, 265],
   ['house-2', 0, 'Kitchen', [6.9, 0.4], [9.5, 2.35], 21, 265],
   ['house-2', 1, 'Bedroom', [0.45, 2.7], [3.8, 1.45], 23, 215],
-  ['family-90', 0, 'Living room', [5.4, 4.6], [1.6, 1], 20, 215],
-  ['family-90', 0, 'Bedroom', [3.5, 5.35], [1.3, 8.5], 20, 215],
+  ['family-90', 0, 'Living room', [1.5, 4.4], [4.95, 2.2], 20, 215],
+  ['family-90', 0, 'Bedroom', [4.1, 6.1], [1.35, 7.7], 21, 215],
   ['flat-93', 0, 'Living room', [0.6, 4.55], [4.3, 1.2], 21, 215],
 ]
 
@@ -54,10 +54,10 @@ export const homeShots = () =>
 /** The living room of the first project can be looked at all around. */
 export function homePanorama() {
   const [shot] = homeShots(),
-    eye: Camera['eye'] = [3.4, 3.25, 1.4]
+    eye: Camera['eye'] = [2.7, 3.4, 1.4]
   return {
     shot,
-    camera: { ...shot.camera, eye, at: [3.4, 0, 1.4] as Camera['at'] },
+    camera: { ...shot.camera, eye, at: [2.7, 0, 1.4] as Camera['at'] },
     file: 'panoramas/family-1-living-room.webp',
   }
 }

@@ -18,8 +18,8 @@ const read = (file: string) => readFileSync(new URL(file, import.meta.url), 'utf
 const kinds = new Map(loadProducts().map(({ productID, shape }) => [productID, shape?.kind]))
 const kindOf = ({ product }: Item) => kinds.get(product.dbId) ?? ''
 
-/** Faults that are intended: chairs stand under their tables. */
-const isMeant = (fault: string) => /^(chair|barStool|diningTable|kitchenIsland) in another piece$/.test(fault)
+/** Faults that are intended: chairs stand under their tables, and shoes under a bench. */
+const isMeant = (fault: string) => /^(chair|barStool|diningTable|kitchenIsland|bench) in another piece$/.test(fault)
 
 /** Photographed plans are left out: each is one room, furnished by hand for its picture. */
 const homes = new Set(
