@@ -1,5 +1,5 @@
 import { expect, test } from '../signedIn'
-import { alert, choose, openPlan, planPage } from './plan'
+import { alert, choose, loaded, openPlan, planPage } from './plan'
 
 test('the planner opens whenever there is a connection and a good build; a broken one never takes its place', async ({
   page,
@@ -9,10 +9,11 @@ test('the planner opens whenever there is a connection and a good build; a broke
   const first = planPage(page).url()
 
   await services.state({ build: 'second' })
-  await services.fault({ service: 'appCdn', path: '/planner/builds/second.zip', delay: 1000 })
+  const download = await services.fault({ service: 'appCdn', path: '/planner/builds/second.zip', held: true })
   await page.goto('/en/project/500002/3d')
   await expect(page.getByTestId('plannerLoader')).toContainText('Creation of drawings')
-  await openPlan(page)
+  await services.heal(download)
+  await loaded(page)
   const second = planPage(page).url()
   expect(second).toContain('/second/')
   expect(second).not.toBe(first)

@@ -6,13 +6,14 @@ test('a project loads, is seen from above, in space and at eye height, and close
   page,
   services,
 }) => {
-  // Slows down each phase of loading, so that its text can be read.
-  for (const [service, path] of [
-    ['appCdn', '/planner/planner.json'],
-    ['appCdn', '/planner/builds'],
-    ['platform', '/api/3/projects/500002/plan'],
+  // Each phase of loading waits until its text has been read.
+  const held = new Map<string, number>()
+  for (const [phase, service, path] of [
+    ['Property evaluation', 'appCdn', '/planner/planner.json'],
+    ['Creation of drawings', 'appCdn', '/planner/builds'],
+    ['Wall construction', 'platform', '/api/3/projects/500002/plan'],
   ] as const)
-    await services.fault({ service, path, delay: 1000 })
+    held.set(phase, await services.fault({ service, path, held: true }))
   const phases: string[] = []
   await page.exposeFunction('phase', (text: string) => {
     if (phases.at(-1) !== text) phases.push(text)
@@ -28,11 +29,15 @@ test('a project loads, is seen from above, in space and at eye height, and close
   await press(page.getByTestId('project1BT'))
   const open = page.getByTestId('projectOpenBT')
   await expect(open).toBeVisible()
-  // Opening a plan first tests the connection, which is slow here.
-  const slow = await services.fault({ service: 'platform', path: '/ping/', delay: 1000 })
+  // Opening a plan first tests the connection.
+  const connection = await services.fault({ service: 'platform', path: '/ping/', held: true })
   await press(open)
   await expect(open).toHaveAttribute('aria-busy', 'true')
-  await services.heal(slow)
+  await services.heal(connection)
+  for (const [phase, request] of held) {
+    await expect(page.getByTestId('plannerLoader')).toContainText(phase)
+    await services.heal(request)
+  }
   await loaded(page)
   expect(phases).toEqual(['Property evaluation', 'Creation of drawings', 'Lay foundations', 'Wall construction'])
 

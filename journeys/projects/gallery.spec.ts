@@ -13,6 +13,10 @@ async function turn(page: Page, direction: 1 | -1) {
   await drag(page, mouseOf(page), from, { x: (-direction * width * 2) / 3 })
 }
 
+/** Both taps are on their way at once, as the second one only counts within half a second. */
+const tapTwice = (page: Page, { x, y }: { x: number; y: number }) =>
+  Promise.all([page.touchscreen.tap(x, y), page.touchscreen.tap(x, y)])
+
 test('somebody swipes through the pictures of their flat, and looks around in one', async ({ page }) => {
   await page.goto('/')
   await press(page.getByTestId('tabProject'))
@@ -38,14 +42,14 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   // finger is lifted.
   const picture = page.getByTestId('projectMedia0BT').locator('img')
   const whole = await boxOf(picture)
-  for (const _press of [1, 2]) await pressAt(page, middle)
+  await tapTwice(page, middle)
   await expect.poll(async () => (await boxOf(picture)).height).toBeGreaterThan(800)
   await settled(page)
   const before = await boxOf(picture)
   await drag(page, mouseOf(page), middle, { x: -100, y: 50 })
   await expect.poll(async () => (await boxOf(picture)).x).toBeLessThan(before.x - 80)
   await expect.poll(async () => Math.abs((await boxOf(picture)).y - before.y)).toBeLessThan(2)
-  for (const _press of [1, 2]) await pressAt(page, middle)
+  await tapTwice(page, middle)
   await expect.poll(() => boxOf(picture)).toEqual(whole)
   await expect(page.getByText('1/10')).toBeVisible()
 

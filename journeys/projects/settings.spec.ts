@@ -18,8 +18,11 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   page,
   services,
 }) => {
-  const saved = async () =>
-    (await services.requests(`/api/3/projects/${FLAT}/`)).filter(({ method }) => method === 'PUT')
+  /** What was sent to be saved, once all of it has been answered. */
+  const saved = async () => {
+    const sent = (await services.requests(`/api/3/projects/${FLAT}/`)).filter(({ method }) => method === 'PUT')
+    return sent.every(({ status }) => status) ? sent : []
+  }
   await page.goto('/')
   await press(page.getByTestId('tabProject'))
   await press(page.getByTestId('project0BT'))
@@ -35,7 +38,7 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await expect(alert(page)).toContainText('Sorry')
   await press(page.getByRole('button', { name: 'Ok', exact: true }))
   await expect(page.getByRole('heading', { name: 'Riverside flat' })).toBeVisible()
-  expect(await saved()).toHaveLength(1)
+  await expect.poll(saved).toHaveLength(1)
 
   await openSettings(page)
   const description = page.getByTestId('projectDescriptionInput')
@@ -50,19 +53,20 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await expect(page.getByTestId('projectParametersScreen')).toHaveCount(0)
   await expect(page.getByText('House', { exact: true })).toBeVisible()
   await expect(page.getByTestId('projectPrivate')).toBeVisible()
-  expect(await saved()).toHaveLength(2)
+  await expect.poll(saved).toHaveLength(2)
 
-  // Opening and leaving the settings before a change has arrived doesn't undo the change.
-  await services.fault({ service: 'platform', method: 'PUT', delay: 4000, times: 1 })
+  // Settings that are opened before a change has arrived follow it, and leaving them doesn't undo it.
+  const change = await services.fault({ service: 'platform', method: 'PUT', held: true })
   await openSettings(page)
   await write(page.getByTestId('projectNameInput'), 'Loft by the river')
   await back(page)
   await expect(page.getByTestId('projectParametersScreen')).toHaveCount(0)
   await openSettings(page)
+  await services.heal(change)
   await expect(page.getByTestId('projectNameInput')).toHaveValue('Loft by the river')
   await back(page)
   await expect(page.getByTestId('projectParametersScreen')).toHaveCount(0)
-  expect(await saved()).toHaveLength(3)
+  await expect.poll(saved).toHaveLength(3)
 
   // What was saved while another app was in front isn't sent again: another device may have changed it since.
   await openSettings(page)
@@ -97,10 +101,11 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await expect(page.getByTestId('projectPrivate0')).toBeVisible()
 
   // If a copy takes long and the user has gone on meanwhile, its page doesn't open.
-  await services.fault({ service: 'webService', method: 'POST', delay: 4000, times: 1 })
+  const copy = await services.fault({ service: 'webService', method: 'POST', held: true })
   await press(page.getByTestId('project0BT'))
   for (const step of ['projectSettingsBT', 'duplicateBT', 'validateDuplicateBT', 'closeDuplicateBT', 'projectGoBackBT'])
     await press(page.getByTestId(step))
+  await services.heal(copy)
   await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Copy of Loft by the sea')
   await press(page.getByTestId('tabProfile'))
   await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
