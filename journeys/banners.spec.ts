@@ -6,6 +6,7 @@ const PUSH = 'http://localhost:4612'
 test.use({ permissions: ['notifications'] })
 
 test('banners come one after the other; a swipe sends one away, a tap opens what it is about', async ({ page }) => {
+  await page.clock.install()
   await page.goto('/')
   await press(page.getByTestId('onBoarding-finalBT'))
   await press(page.getByTestId('goToInspiBT'))
@@ -21,21 +22,35 @@ test('banners come one after the other; a swipe sends one away, a tap opens what
         }).then(async answer => (await answer.json()).sent),
       [PUSH, { notification: { title, body: 'Have a look' }, data }] as const,
     )
-  await expect.poll(() => send('Sofas')).toBe(1)
+  // From here on time only passes in the page where the journey says so: no banner leaves because a browser is slow.
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 60_000))
+  const inTime = <Value>(look: () => Promise<Value>) => {
+    const lookLater = () => page.clock.runFor(100).then(look)
+    return expect.poll(lookLater, { intervals: [10] })
+  }
+  const comes = async (title: string) => {
+    await inTime(() => banner.allTextContents()).toEqual([expect.stringContaining(title)])
+    // It slides to its place.
+    await page.clock.runFor(400)
+  }
+  await inTime(() => send('Sofas')).toBe(1)
   await send('Lamps')
   await send('Our catalog', { latestProducts: '1' })
 
-  await expect(banner).toContainText('Sofas')
-  await expect(banner).toHaveCount(1)
+  await comes('Sofas')
   await expect(banner).toBeInViewport({ ratio: 1 })
   await banner.hover()
   await page.mouse.down()
   await page.mouse.move(195, -20, { steps: 6 })
   await page.mouse.up()
-  await expect(banner).toContainText('Lamps', { timeout: 3000 })
-  // This banner stays for its five seconds, then the next one comes.
-  await expect(banner).toContainText('Our catalog')
-  await press(banner.getByText('Open'))
+  await comes('Lamps')
+  await page.clock.runFor(4000)
+  await expect(banner).toContainText('Lamps')
+  // After its five seconds the next one comes.
+  await comes('Our catalog')
+  // Without a position, `press` would wait for frames, which stand still too.
+  await press(banner.getByText('Open'), { position: { x: 8, y: 8 } })
+  await page.clock.resume()
   await expect(page.getByTestId('tabCatalog')).toHaveAttribute('aria-selected', 'true')
   await expect(banner).toHaveCount(0)
 })

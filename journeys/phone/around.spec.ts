@@ -5,6 +5,7 @@ const chair = { name: 'my chair.glb', type: 'model/gltf-binary', content: glb() 
 
 test('a 3D file that is opened with the app leads to its import', async ({ phone }) => {
   await phone.press('Get inspired')
+  await phone.keeps('firstTimeLaunch', '0')
   await phone.restart(chair)
   await phone.shows('Import')
   await phone.press('importBT')

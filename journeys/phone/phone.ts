@@ -43,9 +43,16 @@ class Phone {
   stop(): Promise<void> {
     return this.running.stop()
   }
+  /**
+   * Waits until the app has stored this text on the phone, under this key. It stores its changes when nothing else is to
+   * do, so a journey that ends the app waits for what it needs afterwards.
+   */
+  async keeps(key: string, text: string): Promise<void> {
+    await this.until(() => !!this.screen.stored(key)?.includes(text), `“${text}” isn't stored under “${key}”.`)
+  }
   /** Ends the app as the system does, and opens it again, if wanted with a file. */
   async restart(file?: HandedFile): Promise<void> {
-    await wait(WRITTEN_MS)
+    await this.until(() => !this.screen.endsInReplacing, 'The file in whose replacement the app ends stays.')
     const disk = this.screen.disk()
     await this.stop()
     expect(this.errors).toEqual([])
@@ -149,8 +156,6 @@ class Phone {
 
 const wait = (ms: number) => new Promise(resolve => setTimeout(resolve, ms))
 const PATIENCE_MS = 120_000
-/** How long it takes until the app has written changes: it does so when nothing else is to do. */
-const WRITTEN_MS = 1500
 /** How long a press lasts: long enough for the app to see it, which takes 150 ms. */
 const PRESSED_MS = 200
 const KEY_MS = 600

@@ -23,5 +23,5 @@ test('texts typed slowly over a plan are kept, whatever is pressed next', async 
   await phone.press('addWallBT')
   await phone.press('wallThicknessInput')
   await phone.type('25')
-  expect(phone.told('changeWallThinkness').at(-1)).toBe('changeWallThinkness "25"')
+  await expect.poll(() => phone.told('changeWallThinkness').at(-1)).toBe('changeWallThinkness "25"')
 })

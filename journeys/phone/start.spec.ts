@@ -11,6 +11,7 @@ test('a newcomer signs in, finds their projects after a restart, and plans on wh
   await phone.press('acceptAllBT')
   await phone.shows('Riverside flat')
 
+  await phone.keeps('UserStoreData', '"hasSetConsent":true')
   await phone.restart()
   await phone.press('tabProject')
   await phone.press('Riverside flat')

@@ -58,6 +58,8 @@ type System = {
   inBrowser(): string[]
   isUpright(): boolean
   disk(): string
+  /** What the app has stored under this key. */
+  stored(key: string): string | undefined
   /**
    * The app ends the next time that it replaces such a file, after deleting the old one and before writing the new one.
    */

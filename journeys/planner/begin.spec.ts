@@ -30,8 +30,8 @@ async function begin(page: Page, way: 'createFromShape' | 'createFromFloorplan')
   await press(page.getByTestId(way))
 }
 
-/** Goes through the steps of a new room, and gives it a door and no window. */
-async function giveDoor(page: Page, room: string) {
+/** Goes through the steps of a new room, and gives it a door and no window. `placed` runs once the door is there. */
+async function giveDoor(page: Page, room: string, placed = async () => {}) {
   await expect(page.getByText('Add doors')).toBeVisible()
   await expect(page.getByTestId('cancelBT')).toHaveCount(0)
   await expect(page.getByTestId('finishBT')).toHaveText('Skip')
@@ -41,6 +41,7 @@ async function giveDoor(page: Page, room: string) {
     .sort((a, b) => Math.hypot(a.x - floor.x, a.y - floor.y) - Math.hypot(b.x - floor.x, b.y - floor.y))
   await tap(page, wall)
   await expect(page.getByTestId('finishBT')).toHaveText('Next')
+  await placed()
   await press(page.getByTestId('finishBT'))
   await expect(page.getByText('Add windows')).toBeVisible()
   await press(page.getByTestId('finishBT'))
@@ -56,24 +57,28 @@ async function nameProject(page: Page, name: string) {
   await press(save)
 }
 
-/** Runs in the page. Adds up for how long (ms) banners lie over each of these texts. */
-function watchBanners(texts: string[]): Record<string, number> {
-  const covered = Object.fromEntries(texts.map(text => [text, 0]))
-  const look = (before: number) => (now: number) => {
+/**
+ * Runs in the page. Notes whether a banner has come to its place, and which of these texts it covered there. On its way in
+ * and out it may pass over them.
+ */
+function watchBanners(texts: string[]) {
+  const seen = { hasCome: false, covered: [] as string[] }
+  const look = () => {
+    requestAnimationFrame(look)
     const banner = document.querySelector('[role=alert]')
-    const { top, bottom } = banner?.getBoundingClientRect() ?? { top: 0, bottom: 0 }
-    for (const view of banner && Number(getComputedStyle(banner).opacity) > 0.1
-      ? document.querySelectorAll('div')
-      : []) {
+    // It takes presses only in its place.
+    if (!banner || getComputedStyle(banner).pointerEvents === 'none') return
+    seen.hasCome = true
+    const { top, bottom } = banner.getBoundingClientRect()
+    for (const view of document.querySelectorAll('div')) {
       const text = view.childElementCount ? '' : (view.textContent ?? '')
+      if (!texts.includes(text) || seen.covered.includes(text)) continue
       const box = view.getBoundingClientRect()
-      if (text in covered && box.left < innerWidth && box.top < bottom && box.bottom > top)
-        covered[text] += now - before
+      if (box.left < innerWidth && box.top < bottom && box.bottom > top) seen.covered.push(text)
     }
-    requestAnimationFrame(look(now))
   }
-  requestAnimationFrame(look(performance.now()))
-  return covered
+  look()
+  return seen
 }
 
 const next = (page: Page) => press(page.getByTestId('nextBT').last())
@@ -110,19 +115,18 @@ test('one button leads from no project to a room with a door, and the room becom
     roomName: 'Living room',
   }
   expect(await said(page, '1')).toEqual([expect.objectContaining(shape)])
-  const covered = await page.evaluateHandle(watchBanners, [
+  const banners = await page.evaluateHandle(watchBanners, [
     'Add doors',
     'Add windows',
     'Name your project',
     'What type of home is this?',
   ])
-  await giveDoor(page, 'Living room')
+  await giveDoor(page, 'Living room', () => expect.poll(() => banners.evaluate(({ hasCome }) => hasCome)).toBe(true))
 
   await press(page.getByTestId('saveBT'))
   await expect(page.getByTestId('projectNameInput')).toBeVisible()
   await expect(page.getByRole('alert')).toHaveCount(0)
-  // On its way in and out a banner passes over them.
-  for (const ms of Object.values(await covered.jsonValue())) expect(ms).toBeLessThan(400)
+  expect((await banners.jsonValue()).covered).toEqual([])
   await nameProject(page, 'My first flat')
   await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
   await saved(page)

@@ -1,8 +1,9 @@
 import { createHash, randomBytes } from 'node:crypto'
+import { subscribe } from 'node:diagnostics_channel'
 import { mkdtempSync, rmSync } from 'node:fs'
+import type { Socket } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { setTimeout as wait } from 'node:timers/promises'
 
 import type { Origins } from './addresses'
 import type { takeInProcess } from './orders/takeInProcess'
@@ -13,6 +14,14 @@ import { startServices } from '../start'
 /** Ordered pictures wait until they are given up. */
 const takeNone: typeof takeInProcess = (_job, givenUp) =>
   new Promise((_, reject) => givenUp.addEventListener('abort', () => reject(givenUp.reason)))
+
+/** The open connections of this process's own requests. */
+const connections = new Set<Socket>()
+subscribe('undici:client:connected', message => {
+  const { socket } = message as { socket: Socket }
+  connections.add(socket)
+  socket.once('close', () => connections.delete(socket))
+})
 
 /**
  * Starts the services at the addresses of this test worker, with a data folder that is deleted at the end. Real pictures
@@ -29,8 +38,8 @@ export async function startForTest({ take = takeNone } = {}) {
     async restart(meanwhile = () => {}) {
       await running.close()
       meanwhile()
-      // Gives the test's own connections time to learn that they were closed.
-      await wait(50)
+      // The next request would fail if it took a connection that doesn't know yet that it was closed.
+      await Promise.all([...connections].map(socket => new Promise(resolve => socket.once('close', resolve))))
       running = await startServices(options)
     },
     async close() {

@@ -23,13 +23,12 @@ export default function device(phone, machine) {
   const disk = new Map([['/', true], ...JSON.parse(machine.disk)])
   /** The files at the moment when the app ended in the middle of a replacement. */
   let left
-  phone.disk = () => {
-    if (phone.endsInReplacing) fail(`No such file was replaced: ${phone.endsInReplacing}`)
-    return JSON.stringify(
+  phone.disk = () =>
+    JSON.stringify(
       // Files that another app has handed over are gone after a restart.
       left ?? [...disk].filter(([path]) => !path.startsWith('content:')),
     )
-  }
+  phone.stored = key => disk.get(`${home}/${documents}/storage/${key}`)
   const parentOf = path => path.slice(0, path.lastIndexOf('/')) || '/'
   const nameOf = path => path.slice(path.lastIndexOf('/') + 1)
   const under = path => [...disk.keys()].filter(other => other === path || other.startsWith(`${path}/`))
