@@ -4,7 +4,7 @@ import sharp from 'sharp'
 import { press, write } from './hand'
 import { test as fresh } from './journey'
 import { compressed, glb, handOver, usdz, zippedObj } from './ownModels'
-import { alert, choose, find, HOUSE, loaded, openPlan, save, thingsInSight } from './planner/plan'
+import { alert, choose, find, HOUSE, loaded, openPlan, said, save, thingsInSight } from './planner/plan'
 import { expect, skipOnboarding, test } from './signedIn'
 
 const on = (page: Page, screen: string) => page.getByTestId(`geometryEditor${screen}Screen`)
@@ -81,13 +81,15 @@ test('somebody’s own things, in three formats, become products that stand in t
   await startImport(page)
   await describe(page, 'My own chair', 'Chairs')
   const review = on(page, 'Review')
-  const slowly = await services.fault({ ...uploads, delay: 3000 })
+  const answer = await services.fault({ ...uploads, held: true })
   await press(review.getByTestId('importBT'))
+  // The file has arrived, so the product will be made, and the app has to delete it.
+  await expect(on(page, 'Upload')).toContainText('Processing')
   await press(on(page, 'Upload').getByTestId('cancelBT'))
+  await expect.poll(() => said(page, 'requestUploadCancel')).toHaveLength(1)
+  await services.heal(answer)
   await expect(on(page, 'Upload')).toHaveCount(0)
   await expect(review.getByTestId('cancelBT')).toHaveText('Cancel')
-  // The import was cancelled before anything was sent.
-  await services.heal(slowly)
 
   await services.fault({ ...uploads, status: 500 })
   await press(review.getByTestId('importBT'))

@@ -11,19 +11,23 @@ test('a maintenance covers the app, and leaves it as it was', async ({ page, con
   for (const isOffline of [true, false]) await context.setOffline(isOffline)
   await expect(page.getByText('App under renovation')).toBeVisible()
 
-  // The app's own checks are kept waiting, so that it can learn of the end only through the button.
-  const slowly = await services.fault({ service: 'platform', method: 'HEAD', path: '/ping/', delay: 1500 })
+  const holdChecks = () => services.fault({ service: 'platform', method: 'HEAD', path: '/ping/', held: true })
   const retry = page.getByRole('button', { name: 'Retry' })
+  let checks = await holdChecks()
   await press(retry)
   await expect(retry).toBeDisabled()
+  await services.heal(checks)
   await expect(retry).toBeEnabled()
-  await press(retry)
+  // The app's own checks wait, too: it can't learn of the end before the button is pressed.
+  checks = await holdChecks()
   await services.state({ maintenance: false })
+  await press(retry)
+  await expect(retry).toBeDisabled()
+  await services.heal(checks)
   await expect(page.getByText('App under renovation')).toHaveCount(0)
   await expect(page.getByText('Your projects always at your fingertips')).toBeInViewport()
 
   // At its start the app checks at once, not after half a minute.
-  await services.heal(slowly)
   await services.state({ maintenance: true })
   await page.reload()
   await expect(page.getByText('App under renovation')).toBeVisible()

@@ -89,8 +89,11 @@ signedIn(
     // The token is good for an hour, of which 20 seconds are left.
     await services.state({ tokenSeconds: 24 * 3600 })
     await page.clock.setSystemTime(Date.now() + 3580_000)
-    await services.fault({ service: 'webService', path: '/ajax/user/token', delay: 1500, times: 1 })
+    const renewal = await services.fault({ service: 'webService', path: '/ajax/user/token', held: true })
     await units('imperialBT', 'metricBT', 'imperialBT', 'metricBT', 'imperialBT')
+    await expect.poll(async () => (await services.requests('/ajax/user/token')).length).toBe(1)
+    expect(await sentUnits()).toEqual([])
+    await services.heal(renewal)
     await expect.poll(async () => (await sentUnits()).length).toBe(5)
     expect(new Set((await sentUnits()).map(({ headers }) => headers.token)).size).toBe(1)
     expect((await services.requests('/ajax/user/token')).length).toBe(1)

@@ -19,11 +19,11 @@ test('a room shows its furniture by kinds, each row to its end, and all of a kin
   await toTab(page, 'catalogProductsTab')
   await expect(page.getByTestId('category0Details')).toHaveText(/^[1-9]\d* Products$/)
   await services.fault({ service: 'platform', path: '/3/search', status: 500, times: 1 })
-  const slowly = await services.fault({ service: 'platform', path: '/3/search', delay: 3000 })
+  const search = await services.fault({ service: 'platform', path: '/3/search', held: true })
   await press(page.getByTestId('collectionItem0BT'))
   await title(page, 'Living room')
   await expect(page.getByTestId('F71C0HNbOfHitsText')).toHaveText('Loading…')
-  await services.heal(slowly)
+  await services.heal(search)
 
   const row = page.getByTestId('F71C3HTitle').locator('xpath=../../..')
   await row.scrollIntoViewIfNeeded()

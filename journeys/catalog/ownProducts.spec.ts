@@ -4,10 +4,12 @@ import { expect, nameOf, test } from '../signedIn'
 test('a product that the user made is changed, and deleted once the server agrees', async ({ page, services }) => {
   const path = '/api/3/userProducts'
   // The user opens the list before the first answer has come.
-  await services.fault({ service: 'platform', method: 'GET', path, delay: 3000, times: 1 })
+  const answers = await services.fault({ service: 'platform', method: 'GET', path, held: true })
   await page.goto('/en/communitycontent')
   await press(page.getByTestId('F1ShowAllBT'))
   const title = page.getByTestId('navTitle').last()
+  await expect(title).toHaveText('My content')
+  await services.heal(answers)
   const card = page.getByTestId('searchPrd1ItemPicker')
   await expect(title).toHaveText(/^My content \(\d+\)$/)
   const count = parseInt(/\d+/.exec((await title.textContent()) ?? '')?.[0] ?? '')

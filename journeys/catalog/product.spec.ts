@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { press, write } from '../hand'
+import { press, settled, write } from '../hand'
 import { test } from '../journey'
 import { openPlan, said, thingsInSight } from '../planner/plan'
 import { loseAnswer } from '../services'
@@ -18,16 +18,25 @@ async function open(page: Page, id: number | string, kind: 'product' | 'user-pro
   await page.goto(`/en/${kind}/product-sheet/${id}`)
 }
 
-test('a sofa shows its size and its colours, turns in 3D, and leads to others like it', async ({ page, services }) => {
+test('a sofa shows its size and its colours, turns in 3D, and leads to others like it', async ({ page }) => {
   await skipOnboarding(page)
-  await services.fault({ service: 'platform', path: '/3/search', delay: 1000 })
+  let send = () => {}
+  const mayCome = new Promise<void>(resolve => (send = resolve))
+  // The page itself comes with its colours, so only the search that leaves this product out has to wait.
+  await page.route('**/3/search?*', async route => {
+    if (route.request().postData()?.includes('external_id')) await mayCome
+    await route.continue()
+  })
   await open(page, SOFA)
   await expect(name(page)).toHaveText('Jorivelen sofa')
   const placeOfFacts = () => page.getByText('230 cm', { exact: true }).boundingBox()
+  await settled(page)
+  await expect(page.getByTestId('related')).toHaveCount(0)
   const place = await placeOfFacts()
+  expect(place).not.toBeNull()
+  send()
   await expect(page.getByTestId('related')).toBeVisible()
   expect(await placeOfFacts()).toEqual(place)
-  await services.heal()
   for (const size of ['230 cm', '96 cm', '80 cm']) await expect(page.getByText(size, { exact: true })).toBeVisible()
 
   const picture = page.getByTestId('productImage').locator('img').last()

@@ -94,8 +94,10 @@ test('somebody shows the community what they have made, and finds the way back t
   // Whoever presses again on a slow line publishes once.
   const posts = async () => (await services.requests('/api/posts')).length
   const earlier = await posts()
-  await services.fault({ service: 'tavio', method: 'POST', path: '/api/posts', delay: 1500, times: 1 })
+  const answer = await services.fault({ service: 'tavio', method: 'POST', path: '/api/posts', held: true })
   for (let i = 0; i < 2; i++) await press(editor.getByRole('button', { name: 'Publish' }))
+  await expect.poll(posts).toBe(earlier + 1)
+  await services.heal(answer)
   // The editor's page may still be fading out.
   const published = page.frameLocator('iframe[src*="?content="]')
   await expect(published.getByRole('article')).toContainText('Living room')

@@ -10,14 +10,16 @@ test('a picture leads to its products, to pictures like it, and back to the feed
 }) => {
   await skipOnboarding(page)
   // The picture's page opens before its size is known, and guesses the width until the answer comes.
-  await services.fault({ service: 'platform', path: '/api/3/projects', delay: 120 })
+  const size = await services.fault({ service: 'platform', path: '/api/3/projects', held: true })
   await press(page.getByTestId('discoverItem0BT'))
-  await expect(page.getByTestId('showPinsBT')).toBeInViewport({ ratio: 1 })
   const middle = () =>
     page.getByTestId('mediaPicture').evaluate(picture => {
       const { left, width } = picture.getBoundingClientRect()
       return Math.round(left + width / 2)
     })
+  await expect.poll(middle).toBe(195)
+  await services.heal(size)
+  await expect(page.getByTestId('showPinsBT')).toBeInViewport({ ratio: 1 })
   await expect.poll(middle).toBe(195)
   // A wide picture is wider than the screen, and so are its pins spread.
   const pins = page.getByTestId(/^pin\d+BT$/)
@@ -64,17 +66,21 @@ test('a film opens as one, though the server takes its time to tell about it', a
     await page.mouse.wheel(0, 300)
     await expect(film.first()).toBeInViewport({ ratio: 0.5, timeout: 300 })
   }).toPass()
-  await services.fault({ service: 'platform', path: '/api/3/projects', delay: 1500 })
   const [video, picture] = [page.locator('video'), page.getByTestId('mediaPicture')]
-  await press(film.first())
-  // Nothing else may show before the film.
-  await video.or(picture).first().waitFor()
-  expect(await picture.count()).toBe(0)
-
+  const opensAsFilm = async (open: () => Promise<unknown>) => {
+    const answer = await services.fault({ service: 'platform', path: '/api/3/projects', held: true })
+    await open()
+    await expect(page.getByTestId('mediaDetailsScreen')).toBeVisible()
+    await settled(page)
+    // Nothing else may show before the film.
+    await expect(picture).toHaveCount(0)
+    await services.heal(answer)
+    await video.or(picture).first().waitFor()
+    expect(await picture.count()).toBe(0)
+  }
+  await opensAsFilm(() => press(film.first()))
   const [{ path }] = await services.requests('/media/')
-  await page.goto(path.replace('/api/3/projects', '/en/project'))
-  await video.or(picture).first().waitFor()
-  expect(await picture.count()).toBe(0)
+  await opensAsFilm(() => page.goto(path.replace('/api/3/projects', '/en/project')))
 })
 
 test.describe('on a tablet', () => {
