@@ -4,6 +4,14 @@ import { skipOnboarding } from '../signedIn'
 
 const KITCHEN = '500051-50005100'
 
+/** Runs in the page. A browser may still tell of the last scrolling when the picture has just changed its size. */
+function reportScrollWhenResized(picture: Element) {
+  let scroller = picture.parentElement
+  while (scroller && !/auto|scroll/.test(getComputedStyle(scroller).overflowX)) scroller = scroller.parentElement
+  const report = () => scroller?.dispatchEvent(new Event('scroll'))
+  if (scroller) new MutationObserver(report).observe(scroller, { subtree: true, attributeFilter: ['style'] })
+}
+
 test('a picture leads to its products, to pictures like it, and back to the feed by a tag', async ({
   page,
   services,
@@ -18,6 +26,7 @@ test('a picture leads to its products, to pictures like it, and back to the feed
       return Math.round(left + width / 2)
     })
   await expect.poll(middle).toBe(195)
+  await page.getByTestId('mediaPicture').evaluate(reportScrollWhenResized)
   await services.heal(size)
   await expect(page.getByTestId('showPinsBT')).toBeInViewport({ ratio: 1 })
   await expect.poll(middle).toBe(195)
@@ -70,10 +79,9 @@ test('a film opens as one, though the server takes its time to tell about it', a
   const opensAsFilm = async (open: () => Promise<unknown>) => {
     const answer = await services.fault({ service: 'platform', path: '/api/3/projects', held: true })
     await open()
-    await expect(page.getByTestId('mediaDetailsScreen')).toBeVisible()
-    await settled(page)
+    await expect(page.getByTestId('mediaDetailsScreen').getByTestId('backBT')).toBeVisible()
     // Nothing else may show before the film.
-    await expect(picture).toHaveCount(0)
+    expect(await picture.count()).toBe(0)
     await services.heal(answer)
     await video.or(picture).first().waitFor()
     expect(await picture.count()).toBe(0)
