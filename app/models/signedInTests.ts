@@ -5,7 +5,6 @@ import { OpenIdConfig } from '@/services/account/OpenIdConfig'
 import { settings } from '@/services/settings'
 
 import type { RootStore } from './RootStore'
-import type { LogEntry } from '../../sandbox/services/log'
 
 /** For tests: goes through the sign-in page as one of the local services' users. */
 export async function signIn(root: RootStore, email: string) {
@@ -27,9 +26,18 @@ export async function hold(fault: { service: string; method?: string; path: stri
   return { arrived: () => expect.poll(count).toBe(times), answer: () => ask('DELETE', `faults/${id}`) }
 }
 
+interface Asked {
+  service: string
+  method: string
+  path: string
+  headers: Record<string, string>
+  body: unknown
+  status: number
+}
+
 /** For tests: what the local services were asked since then, answered or not. */
-export async function requests(since = 0): Promise<LogEntry[]> {
-  return (await fetch(`${settings.platformURL}/_test/log?since=${since}`)).json() as Promise<LogEntry[]>
+export async function requests(since = 0): Promise<Asked[]> {
+  return (await fetch(`${settings.platformURL}/_test/log?since=${since}`)).json() as Promise<Asked[]>
 }
 
 async function ask(method: string, path: string, body?: object): Promise<Response> {
