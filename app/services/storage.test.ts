@@ -33,7 +33,7 @@ test('a text that was read ahead is used once, and never in place of a newer val
   await saveString('ahead', 'first')
   const read = vi.spyOn(files, 'read')
   readAhead('ahead', 'absent')
-  await vi.waitUntil(() => read.mock.results.length === 2)
+  await expect.poll(() => read.mock.results.length).toBe(2)
   await Promise.allSettled(read.mock.results.map(({ value }) => value))
   // Another window changes the file without this one's knowledge.
   await files.write(keyToFilePath('ahead'), 'second')
