@@ -7,7 +7,8 @@ export async function sendTo(
 ): Promise<{ sent: number; waiting: number }> {
   const response = await fetch(`http://127.0.0.1:${4612 + shift}/send`, {
     method: 'POST',
-    headers: { 'content-type': 'application/json' },
+    // Connections aren't kept: a busy worker could use one just when it is being closed.
+    headers: { 'content-type': 'application/json', connection: 'close' },
     body: JSON.stringify({ ...receiver, message: { notification: { title, body: 'Have a look' }, data } }),
   })
   return response.json()

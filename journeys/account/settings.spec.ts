@@ -65,9 +65,12 @@ test.describe('messages', () => {
     }
     await expect(page.getByText('Pelolata armchair', { exact: true }).last()).toBeVisible()
     const products = page.getByRole('dialog', { name: 'Product' })
+    // Nobody leaves a page while it is still opening.
+    await page.waitForTimeout(500)
     await page.goBack()
     await expect(products).toHaveCount(1)
     await expect(page.getByText('Tamamiva sofa', { exact: true }).last()).toBeVisible()
+    await page.waitForTimeout(500)
     await page.goBack()
     await expect(products).toHaveCount(0)
 
