@@ -65,12 +65,13 @@ test.describe('messages', () => {
     }
     await expect(page.getByText('Pelolata armchair', { exact: true }).last()).toBeVisible()
     const products = page.getByRole('dialog', { name: 'Product' })
-    // Nobody leaves a page while it is still opening.
-    await page.waitForTimeout(500)
+    // A message that leads nowhere is only put away, and the page below isn't pressed.
+    await send('A lamp', {})
+    await press(page.getByText('A lamp', { exact: true }))
+    await expect(page.getByText('A lamp', { exact: true })).toHaveCount(0)
     await page.goBack()
     await expect(products).toHaveCount(1)
     await expect(page.getByText('Tamamiva sofa', { exact: true }).last()).toBeVisible()
-    await page.waitForTimeout(500)
     await page.goBack()
     await expect(products).toHaveCount(0)
 

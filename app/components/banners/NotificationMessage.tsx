@@ -136,6 +136,8 @@ export function NotificationMessage({
       <Animated.View
         role="alert"
         onLayout={appear}
+        // A browser sends a tap's click later, when the banner lets presses through: it would reach what lies below.
+        onTouchEnd={event => event.preventDefault()}
         pointerEvents={isInPlace && isSettled ? 'auto' : 'none'}
         style={[styles.card, { backgroundColor: colors.backgroundSelector, borderColor: colors.border }, place, moving]}
       >
