@@ -58,6 +58,20 @@ export const settled = (page: Page) =>
     return true
   })
 
+/**
+ * Runs in the page. What would leave by itself after this time (ms), as banners do after 5000, stays until it is pressed:
+ * on a busy machine the press may come later.
+ */
+export function stopTimers(ms: number): void {
+  const { setTimeout } = window
+  const start = (run: () => void, after?: number, ...more: []) => (after === ms ? 0 : setTimeout(run, after, ...more))
+  Object.assign(window, { setTimeout: start })
+}
+
+/** Waits for a text that may be there for a moment only. Called before that moment, as the page itself has to look. */
+export const seen = (page: Page, text: string) =>
+  page.waitForFunction(wanted => document.body.innerText.includes(wanted), text)
+
 /** A long press, which ends once the thing that it opens is there. */
 export async function hold(view: Locator, opened: Locator): Promise<void> {
   const { mouse } = view.page()

@@ -76,7 +76,9 @@ function firstWords(panel: HTMLElement): string | null {
   const texts = document.createTreeWalker(panel, NodeFilter.SHOW_TEXT)
   while (texts.nextNode()) {
     const { parentElement, data } = texts.currentNode as Text
-    if (data.trim() && !parentElement?.closest('button, [role=button], [aria-hidden=true]')) return data.trim()
+    const unspoken = parentElement?.closest('button, [role=button], [aria-hidden=true]') ?? null
+    // While another panel covers this one, it is hidden as a whole, and keeps its name.
+    if (data.trim() && !panel.contains(unspoken)) return data.trim()
   }
   return null
 }

@@ -1,4 +1,4 @@
-import { press } from '../hand'
+import { press, stopTimers } from '../hand'
 import { sendTo } from '../sendTo'
 import { expect, kept, test } from '../signedIn'
 
@@ -33,6 +33,7 @@ test.describe('messages', () => {
   test.use({ permissions: ['notifications'] })
   test('a push message reaches the user in front of the app, away from it, and before it is started', async ({
     page,
+    services,
     shift,
   }) => {
     // While the app is hidden, the system shows its messages. Here the test takes the system's place and taps them.
@@ -49,13 +50,15 @@ test.describe('messages', () => {
       }
       Object.assign(window, { Notification: Shown })
     })
+    await page.addInitScript(stopTimers, 5000)
     const send = (title: string, data: object) => sendTo(shift, { user: 'emma@rovelle.test' }, title, data)
     const isSelected = (tab: string) => expect(page.getByTestId(tab)).toHaveAttribute('aria-selected', 'true')
     await page.goto('/')
     await expect.poll(() => send('New products', { latestProducts: '1' })).toMatchObject({ sent: 1 })
     await press(page.getByText('New products').first())
     await isSelected('tabCatalog')
-    // Products that are opened from two messages lie above each other.
+    // Products that are opened from two messages lie above each other. The lower one loads while it is covered.
+    const answers = await services.fault({ service: 'platform', path: '/3/products/', held: true })
     for (const [title, productID] of [
       ['A sofa', '3634818'],
       ['A chair', '8490323'],
@@ -63,7 +66,12 @@ test.describe('messages', () => {
       await send(title, { productID })
       await press(page.getByText(title, { exact: true }))
     }
-    await expect(page.getByText('Pelolata armchair', { exact: true }).last()).toBeVisible()
+    const covered = page.locator('[aria-hidden=true] [role=dialog]')
+    await expect(covered).toBeAttached()
+    await services.heal(answers)
+    for (const name of ['Pelolata armchair', 'Tamamiva sofa'])
+      await expect(page.getByText(name, { exact: true }).last()).toBeVisible()
+    await expect(covered).toHaveAttribute('aria-label', 'Product')
     const products = page.getByRole('dialog', { name: 'Product' })
     // A message that leads nowhere is only put away, and the page below isn't pressed.
     await send('A lamp', {})
