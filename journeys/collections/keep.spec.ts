@@ -1,4 +1,4 @@
-import { press, write } from '../hand'
+import { press, stopTimers, write } from '../hand'
 import { test as newcomers } from '../journey'
 import { expect, fillAccount, fillProfile, skipOnboarding, test } from '../signedIn'
 
@@ -13,6 +13,7 @@ newcomers('a picture that made somebody sign up is kept, once', async ({ page, s
   await press(account.getByRole('button', { name: 'Create account' }))
   await fillProfile(page)
 
+  await page.evaluate(stopTimers, 5000)
   await page.getByTestId('addToCollection0BT').dblclick()
   await expect(page.getByText('Your image has been added to My collection')).toBeVisible()
   const changes = (await services.requests('/api/3/favorites')).filter(({ method }) => method === 'POST')

@@ -40,12 +40,14 @@ test.describe('on a tablet', () => {
 
   test('turning the phone keeps the same pictures in view', async ({ page }) => {
     await skipOnboarding(page)
-    await scroll(page, 900)
     const columns = () =>
       page
         .getByTestId(/^discoverItem[0-3]BT$/)
         .evaluateAll(tiles => new Set(tiles.map(tile => tile.getBoundingClientRect().left)).size)
     const picture = page.getByTestId('discoverItem13BT')
+    // Until the feed has come, the page is shorter.
+    await expect(picture).toBeAttached()
+    await scroll(page, 900)
     await expect(picture).toBeInViewport({ ratio: 0.9 })
     await page.setViewportSize({ width: 1024, height: 768 })
     await expect.poll(columns).toBe(4)

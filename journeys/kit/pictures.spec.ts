@@ -10,7 +10,9 @@ for (const pointer of pointers) {
     show,
     hand,
   }) => {
-    await page.clock.install()
+    // Time only passes where the journey says so.
+    await page.clock.install({ time: 0 })
+    await page.clock.pauseAt(1000)
     await show('NimoCarousel')
     const carousel = page.getByTestId('carousel')
     await expect(seen(page)).toHaveText('Item 0')

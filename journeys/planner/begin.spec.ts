@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import sharp from 'sharp'
 
-import { leave, press, write } from '../hand'
+import { leave, press, stopTimers, write } from '../hand'
 import { test as fresh } from '../journey'
 import { loseAnswer } from '../services'
 import { expect, kept, skipOnboarding, test } from '../signedIn'
@@ -228,6 +228,7 @@ test('a picture of a floor plan lies at its scale under the walls, and other fil
   await expect(alert(page)).toContainText('Your document exceeds the maximum size of 1MB')
   await choose(page, 'Ok')
   await page.goBack()
+  await page.evaluate(stopTimers, 5000)
   await upload({ name: 'broken.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4 nothing') })
   await loaded(page)
   await expect(page.getByText('Error importing 2D plan')).toBeVisible()

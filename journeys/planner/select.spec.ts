@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 
-import { boxOf, press } from '../hand'
+import { boxOf, press, stopTimers } from '../hand'
 import { expect, test } from '../signedIn'
 import { openPlan, said, tap, touch } from './plan'
 
@@ -27,6 +27,7 @@ const tip = 'Tap again on the item to edit it'
 
 test('a touched thing shows its actions in a bar, which stays where the user puts it', async ({ page }) => {
   await openPlan(page)
+  await page.evaluate(stopTimers, 5000)
   await touch(page, 'wall')
   await expect.poll(() => buttons(page)).toEqual(['editBT', 'splitWallBT', 'addDoorBT', 'addWindowBT', 'deleteBT'])
   await press(page.getByTestId('addDoorBT'))
@@ -44,6 +45,8 @@ test('a touched thing shows its actions in a bar, which stays where the user put
   await touch(page, 'Tamamiva sofa')
   await expect(page.getByText(tip)).toBeVisible()
   await expect.poll(() => coveredBy(page.getByRole('alert'))).toEqual([])
+  await press(page.getByText(tip))
+  await expect(page.getByText(tip)).toHaveCount(0)
   await touch(page, 'Tamamiva sofa')
   await expect(page.getByText('Product parameters')).toBeVisible()
   await press(page.getByTestId('closeBT').last())

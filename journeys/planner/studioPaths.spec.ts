@@ -14,7 +14,6 @@ test('a camera path through the home is recorded, corrected, kept over a restart
 }) => {
   await openPlan(page)
   await press(page.getByTestId('studioBT'))
-  await expect(page.getByText('We are preparing the photo studio...')).toBeVisible()
   await chooseVideo(page)
   // How far the frame is from its right place: in the middle, and as high as the screen.
   const missedBy = async () => {
@@ -36,8 +35,9 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   await expect(timeline).toHaveAttribute('aria-valuetext', '00:00')
   const duration = Number((await said(page, 'OnNewRecord')).at(-1))
   expect(duration).toBeGreaterThan(2000)
+  const replay = page.waitForFunction(() => document.querySelector('[data-testid=replayBt][aria-pressed=true]'))
   await press(page.getByTestId('replayBt'))
-  await expect(page.getByTestId('replayBt')).toHaveAttribute('aria-pressed', 'true')
+  await replay
   await expect(page.getByTestId('replayBt')).toHaveAttribute('aria-pressed', 'false')
   await expect.poll(async () => (await said(page, 'updatePlayer')).at(-1)).toEqual([Math.round(duration), true])
 

@@ -1,13 +1,14 @@
 import type { Page } from '@playwright/test'
 
-import { press, settled } from '../hand'
+import { press, seen, settled } from '../hand'
 import { expect, test } from '../signedIn'
 import { choose, findConnection, loseConnection, openPlan, refuse, said } from './plan'
 
 test('a photograph of the golden hour and a printed plan arrive on the page of the project', async ({ page }) => {
   await openPlan(page)
+  const wait = seen(page, 'We are preparing the photo studio...')
   await press(page.getByTestId('studioBT'))
-  await expect(page.getByText('We are preparing the photo studio...')).toBeVisible()
+  await wait
   await frame(page, 'aerian', 'renderHQ')
 
   await press(page.getByTestId('showMoodsBt'))

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { press, write } from '../hand'
+import { press, seen, stopTimers, write } from '../hand'
 import { expect, test } from '../journey'
 import { completeProfile, fillSignUp, kept, skipOnboarding } from '../signedIn'
 import { find, loaded, takeSuggestedRoom, touch, uncovered } from './plan'
@@ -39,6 +39,7 @@ test('a new user is led from a wall to a saved plan, and finds the tutorial agai
   await expect(page.getByTestId('askToCloseOnboarding')).toHaveCount(0)
   await pushDown(page, 'wall')
   await step('Add a door/window')
+  await page.evaluate(stopTimers, 6000)
   await press(page.getByTestId('addDoorBT'))
   await step('Great !')
   await press(button('Next'))
@@ -59,10 +60,10 @@ test('a new user is led from a wall to a saved plan, and finds the tutorial agai
   await step('Save your project')
   await press(page.getByTestId('saveBT'))
   await write(page.getByTestId('projectNameInput'), 'My first room')
-  await press(page.getByTestId('saveProjectBT'))
-
   // This step ends by itself.
-  await step('Great !')
+  const lastStep = seen(page, 'Great !')
+  await press(page.getByTestId('saveProjectBT'))
+  await lastStep
   await expect(page.getByText('this icon lets you add and change floors')).toBeVisible()
   await press(button('Next'))
   await expect(page.getByText('this one allows you to add walls')).toBeVisible()

@@ -100,6 +100,10 @@ test('somebody swipes through the pictures of their flat, and looks around in on
 test.describe('on a tablet, a push message', () => {
   test.use({ viewport: { width: 1024, height: 768 }, colorScheme: 'dark' })
   test('opens a film, which waits while another picture is looked at', async ({ page, services }) => {
+    // The film is short, and at its end it would be paused too.
+    await page.addInitScript(() =>
+      addEventListener('play', ({ target }) => Object.assign(target as HTMLVideoElement, { loop: true }), true),
+    )
     await page.goto(`/en/project-notifs/${RENTAL}/media/${FILM}`)
     const still = page.locator('img[src^="blob:"]')
     await expect.poll(() => still.evaluate(picture => (picture as HTMLImageElement).naturalWidth)).toBeGreaterThan(0)

@@ -127,16 +127,19 @@ test('a home is protected, though the page is loaded again right after', async (
 
 test.describe('on a tablet', () => {
   test.use({ person: 'Noah Whitfield', viewport: { width: 1024, height: 768 } })
-  test('a cover is drawn of the plan, and takes the place of the old one', async ({ page }) => {
+  test('a cover is drawn of the plan, and takes the place of the old one', async ({ page, services }) => {
     await page.goto('/')
     await press(page.getByTestId('tabProject'))
     await press(page.getByTestId('project0BT'))
     await openSettings(page)
+    // Otherwise a cover could be done before it is cancelled.
+    const upload = await services.fault({ service: 'platform', method: 'POST', path: '/api/3/projects', held: true })
     await press(page.getByTestId('changeCoverBT'))
     await press(page.getByTestId('updateCoverBT'))
     await press(page.getByTestId('cancelBT'))
     await press(page.getByTestId('updateCoverBT'))
     await expect(page.getByTestId('cancelBT')).toBeVisible()
+    await services.heal(upload)
     await expect(page.getByTestId('cancelBT')).toHaveCount(0)
     await expect(alert(page)).toHaveCount(0)
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
 import type { SearchFilter } from '@/services/catalog/searchBodies'
@@ -14,8 +14,6 @@ import type { SearchStore } from './SearchStore'
 import { FACETS, type Facet, facetNames } from './filterCounts'
 
 runServices()
-// Each of these tests looks through hundreds of results.
-vi.setConfig({ testTimeout: 60_000 })
 let root: RootStore
 let store: SearchStore
 const start = async () => {
