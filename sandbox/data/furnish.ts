@@ -88,7 +88,10 @@ const groups = {
     const unit: Put = { article: 'tvUnit', x: 0, y: size('tvUnit').depth / 2 + 0.02 }
     return [unit, on('television', unit, size('tvUnit').height)]
   },
-  shelves: size => [{ article: 'bookcase', x: 0, y: size('bookcase').depth / 2 + 0.01 }],
+  shelves: size => {
+    const low = { ...size('bookcase'), height: 1.7 }
+    return [{ article: 'bookcase', x: 0, y: low.depth / 2 + 0.01, size: low }]
+  },
   sleeping: size => {
     const [bed, stand] = [size('bed'), size('nightstand')]
     const stands = [-1, 1].map((side): Put => ({
