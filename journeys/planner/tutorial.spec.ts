@@ -67,8 +67,9 @@ test('a new user is led from a wall to a saved plan, and finds the tutorial agai
   await expect(page.getByText('this icon lets you add and change floors')).toBeVisible()
   await press(button('Next'))
   await expect(page.getByText('this one allows you to add walls')).toBeVisible()
+  const finished = seen(page, 'Finished tutorial')
   await press(button('Leave'))
-  await expect(page.getByText('Finished tutorial')).toBeVisible()
+  await finished
 
   await press(page.getByTestId('tutorialBT'))
   await press(page.getByTestId('launchTutorialItem'))
@@ -77,8 +78,9 @@ test('a new user is led from a wall to a saved plan, and finds the tutorial agai
   // The help may still be fading out.
   await expect(page.getByTestId('plannerHelpScreen')).toHaveCount(0)
   await press(page.getByTestId('closeTutorialBT').last())
+  const stopped = seen(page, 'Stopped tutorial')
   await press(page.getByTestId('stopTutorialBT'))
-  await expect(page.getByText('Stopped tutorial')).toBeVisible()
+  await stopped
 
   // The tutorial is offered only once.
   await press(page.getByTestId('closeBT'))

@@ -89,6 +89,7 @@ const groups = {
     return [unit, on('television', unit, size('tvUnit').height)]
   },
   shelves: size => {
+    // Pictures of a small room show it whole.
     const low = { ...size('bookcase'), height: 1.7 }
     return [{ article: 'bookcase', x: 0, y: low.depth / 2 + 0.01, size: low }]
   },
