@@ -1,7 +1,7 @@
 import { defineConfig } from '@playwright/test'
 import { availableParallelism } from 'node:os'
 
-import { chromiumPath } from '../tools/chromiumPath'
+import { chromiumPath, forTests } from '../tools/chromiumPath'
 
 export default defineConfig({
   testDir: '.',
@@ -25,6 +25,7 @@ export default defineConfig({
     launchOptions: {
       executablePath: chromiumPath(),
       args: [
+        ...forTests,
         '--disable-quic',
         '--no-first-run',
         '--disable-background-networking',

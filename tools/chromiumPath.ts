@@ -4,6 +4,12 @@ import { delimiter, join } from 'node:path'
 /** A browser without windows, in which journeys take a quarter less time. */
 export const LIGHTEST = 'chromium-headless-shell'
 
+/**
+ * What a test starts the browser with. The thorough compiler costs more than it gains before a test is over; without it,
+ * the planner's tests need a quarter less computing, and journeys a twelfth.
+ */
+export const forTests = ['--js-flags=--no-opt']
+
 /** The browser for tests and tools: the one that CHROMIUM names, or the lightest one on this machine. */
 export function chromiumPath(): string {
   const folders = (process.env.PATH ?? '').split(delimiter)

@@ -67,7 +67,6 @@ if (wanted('logic')) {
   }
   add(numPassedTests, numFailedTests, code)
 }
-await checks
 if (wanted('journeys')) {
   await built(forJourneys)
   await journeys('journeys', 'journeys/playwright.config.ts', { JOURNEY_APP: await browserBuild('', true) })
@@ -76,6 +75,7 @@ if (wanted('phones')) {
   await built(forPhones)
   await journeys('phones', 'journeys/phone/playwright.config.ts')
 }
+await checks
 
 isComplete = true
 process.exit(totals.failed ? 1 : 0)

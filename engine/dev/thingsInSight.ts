@@ -9,6 +9,7 @@ export interface ThingInSight {
   y: number
 }
 
+/** In pixels: with wider steps a lamp on the plan is missed. */
 const STEP = 6
 
 /** For journeys: where on the screen a finger finds each thing, in the middle of the area where it can be touched. */
@@ -21,8 +22,9 @@ export function thingsInSight({ view, shownLevel: level, catalog }: Planner): Th
       const thing = view.pick(x, y)?.thing
       if (!thing) continue
       const key = `${thing.type} ${thing.id}`
-      const { points } = touched.get(key) ?? { points: [] }
-      touched.set(key, { thing, points: [...points, { x, y }] })
+      const found = touched.get(key) ?? { thing, points: [] }
+      found.points.push({ x, y })
+      touched.set(key, found)
     }
   const nameOf = ({ type, id }: Hit['thing']) => {
     const thing = level.items.find(i => i.id === id) ?? level.openings.find(o => o.id === id)

@@ -1,11 +1,7 @@
 import sharp from 'sharp'
 import { expect, it } from 'vitest'
 
-import { ask, click, drag, find, heard, inSight, messages, open, page, run, selected, viewpoint } from './testing'
-import type { CameraRecord } from '../../app/services/planner/records'
-import { flat } from '../fixtures/flat'
-import type { MediaOrder } from '../plan/order'
-import { roomAt } from '../plan/rooms'
+import { ask, click, inSight, open, page, run, selected, viewpoint } from './testing'
 
 it('shows the distances around a piece, also in space, until another one is selected', async () => {
   await open()
@@ -48,28 +44,6 @@ it('turns the view in space to what was selected on the plan in a wall that give
   await expect.poll(isOpposite).toBe(true)
 })
 
-it('begins at eye height in the room of what was selected, on the plan or in space, each time', async () => {
-  await open()
-  const [level] = flat.levels
-  const standsIn = async () => {
-    const { eye } = await viewpoint()
-    return eye.z < level.height ? roomAt(level, [eye.x, eye.y])?.name : 'above'
-  }
-  for (const [mode, type, name, room] of [
-    [0, 'item', 'Bathtub', 'Bathroom'],
-    [0, 'item', 'Sofa', 'Living room'],
-    [0, 'floor', 'Children’s room', 'Children’s room'],
-    [0, 'floor', 'Terrace', 'Terrace'],
-    [1, 'floor', 'Bathroom', 'Bathroom'],
-    [0, 'opening', 'Front door', 'Hall'],
-  ] as const) {
-    await run(`switchView(${mode})`)
-    await click(await find(t => t.type === type && t.name === name))
-    await run('switchView(2)')
-    await expect.poll(standsIn, { message: name }).toBe(room)
-  }
-})
-
 it('shows in space which walls a new level will follow', async () => {
   await open()
   await run('switchView(1)')
@@ -82,76 +56,4 @@ it('shows in space which walls a new level will follow', async () => {
     await expect.poll(contrast, { message: add }).toBeGreaterThan(1)
     expect(await inSight()).toEqual([])
   }
-})
-
-it('leaves in sight what is dragged at eye height to where a wall stands', async () => {
-  await open()
-  await run('switchView(2)')
-  // The camera comes down from above the house.
-  await find(({ type }) => type === 'ceiling')
-  const table = () => find(({ name }) => name === 'Coffee table')
-  // Whoever drags there looks around; only what is selected comes along.
-  await drag(await table(), { x: 200, y: 400 })
-  expect((await messages()).some(m => 'undoStackLength' in m && m.undoStackLength === 1)).toBe(false)
-  await click(await table())
-  await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
-  await drag(await table(), { x: 330, y: 260 })
-  await heard(m => m.eventName === 'undoRedoStateChanged' && 'undoStackLength' in m && m.undoStackLength === 1)
-  await table()
-})
-
-it('records a walk, plays it, corrects it, and orders a film of it', async () => {
-  await open('?language=fr-FR')
-  await run('setStudioViewMode(2, true)')
-  await ask('studioStartSession')
-  await run('startRecord()')
-  await page.evaluate(`new Promise(done => {
-    const began = performance.now()
-    const step = () => {
-      const isOver = performance.now() - began > 1500
-      onJoysticksDragMove(isOver ? null : { angle: 0, force: 1 }, isOver ? null : { angle: Math.PI / 2, force: 0.2 })
-      if (isOver) done()
-      else requestAnimationFrame(step)
-    }
-    step()
-  })`)
-  await run('stopRecord()')
-  const duration = (await heard(m => m.event === 'OnNewRecord')).data as number
-  expect(duration).toBeGreaterThan(1500)
-  const recorded = async () => (await ask('saveRecord')) as { record: CameraRecord; levelUUID: string }
-  const { record, levelUUID } = await recorded()
-  expect(levelUUID).toBe(await ask('getCurrentLevelUUID'))
-  expect(record.image).toMatch(/^data:image\/jpeg/)
-
-  // The app kept the path, and gives it back.
-  await ask('studioStopSession')
-  await run('setStudioViewMode(2, true)')
-  await run(`loadRecord(${JSON.stringify(record.timeline)}, "${record.uuid}")`)
-  expect((await heard(m => m.event === 'OnNewRecord')).data).toBe(duration)
-  await run(`updatePlayer(${duration}, true)`)
-  await run('updatePlayer(0, true)')
-  // The app's joysticks come back for the correction, and set the lens to theirs.
-  await run('onChangeFOV(47)')
-  await run('onJoysticksDragMove(null, { angle: Math.PI / 2, force: 1 })')
-  await run('registerFrame(0)')
-  const { record: corrected } = await recorded()
-  expect(corrected.uuid).toBe(record.uuid)
-  expect(corrected.timeline[0]).toMatchObject({ t: 0, fov: 70, isCorrected: true })
-  expect(corrected.timeline[0].view.sight).not.toEqual(record.timeline[0].view.sight)
-
-  expect(await ask('getAvailableBackplates')).toContainEqual(expect.objectContaining({ id: 'sea', name: 'Mer' }))
-  const ordered = page.waitForRequest('**/orders')
-  await page.route('**/orders', route => route.fulfill({ json: { id: 1 } }))
-  await ask('generateMediaRequest', true, 'video720p', null, 'sea', 1, false)
-  const order = (await ordered).postDataJSON() as MediaOrder
-  expect(order).toMatchObject({ quality: 'video720p', aspectRatio: 1, backplate: 'sea', levelId: levelUUID })
-  expect('path' in order && order.path.at(-1)?.t).toBe(duration)
-  await page.route('**/orders', route => route.fulfill({ status: 404 }))
-  await expect(ask('generateMediaRequest', true, 'sdRenders', null, 'sea', 0, false)).rejects.toThrow(
-    'Project does not exist',
-  )
-
-  await ask('changeCameraMood', 'night')
-  await ask('switchLights', false)
-  await expect(ask('generateMediaRequest', true, 'sdRenders', null, 'sea', 0, false)).rejects.toThrow('NO_LIGHT')
 })

@@ -3,7 +3,7 @@ import type { Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest'
 
-import { chromiumPath } from '../../tools/chromiumPath'
+import { chromiumPath, forTests } from '../../tools/chromiumPath'
 import { servePlanner } from '../dev/server'
 import type { ThingInSight } from '../dev/thingsInSight'
 import type { Doc, Level, Viewpoint } from '../plan/types'
@@ -27,7 +27,7 @@ export let address: string
 beforeAll(async () => {
   // The page is the same for all: without these it is built once, not for the services of each test worker.
   for (const name of Object.keys(process.env)) if (name.startsWith('EXPO_PUBLIC_')) delete process.env[name]
-  browser = await chromium.launch({ executablePath: chromiumPath() })
+  browser = await chromium.launch({ executablePath: chromiumPath(), args: forTests })
 })
 afterAll(() => browser?.close())
 
