@@ -169,9 +169,9 @@ export async function completeProfile(page: Page): Promise<void> {
 
 export async function fillProfile(page: Page): Promise<void> {
   const form = page.frameLocator('iframe')
-  await write(form.getByLabel('Public name'), 'Rosa L.')
   // A placeholder covers the page and takes presses until it has loaded.
   await uncovered(page, { x: 195, y: 420 })
+  await write(form.getByLabel('Public name'), 'Rosa L.')
   await press(form.getByLabel('I accept the terms of use'))
   await press(form.getByRole('button', { name: 'Save and continue' }))
   await expect(page.getByTestId('completeProfileScreen')).toHaveCount(0)
