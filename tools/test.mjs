@@ -18,13 +18,13 @@ await packages()
 
 const totals = { passed: 0, failed: 0 }
 /**
- * Failures before the journeys, which are repeated at the end: of a run on another machine only the end of the output
- * may be left.
+ * What failed apart from journeys. It is repeated at the end: of a run on another machine only the end of the output may
+ * be left.
  */
 const early = []
 // Prints the totals as the last line, also when a build fails and ends the command.
 process.on('exit', code => {
-  if (early.length) console.log(`\nFailed before the journeys:\n${early.join('\n')}`)
+  if (early.length) console.log(`\nFailed apart from journeys:\n${early.join('\n')}`)
   console.log(`\n${totals.passed} passed, ${totals.failed + (code && !isComplete ? 1 : 0)} failed`)
 })
 let isComplete = false

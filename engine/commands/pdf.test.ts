@@ -3,7 +3,7 @@ import type { Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 
-import { chromiumPath } from '../../tools/chromiumPath'
+import { chromiumPath, forTests } from '../../tools/chromiumPath'
 import { servePlanner } from '../dev/server'
 import { endlessPlan, scannedPlan } from '../fixtures/pdf'
 
@@ -13,7 +13,7 @@ let page: Page
 
 beforeAll(async () => {
   server = await servePlanner(0)
-  browser = await chromium.launch({ executablePath: chromiumPath() })
+  browser = await chromium.launch({ executablePath: chromiumPath(), args: forTests })
   page = await browser.newPage()
   await page.clock.install()
   const origin = `http://localhost:${(server.address() as AddressInfo).port}`
