@@ -35,10 +35,10 @@ const modules = fileURLToPath(new URL('../node_modules/', import.meta.url))
 const decoders = [
   'pdfjs-dist/wasm/openjpeg.wasm',
   'pdfjs-dist/wasm/jbig2.wasm',
-  'three-next/examples/jsm/libs/draco/gltf/draco_decoder.wasm',
-  'three-next/examples/jsm/libs/draco/gltf/draco_wasm_wrapper.js',
-  'three-next/examples/jsm/libs/basis/basis_transcoder.wasm',
-  'three-next/examples/jsm/libs/basis/basis_transcoder.js',
+  'three/examples/jsm/libs/draco/gltf/draco_decoder.wasm',
+  'three/examples/jsm/libs/draco/gltf/draco_wasm_wrapper.js',
+  'three/examples/jsm/libs/basis/basis_transcoder.wasm',
+  'three/examples/jsm/libs/basis/basis_transcoder.js',
 ].map(name => modules + name)
 const cache = fileURLToPath(new URL('../node_modules/.cache/planner/', import.meta.url))
 
@@ -62,19 +62,13 @@ export async function buildPlanner(): Promise<PlannerBuild> {
         { in: painter, out: 'Painter' },
         { in: lighting, out: 'Lighting' },
         { in: furnisher, out: 'Furnisher' },
-        { in: light, out: 'Light' },
         { in: pdfReader, out: 'PdfReader' },
       ],
       'iife',
     ),
     bundle([{ in: pdf, out: 'Pdf' }], 'esm'),
-    // Only the newer release of the library reads object captures. It comes without what draws, as the views keep to the
-    // older one: their shadows are written into its shaders (scene/Surfaces.ts), and under the newer one the sun falls
-    // through walls.
-    bundle([{ in: modelReader, out: 'ModelReader' }], 'esm', {
-      'three/addons': 'three-next/addons',
-      three: 'three-next/src/Three.Core.js',
-    }),
+    bundle([{ in: light, out: 'Light' }], 'iife', withoutRenderer),
+    bundle([{ in: modelReader, out: 'ModelReader' }], 'esm', withoutRenderer),
   ])
   const files = Object.fromEntries(
     bundles.flatMap(({ outputFiles }) => outputFiles).map(({ path, contents }) => [basename(path), contents]),
@@ -121,6 +115,9 @@ export const forPages = {
   resolveExtensions: ['.web.ts', '.ts', '.mjs', '.js', '.json'],
   logLevel: 'warning',
 } satisfies BuildOptions
+
+/** Workers compute with the library's shapes, and draw nothing. */
+const withoutRenderer = { 'three/addons': 'three/addons', three: 'three/src/Three.Core.js' }
 
 const bundle = (entryPoints: { in: string; out: string }[], format: 'iife' | 'esm', alias?: Record<string, string>) =>
   build({

@@ -6,7 +6,6 @@ import {
   FloatType,
   HalfFloatType,
   HemisphereLight,
-  NearestFilter,
   NeutralToneMapping,
   PerspectiveCamera,
   PMREMGenerator,
@@ -67,13 +66,13 @@ export class Stage {
   private setting?: Setting
   private readonly around = new HemisphereLight()
   private readonly sun = new DirectionalLight()
-  private readonly shade = new WebGLRenderTarget(2048, 2048, { minFilter: NearestFilter, magFilter: NearestFilter })
   private readonly patch = new DirectionalLight()
   private readonly pane = new SpotLight()
   /** Light of lamps while the view moves. A fixed number: another one would mean new shaders. */
   private readonly bulbs = Array.from({ length: 4 }, () => new PointLight(0xffffff, 0, 6))
   private readonly onlyShadows = new PerspectiveCamera(1, 1, 0.001, 0.002)
   private readonly tiny = new WebGLRenderTarget(1, 1)
+  private studio?: WebGLRenderTarget
   private fence?: WebGLSync
   /**
    * Surfaces take their light from the lightmap; the scene's own lights only throw the shadow of the house on the
@@ -95,6 +94,7 @@ export class Stage {
     // One look-up per pixel; the average softens the edges.
     this.renderer.shadowMap.type = BasicShadowMap
     this.renderer.info.autoReset = false
+    this.scene.environmentIntensity = 0.35
     // What is near hides the rest before it is drawn; changing materials more often costs less.
     this.renderer.setOpaqueSort((a, b) => a.renderOrder - b.renderOrder || a.z - b.z || a.id - b.id)
     for (const light of [this.sun, this.patch]) {
@@ -104,8 +104,6 @@ export class Stage {
       this.scene.add(light, light.target)
     }
     this.sun.shadow.mapSize.set(2048, 2048)
-    // Surfaces that look up their light know it from the first frame on.
-    this.sun.shadow.map = this.shade
     this.patch.shadow.mapSize.set(1024, 1024)
     this.patch.shadow.radius = 5
     this.sun.shadow.radius = 1.5
@@ -119,19 +117,24 @@ export class Stage {
     for (const light of [this.sun, this.patch, this.pane, this.around, ...this.bulbs]) light.layers.enable(thingLayer)
     this.onlyShadows.layers.set(thingLayer)
     this.onlyShadows.position.set(0, -1000, 0)
+    // Surfaces that look up their light know the sun's shadow map from the first frame on.
+    this.renderer.shadowMap.render([this.sun], this.scene, this.onlyShadows)
   }
 
   /**
    * Gives metal and glaze a studio to mirror. Only pictures at rest need it: a moving view would start a second later.
    */
   private mirrorStudio() {
-    if (this.scene.environment) return
-    const studio = new RoomEnvironment()
-    const maker = new PMREMGenerator(this.renderer)
-    this.scene.environment = maker.fromScene(studio, 0.04).texture
-    this.scene.environmentIntensity = 0.35
-    maker.dispose()
-    studio.dispose()
+    if (!this.studio) {
+      const room = new RoomEnvironment()
+      // The light of a moving view is fitted to a studio that is looked at from near its floor.
+      room.position.y = 0
+      const maker = new PMREMGenerator(this.renderer)
+      this.studio = maker.fromScene(room, 0.04)
+      maker.dispose()
+      room.dispose()
+    }
+    this.scene.environment = this.studio.texture
   }
 
   /** Whether the processor draws, because there is no graphics chip or none that may be used. */
@@ -194,6 +197,8 @@ export class Stage {
 
   private lightPlainly(setting: Setting) {
     const { daylight, isOpen } = setting
+    // It would light plain surfaces, too.
+    this.scene.environment = null
     this.patch.visible = this.pane.visible = false
     for (const bulb of this.bulbs) bulb.visible = !this.isLit && setting.isLampOn
     const { around, below, sun, even } = inMotion[isOpen ? 'open' : 'inside']
@@ -215,7 +220,7 @@ export class Stage {
     // Whoever asks about a shader waits for all that was drawn before: they are asked before the first one draws.
     for (const program of this.renderer.info.programs ?? []) program.getUniforms()
     this.renderer.setScissor(0, 0, 1, 1)
-    this.shade.scissor.set(0, 0, 1, 1)
+    this.sun.shadow.map?.scissor.set(0, 0, 1, 1)
     this.clip(true)
     this.draw(camera)
     this.clip(false)
@@ -225,7 +230,7 @@ export class Stage {
 
   private clip(isClipped: boolean) {
     this.renderer.setScissorTest(isClipped)
-    this.shade.scissorTest = isClipped
+    if (this.sun.shadow.map) this.sun.shadow.map.scissorTest = isClipped
   }
 
   private castShadows(isHurried = false) {
@@ -245,7 +250,7 @@ export class Stage {
     const { sunColor, sunAt, sunShade, toSunShade, besideSurface, besideSun } = sunlight
     sunColor.value.copy(color)
     sunAt.value.copy(daylight.sunAt)
-    sunShade.value = map?.texture ?? null
+    sunShade.value = map?.depthTexture ?? null
     toSunShade.value = matrix
     besideSurface.value = normalBias
     const reach = k ? (penumbra * Math.sqrt(halton(k, 5))) / (camera.right - camera.left) : 0
@@ -346,7 +351,7 @@ export class Stage {
 
   dispose() {
     this.tiny.dispose()
-    this.scene.environment?.dispose()
+    this.studio?.dispose()
     for (const light of [this.sun, this.patch, this.pane]) light.dispose()
     this.renderer.dispose()
   }

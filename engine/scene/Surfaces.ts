@@ -238,39 +238,35 @@ export const scatter = { value: new Vector2() }
 
 /**
  * In averaged frames every pixel looks a little beside its place in the shadow map: the average has no steps between
- * one shadow and the next. `biased` sets how deep that place lies, `beside` tells it for where the pixel looks.
+ * one shadow and the next. `deepen` sets how deep the place lies at which it looks.
  */
-const scattering = (biased: string, beside: string) => {
-  const shadows = ShaderChunk.shadowmap_pars_fragment.replace('shadowCoord.z += shadowBias;', biased).replace(
-    'shadow = texture2DCompare( shadowMap, shadowCoord.xy, shadowCoord.z );',
-    `
-    vec2 dice = fract( sin( vec2( dot( gl_FragCoord.xy, vec2( 12.9898, 78.233 ) ), dot( gl_FragCoord.xy, vec2( 39.346, 11.135 ) ) ) ) * 43758.5453 + scatter );
-    vec2 aside = vec2( cos( dice.x * 6.2832 ), sin( dice.x * 6.2832 ) ) * sqrt( dice.y ) * shadowRadius / shadowMapSize;
-    shadow = texture2DCompare( shadowMap, shadowCoord.xy + aside, ${beside} );`,
+const scattering = (deepen: string) => (shader: WebGLProgramParametersWithUniforms) => {
+  shader.uniforms.scatter = scatter
+  shader.fragmentShader = shader.fragmentShader.replace(
+    '#include <shadowmap_pars_fragment>',
+    `#include <shadowmap_pars_fragment>
+    uniform vec2 scatter;
+    vec4 scattered( vec4 at, vec2 reach ) {
+      vec2 dice = fract( vec2( rand( gl_FragCoord.xy ), rand( gl_FragCoord.yx + 0.5 ) ) + scatter );
+      vec2 aside = vec2( cos( dice.x * PI2 ), sin( dice.x * PI2 ) ) * sqrt( dice.y ) * reach;
+      at /= at.w;
+      ${deepen}
+      return at + vec4( aside, 0.0, 0.0 );
+    }
+    #define getShadow( map, size, strength, bias, radius, at ) getShadow( map, size, strength, bias, radius, scattered( at, radius / size ) )`,
   )
-  return (shader: WebGLProgramParametersWithUniforms) => {
-    shader.uniforms.scatter = scatter
-    shader.fragmentShader = shader.fragmentShader.replace(
-      '#include <shadowmap_pars_fragment>',
-      `uniform vec2 scatter;\n${shadows}`,
-    )
-  }
 }
 
 /** The depth follows the surface, or walls that the light grazes would shade themselves. */
-export const scatterShadows = scattering(
-  `shadowCoord.z += shadowBias;
-    vec3 right = dFdx( shadowCoord.xyz ), up = dFdy( shadowCoord.xyz );
-    float turn = right.x * up.y - right.y * up.x;
-    vec2 slope = abs( turn ) > 1e-12 ? clamp( vec2( up.y * right.z - right.y * up.z, right.x * up.z - up.x * right.z ) / turn, -8.0, 8.0 ) : vec2( 0.0 );`,
-  'shadowCoord.z + dot( aside, slope )',
-)
+export const scatterShadows = scattering(`
+  vec2 slope = vec2( dFdx( at.z ), dFdy( at.z ) ) * inverse( mat2( dFdx( at.xy ), dFdy( at.xy ) ) );
+  at.z += dot( aside, clamp( slope, -8.0, 8.0 ) );`)
 
 /**
  * For what isn't in the shadow map itself, and can't shade itself. Low sun throws shadows farther than the map is deep:
  * all that stands in it lies before such a place.
  */
-export const catchShadows = scattering('shadowCoord.z = min( shadowCoord.z + shadowBias, 0.9999 );', 'shadowCoord.z')
+export const catchShadows = scattering('at.z = min( at.z, 0.9999 );')
 
 /**
  * Without a graphics chip, turning four texels from sRGB into light takes longer than the rest of a surface; this turns

@@ -68,7 +68,7 @@ export function lightUp(target: MeshBasicMaterial, look: Material | undefined, k
         '#include <common>',
         `#include <common>
         uniform highp sampler2D lightmap; uniform float glow; varying vec3 vLight;
-        ${isSunny ? '#include <packing>\nuniform highp sampler2D sunShade; uniform vec2 besideSun; uniform vec3 sunColor; varying vec4 vSun;' : ''}`,
+        ${isSunny ? 'uniform highp sampler2D sunShade; uniform vec2 besideSun; uniform vec3 sunColor; varying vec4 vSun;' : ''}`,
       )
       .replace(
         '#include <color_fragment>',
@@ -106,7 +106,7 @@ const sunOnCorner = (thin: number) => `
 
 const sunOnPixel = `
   if (vSun.w > 0.0 && sunColor.r > 0.0)
-    light += sunColor * vSun.w * step(vSun.z - 0.0006, unpackRGBAToDepth(texture2D(sunShade, vSun.xy + besideSun)));`
+    light += sunColor * vSun.w * step(vSun.z - 0.0006, texture2D(sunShade, vSun.xy + besideSun).r);`
 
 /** As on film, bright light is never burnt. See `develop` of the darkroom; what a screen shows is coded again behind it. */
 ShaderChunk.tonemapping_pars_fragment = ShaderChunk.tonemapping_pars_fragment.replace(

@@ -49,11 +49,40 @@ function stl(corners: number[][]) {
   )
   return new Uint8Array(file.buffer)
 }
+const fbx = (corners: number[][]) =>
+  strToU8(`; FBX 7.4.0 project file
+FBXHeaderExtension:  {
+	FBXVersion: 7400
+}
+GlobalSettings:  {
+	Properties70:  {
+		P: "UpAxis", "int", "Integer", "",2
+		P: "UnitScaleFactor", "double", "Number", "",1
+	}
+}
+Objects:  {
+	Geometry: 1, "Geometry::", "Mesh" {
+		Vertices: *${corners.length * 3} {
+			a: ${corners.join()}
+		}
+		PolygonVertexIndex: *${corners.length} {
+			a: ${corners.map((_, i) => (i % 3 === 2 ? -i - 1 : i)).join()}
+		}
+	}
+	Model: 2, "Model::table", "Mesh" {
+	}
+}
+Connections:  {
+	C: "OO",2,0
+	C: "OO",1,2
+}
+`)
 
 test.each([
   ['obj in centimetres', 100, 'y', obj],
   ['obj in metres, drawn lying', 1, 'z', obj],
   ['stl in millimetres', 1000, 'z', stl],
+  ['fbx in centimetres, drawn lying', 100, 'z', fbx],
 ] as const)('a table stands on its legs, as large as it is: %s', async (_, unit, up, write) => {
   const { corners, size } = table(unit, up)
   const loaded = await load(new Uint8Array(write(corners)))

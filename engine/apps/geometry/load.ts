@@ -97,7 +97,7 @@ const readers: Record<ModelFormat, (reading: Reading) => Loaded | Promise<Loaded
     checkLists(file)
     const object = new FBXLoader(manager).parse(readableFBX(file).buffer, '')
     const { unitScaleFactor = 1 } = object.userData as { unitScaleFactor?: number }
-    return { object, convention: { up: isDrawnLying(file) ? 'z' : 'y', metres: unitScaleFactor / 100 } }
+    return { object, convention: { up: 'y', metres: unitScaleFactor / 100 } }
   },
   obj({ file, manager, find }) {
     const text = textOf(file)
@@ -134,14 +134,6 @@ function readableFBX(file: Bytes): Bytes {
   return file
 }
 const packedFBX = 'Kaydara FBX Binary'
-
-/** In this format z may point up, which the library's loader ignores. */
-function isDrawnLying(file: Bytes): boolean {
-  const start = new TextDecoder('latin1').decode(file.subarray(0, 2 ** 18))
-  const [, written] = /"UpAxis".*,\s*(\d)\s*$/m.exec(start) ?? []
-  const [, packed] = /\0UpAxisS.{4}intS.{4}IntegerS.{4}I(.)/s.exec(start) ?? []
-  return written === '2' || packed === '\x02'
-}
 
 /** A model's textures lie in its archive. Nothing is fetched from anywhere else, whatever the model says. */
 class FilesBeside {
