@@ -245,7 +245,7 @@ export class FlatView implements View {
     const height = Math.round(size.height)
     const scale = Math.min((width * 0.92) / (box.right - box.left), (height * 0.92) / (box.bottom - box.top))
     const middle = { x: (box.left + box.right) / 2, y: (box.top + box.bottom) / 2 }
-    return this.drawn({ ...middle, scale, width, height }, 1).toDataURL('image/png')
+    return (await this.complete({ ...middle, scale, width, height }, 1)).toDataURL('image/png')
   }
 
   /** Takes the part of the view within the studio's frame, as large as it is printed. */
@@ -255,13 +255,17 @@ export class FlatView implements View {
     const width = Math.max(paperSize.width, 1000)
     const ratio = paper.width / width
     const part = { x, y, scale: (scale * width) / paperSize.width, width, height: paper.height / ratio }
-    const draw = () => this.drawn(part, ratio)
-    // The first drawing only asks for all textures and shapes that it needs.
-    draw()
-    await this.draughtsman.topViews.finished()
+    const plan = await this.complete(part, ratio)
     return new Promise((resolve, reject) =>
-      draw().toBlob(blob => (blob ? resolve(blob) : reject(new Error('The plan is too large'))), 'image/jpeg', 0.94),
+      plan.toBlob(blob => (blob ? resolve(blob) : reject(new Error('The plan is too large'))), 'image/jpeg', 0.94),
     )
+  }
+
+  private async complete(...part: Parameters<FlatView['drawn']>): Promise<HTMLCanvasElement> {
+    // The first drawing only asks for all textures and shapes that it needs.
+    this.drawn(...part)
+    await this.draughtsman.topViews.finished()
+    return this.drawn(...part)
   }
 
   private drawn(part: Pick<Camera, 'x' | 'y' | 'scale' | 'width' | 'height'>, ratio: number): HTMLCanvasElement {

@@ -134,12 +134,13 @@ export class Lettering {
   }
 
   /** Writes the width and the height of openings that lead outside. */
-  private openings(context: Context, level: Level, { measureSize }: Plan2dSettings) {
+  private openings(context: Context, level: Level, { measureSize, showMeasures }: Plan2dSettings) {
     const { look } = this.host
+    // On a terrace, the first line along the wall is the terrace's own.
+    const onGround = showMeasures.some(({ value }) => value) ? 30 : 10
     for (const { height, isOnGround, ...measure } of openingMeasures(level)) {
       const sizes = [measure.length, height].map(mm => shownLength(mm, look.imperial, look.language))
-      // On a terrace, the first line along the wall is the terrace's own.
-      this.measure(context, measure, isOnGround ? 30 : 10, letterSize(measureSize), sizes.join(' × '))
+      this.measure(context, measure, isOnGround ? onGround : 10, letterSize(measureSize), sizes.join(' × '))
     }
   }
 
@@ -182,7 +183,7 @@ export class Lettering {
     context.font = font(size, 500)
     const width = context.measureText(text).width
     // The size of a window may be wider than the window, but not than the wall around it.
-    if (along * (own ? 2 : 1) < width + 8) return
+    if (along * (own ? 4 : 1) < width + 8) return
     const [x, y] = textPlace({ from, to, out }, off, camera)
     const raw = Math.atan2(to[1] - from[1], to[0] - from[0])
     const angle = raw > Math.PI / 2 + 0.01 ? raw - Math.PI : raw <= -Math.PI / 2 + 0.01 ? raw + Math.PI : raw

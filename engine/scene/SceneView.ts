@@ -57,7 +57,9 @@ export class Scene implements SceneView {
     const isSame = house.level === level && house.onlyRoom === session.singleRoom && house.neighbour === neighbour
     if (isSame && house.selection === session.selection) return
     house.selection = session.selection
-    if (!isSame && house.follow(level, session.singleRoom, neighbour)) eye.settle()
+    // Whoever stands in the room from which the whole level is opened stays there.
+    const staysInRoom = eye.mode === 'walk' && house.level?.id === level.id && !session.singleRoom
+    if (!isSame && house.follow(level, session.singleRoom, neighbour) && !staysInRoom) eye.settle()
     frames.changed()
   }
 

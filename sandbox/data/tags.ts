@@ -213,7 +213,7 @@ export const typeTags = table(`
 200|Side tables|Tables d’appoint|Mesas auxiliares|Beistelltische|Mesas de apoio
 202|Single beds|Lits simples|Camas individuales|Einzelbetten|Camas de solteiro
 204|Sofas|Canapés|Sofás|Sofas|Sofás
-206|Stools|Tabourets|Taburetes|Hocker|Bancos
+206|Stools|Tabourets|Taburetes|Hocker|Banquetas
 208|Table lamps|Lampes de table|Lámparas de mesa|Tischleuchten|Abajures
 210|Toilets|Toilettes|Inodoros|Toiletten|Vasos sanitários
 212|Toys|Jouets|Juguetes|Spielzeug|Brinquedos
@@ -442,6 +442,12 @@ const names = new Map(
 )
 
 const typeNames = new Map(roomTypes.map(({ id, names }) => [id, names]))
+
+/** The tag of each type of room: that of the kind of room that people look for. */
+export const tagOfRoomType: Partial<Record<number, number>> = {
+  ...{ 1: 1, 2: 6, 3: 11, 4: 16, 5: 66, 6: 26, 7: 26, 8: 31, 9: 41, 10: 16, 11: 51, 12: 61, 13: 66, 14: 71, 15: 71 },
+  ...{ 16: 36, 17: 56, 18: 75, 19: 21, 20: 21, 30: 78, 31: 78, 32: 78 },
+}
 
 export const namesOfRoomType = (type: number): string[] => Object.values(typeNames.get(type) ?? {})
 export const namesOf = (id: number): string[] => Object.values(names.get(id) ?? {})

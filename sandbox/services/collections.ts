@@ -173,7 +173,7 @@ function add<Id>(world: World, collection: StoredCollection, list: { id: Id; add
   const count = all.reduce((sum, { products, images }) => sum + products.length + images.length, 0)
   if (list.length >= mostEntries || count >= mostOfOne) refuse(429, { message: 'The collection is full' })
   const entry = { id, additionDate: new Date().toISOString() }
-  list.push(entry)
+  list.unshift(entry)
   touch(collection)
   return entry
 }

@@ -176,9 +176,11 @@ export class ProjectsStoreV2 extends FeatureStore {
 
   private file(project: ProjectV2, slug?: string) {
     const { isAuthenticated, id } = this.user
-    if (isAuthenticated && project.isOwner(id)) this.own.putFirst(project)
-    else if (isAuthenticated && project.isCollaborator(id)) this.shared.putFirst(project)
-    else this._projectPage = { project, slug }
+    const list = project.isOwner(id) ? this.own : project.isCollaborator(id) ? this.shared : undefined
+    if (!isAuthenticated || !list) return void (this._projectPage = { project, slug })
+    list.putFirst(project)
+    // It may be new, or one that the list hadn't come to yet.
+    void list.refreshCount().catch(() => {})
   }
 
   /** Called when the page was closed: its request is dropped, and those of other pages go on. */

@@ -1,4 +1,5 @@
 import type { Seen } from '../../../app/services/api/types'
+import { tagOfRoomType } from '../../data/tags'
 import type { StoredMedia } from '../records'
 
 /** What dominates a picture: the tags whose products cover most of it, counted as the app counts them. */
@@ -7,7 +8,8 @@ export function tagsOf({ metadata }: Pick<StoredMedia, 'metadata'>) {
   const furniture = cells.flatMap(cell => cell.furnitureProducts).filter(({ brandID }) => brandID)
   const heaviest = (kind: TagKind) => [...weightsOf(furniture, kind)].sort((a, b) => b[1] - a[1])[0]?.[0]
   return {
-    room: heaviest('room'),
+    // Most products suit several rooms: what stands in an office would make it a living room.
+    room: tagOfRoomType[Number(cells.at(0)?.roomVector)] ?? heaviest('room'),
     color: heaviest('color'),
     style: heaviest('style'),
     brands: new Set(

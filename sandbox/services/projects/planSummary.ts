@@ -1,4 +1,5 @@
 import type { Count, Exterior, Level, Plan, Room, Surfaces } from '../../../app/services/api/types'
+import { heightAt, slopesOver } from '../../../engine/plan/built/slopes'
 import type { P } from '../../../engine/plan/geometry'
 import type { Face } from '../../../engine/plan/outline'
 import { isInFace, isSolid, roomFaces } from '../../../engine/plan/outline'
@@ -98,15 +99,28 @@ export function once<K, V>(work: (subject: K) => V): (subject: K) => V {
   }
 }
 
+/** A sloped roof changes the height of a wall along its way: it is measured at this many places. */
+const measured = 20
+
 /** Tells the area of one side of a wall in m², without doors and windows. */
 function sideAreas(level: Model.Level): (side: Side) => number {
   const holes = new Map<string, number>()
   for (const { wall, width, height } of level.openings) holes.set(wall, (holes.get(wall) ?? 0) + width * height)
+  const slopes = once((wall: Model.Wall) => slopesOver(level, wall))
   return ({ wall, line }) => {
-    let length = 0
-    for (let i = 1; i < line.length; i++) length += Math.hypot(line[i][0] - line[i - 1][0], line[i][1] - line[i - 1][1])
-    const height = wall.height === 'ceiling' ? level.height : wall.height
-    return Math.max(0, length * height - (holes.get(wall.id) ?? 0)) / 1e6
+    const top = Math.min(wall.height === 'ceiling' ? Infinity : wall.height, level.height)
+    let area = 0
+    for (let i = 1; i < line.length; i++) {
+      const [[x, y], [toX, toY]] = [line[i - 1], line[i]]
+      const heights = slopes(wall).length
+        ? Array.from({ length: measured }, (_, n) => {
+            const share = (n + 0.5) / measured
+            return Math.min(top, ...slopes(wall).map(s => heightAt(s, [x + (toX - x) * share, y + (toY - y) * share])))
+          })
+        : [top]
+      area += (Math.hypot(toX - x, toY - y) * heights.reduce((sum, height) => sum + height)) / heights.length
+    }
+    return Math.max(0, area - (holes.get(wall.id) ?? 0)) / 1e6
   }
 }
 
