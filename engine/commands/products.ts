@@ -1,5 +1,6 @@
 import { surfaceOf, withSurface } from '../plan/coverings'
 import { edit } from '../plan/edit'
+import { underCeiling } from '../plan/openings'
 import type { ProductInfo } from '../plan/products'
 import type { Level, Thing } from '../plan/types'
 import { lengthText, readLength } from '../plan/units'
@@ -21,7 +22,7 @@ export const productCommands = (planner: Planner): Handlers => ({
     const { level } = planner
     if (thing?.type === 'item') planner.changeLevel(withProduct(planner, level, thing.id, info))
     else if (thing?.type === 'opening') {
-      const pattern = newOpening(info)
+      const pattern = underCeiling(newOpening(info), level.height)
       const openings = level.openings.map(o =>
         o.id === thing.id
           ? { ...pattern, id: o.id, wall: o.wall, at: o.at, wallSide: o.wallSide, openingSide: o.openingSide }
@@ -55,9 +56,7 @@ export const productCommands = (planner: Planner): Handlers => ({
       info,
       dropAbsent({ width: read(width), height: read(height), altitude: read(heightFromFloor) }),
     )
-    pattern.height = Math.min(pattern.height, level.height)
-    pattern.altitude = Math.min(pattern.altitude, level.height - pattern.height)
-    new PlaceOpening(planner, info, pattern).start()
+    new PlaceOpening(planner, info, underCeiling(pattern, level.height)).start()
   },
   undoBayManip: () => step(planner, PlaceOpening, 'undo'),
   redoBayManip: () => step(planner, PlaceOpening, 'redo'),
@@ -126,7 +125,7 @@ export async function insert(planner: Planner, ids: string[]) {
       if (target) level = covered(level, target, info)
       thing = target
     } else if (info.category === 'opening') {
-      const opening = setIntoWall(planner, level, newOpening(info), selected)
+      const opening = setIntoWall(planner, level, underCeiling(newOpening(info), level.height), selected)
       if (!opening) throw new NoRoom(info)
       level = { ...level, openings: [...level.openings, opening] }
       thing = { type: 'opening', id: opening.id }

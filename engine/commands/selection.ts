@@ -1,19 +1,18 @@
-import type { WallDefinition } from '../../app/services/planner/vocabulary'
+import type { FurnitureParameter, WallDefinition } from '../../app/services/planner/vocabulary'
 import { backFromAside } from '../plan/aside'
 import { removeRoom } from '../plan/cut'
 import { edit, removeWalls, splitWall, stretchWall } from '../plan/edit'
+import { add, rotate } from '../plan/geometry'
 import { newId } from '../plan/ids'
-import { atPosition } from '../plan/openings'
-import { besideOriginal, freeOnWall, freePlace } from '../plan/place'
-import { kindOf } from '../plan/products'
-import type { ProductInfo } from '../plan/products'
+import { atPosition, underCeiling } from '../plan/openings'
+import { besideOriginal, freeOnWall, freePlace, nearestSide } from '../plan/place'
 import { freeOnTable, tableOf } from '../plan/standing'
-import type { Item, Level, Opening, Ref, Thing, Wall } from '../plan/types'
+import type { Item, Level, Opening, Thing, Wall } from '../plan/types'
 import { readLength } from '../plan/units'
 import { lengthOf, measuredSide } from '../plan/wallLength'
 import type { Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
-import { bulb, changesOf } from '../planner/parameters'
+import { changesOf, parametersOf } from '../planner/parameters'
 import { sendSelection } from '../planner/selection'
 import { Orient } from '../tools/Orient'
 import { PlaceOpening } from '../tools/PlaceOpening'
@@ -22,10 +21,33 @@ export function selectionCommands(planner: Planner): Handlers {
   /** The piece whose new values the app offers to copy to similar ones. */
   let pattern: string | undefined
 
-  /** What hangs from the ceiling still hangs there when it gets longer or shorter. */
+  /**
+   * A piece with another size. A back near a wall stays where it is. What hangs from the ceiling still hangs there, and
+   * nothing on a wall gets through the ceiling.
+   */
   const resized = (item: Item, size: Item['size']): Item => {
-    const z = planner.hangs(item) ? Math.max(0, item.pos.z + item.size.z - size.z) : item.pos.z
-    return { ...item, pos: { ...item.pos, z }, size }
+    if (isSame(size, item.size)) return item
+    const { level } = planner
+    const { pos, angle } = item
+    const top = planner.hangs(item) ? pos.z + item.size.z : Math.min(pos.z + size.z, level.height)
+    const z = planner.isHung(item) ? Math.max(0, top - size.z) : pos.z
+    const back = add([pos.x, pos.y], rotate([0, -item.size.y / 2], angle))
+    const by = nearestSide(level, back, 100) ? (size.y - item.size.y) / 2 : 0
+    const [x, y] = add([pos.x, pos.y], rotate([0, by], angle))
+    return { ...item, pos: { x, y, z }, size }
+  }
+
+  /** What the user has changed: a panel sends back all that it shows, and lengths are rounded there. */
+  const editsOf = (thing: Item | Opening, parameters: FurnitureParameter[]) => {
+    const product = planner.catalog.find(thing.product)
+    const shown = product ? parametersOf(product, thing, planner.look) : []
+    const isAsShown = ({ id, currentValue }: FurnitureParameter) =>
+      shown.some(p => p.id === id && isSame([p.currentValue], [currentValue]))
+    return changesOf(
+      parameters.filter(p => !isAsShown(p)),
+      product,
+      planner.look.imperial,
+    )
   }
 
   /** All of this product that the user may change: none outside the room that is open by itself. */
@@ -100,16 +122,13 @@ export function selectionCommands(planner: Planner): Handlers {
     },
 
     changeFurnitureParameterValues({ uuid, parameters = [] }) {
-      const { level, catalog, look } = planner
+      const { level } = planner
       const item = level.items.find(i => i.id === uuid)
       if (!item) return
-      const { values, size, lightOn, wasCut } = changesOf(parameters, catalog.find(item.product), look.imperial)
+      const { values, size, lightOn, wasCut } = editsOf(item, parameters)
       const next: Item = {
         ...resized(item, { x: size.width ?? item.size.x, y: size.depth ?? item.size.y, z: size.height ?? item.size.z }),
-        values: {
-          ...item.values,
-          ...changed(values, valuesNow(catalog.find(item.product), item)),
-        },
+        values: { ...item.values, ...values },
         ...(lightOn !== undefined && lightOn !== Boolean(item.lightOn) && { lightOn }),
       }
       if (wasCut) planner.bridge.notify('createNotification', { type: 'outOfBoundsValue' })
@@ -150,26 +169,31 @@ export function selectionCommands(planner: Planner): Handlers {
         // Texts are rounded: a length that the user left as it was must not change by that.
         return mm === undefined || Math.abs(mm - now) < 1 ? now : Math.min(most, Math.max(least, mm))
       }
+      const wanted = (wall: Wall): Pick<Wall, 'thickness' | 'height' | 'slope'> => {
+        const { isHeightToCeiling, slope } = record
+        const now = wall.height === 'ceiling' ? level.height : wall.height
+        return {
+          thickness: read(record.thickness.currentValue, 20, 2000, wall.thickness),
+          height: isHeightToCeiling.currentValue ? 'ceiling' : read(record.height.currentValue, 50, 10_000, now),
+          slope: slope?.active
+            ? {
+                height: read(slope.height.currentValue, 0, level.height, wall.slope?.height ?? 0),
+                depth: read(slope.depth.currentValue, 0, 10_000, wall.slope?.depth ?? 0),
+              }
+            : undefined,
+        }
+      }
+      // The panel shows the first of several walls: the others take over only what the user has changed.
+      const shown = level.walls.find(({ id }) => id === record.uuid)
+      const changes = Object.fromEntries(
+        Object.entries(shown ? wanted(shown) : {}).filter(
+          ([key, value]) => !isSame([value], [shown?.[key as keyof Wall]]),
+        ),
+      )
       let next: Level = {
         ...level,
-        walls: level.walls.map((wall): Wall => {
-          if (!ids.includes(wall.id)) return wall
-          const now = wall.height === 'ceiling' ? level.height : wall.height
-          const height = record.isHeightToCeiling.currentValue
-            ? 'ceiling'
-            : read(record.height.currentValue, 50, 10_000, now)
-          const { slope } = record
-          const changedWall: Wall = {
-            ...wall,
-            thickness: read(record.thickness.currentValue, 20, 2000, wall.thickness),
-            height,
-            slope: slope?.active
-              ? {
-                  height: read(slope.height.currentValue, 0, level.height, wall.slope?.height ?? 0),
-                  depth: read(slope.depth.currentValue, 0, 10_000, wall.slope?.depth ?? 0),
-                }
-              : undefined,
-          }
+        walls: level.walls.map(wall => {
+          const changedWall: Wall = ids.includes(wall.id) ? { ...wall, ...changes } : wall
           return isSame(changedWall, wall) ? wall : changedWall
         }),
       }
@@ -186,27 +210,23 @@ export function selectionCommands(planner: Planner): Handlers {
     },
 
     changeBayParameters({ uuid, parameters = [], altitude, wallSide, openingSide }) {
-      const { level, catalog, look } = planner
+      const { level, look } = planner
       const opening = level.openings.find(o => o.id === uuid)
       if (!opening) return
-      const { values, size } = changesOf(parameters, catalog.find(opening.product), look.imperial)
-      const height = size.height ?? opening.height
+      const { values, size } = editsOf(opening, parameters)
       const wanted = readLength(altitude.currentValue, look.imperial) ?? opening.altitude
-      const sized: Opening = {
-        ...opening,
-        values: {
-          ...opening.values,
-          ...changed(values, valuesNow(catalog.find(opening.product), opening)),
+      const sized = underCeiling(
+        {
+          ...opening,
+          values: { ...opening.values, ...values },
+          width: size.width ?? opening.width,
+          height: size.height ?? opening.height,
+          altitude: Math.abs(wanted - opening.altitude) < 1 ? opening.altitude : Math.max(0, wanted),
+          wallSide: wallSide.currentValue,
+          openingSide: openingSide.currentValue,
         },
-        width: size.width ?? opening.width,
-        height: Math.min(height, level.height),
-        altitude:
-          Math.abs(wanted - opening.altitude) < 1
-            ? opening.altitude
-            : Math.max(0, Math.min(level.height - height, wanted)),
-        wallSide: wallSide.currentValue,
-        openingSide: openingSide.currentValue,
-      }
+        level.height,
+      )
       const position = parameters.find(p => p.id === 'installation_position')?.currentValue
       const at = atPosition(level, sized, position)
       const next = { ...sized, at: Math.abs(at - opening.at) < 2 ? opening.at : at }
@@ -273,17 +293,6 @@ function endToMove({ direction, vector: { _x, _y } }: NonNullable<WallDefinition
   const runsThatWay = Math.abs(_x) > Math.abs(_y) ? _x > 0 : _y < 0
   return runsThatWay === (direction === 1) ? 1 : -1
 }
-
-const valuesNow = (product: ProductInfo | undefined, { values }: Item | Opening) => ({
-  ...Object.fromEntries([bulb, ...(kindOf(product)?.parameters ?? [])].map(({ id, default: own }) => [id, own])),
-  ...product?.shape?.values,
-  ...product?.coverings,
-  ...values,
-})
-
-/** Only what differs from the product's own values is kept on the piece. */
-const changed = <T extends Record<string, number | boolean | string | Ref>>(values: T, now: Record<string, unknown>) =>
-  Object.fromEntries(Object.entries(values).filter(([id, value]) => JSON.stringify(value) !== JSON.stringify(now[id])))
 
 const valuesAndSize = ({ values, size }: Item) => ({ values, size })
 

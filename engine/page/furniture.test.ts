@@ -62,6 +62,44 @@ it('furniture steps aside from a wall that was moved by typing a length', async 
   await heard(m => m.eventName === 'createNotification')
 })
 
+it('gives several walls only what was typed, and takes along what hangs on one that gets thicker', async () => {
+  await open()
+  const change = async (values: object) => ask('changeWallParameters', { ...(await selected()).selection, ...values })
+  const walls = (await inSight()).filter(({ name }) => name === 'wall').sort((a, b) => a.x - b.x || b.y - a.y)
+  await click(walls[0])
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedWall')
+  await change({ height: { currentValue: '100' }, isHeightToCeiling: { currentValue: false } })
+  await page.keyboard.down('Shift')
+  await click(walls[walls.length - 1])
+  await page.keyboard.up('Shift')
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedWalls')
+  await change({ thickness: { currentValue: '40' } })
+  await heard(m => m.eventName === 'createNotification')
+  await ask('save')
+  const thick = (await stored()).doc.levels[0].walls.filter(({ thickness }) => thickness === 400)
+  expect(thick.map(({ height }) => height).sort()).toEqual([1000, 'ceiling'])
+})
+
+it('keeps a thing as it is when its panel closes untouched, and below the ceiling when it gets higher', async () => {
+  await open('?imperialUnit=true')
+  const commands = { mirror: 'changeFurnitureParameterValues', window: 'changeBayParameters' }
+  for (const [product, command] of Object.entries(commands)) {
+    await ask('addProducts', [product])
+    const { selection } = await selected()
+    const before = await steps()
+    await ask(command, selection)
+    expect(await steps(), product).toEqual(before)
+    const parameters = (selection.parameters as { id: string }[]).map(p =>
+      p.id === 'height' ? { ...p, currentValue: "7'" } : p,
+    )
+    await ask(command, { ...(selection as object), parameters })
+  }
+  await ask('save')
+  const [{ height, items, openings }] = (await stored()).doc.levels
+  const [mirror, window] = [items[items.length - 1], openings[openings.length - 1]]
+  expect([mirror.pos.z + mirror.size.z, window.altitude + window.height].map(Math.round)).toEqual([height, height])
+})
+
 it('lamps still hang from the ceiling when they get shorter', async () => {
   await open()
   const lamps = flat.levels[0].items.filter(({ id, size }) => /pendantLamp/.test(id) && size.z === 900)

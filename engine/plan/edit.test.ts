@@ -116,6 +116,9 @@ describe('walls', () => {
     const [top] = flat.walls.filter(w => w.from === 'e' && w.to === 'b')
     const side = measuredSide(flat, top.id)
     expect(side && areas(edit(flat, l => stretchWall(l, side, 5800, 1), nameOf))).toEqual([16.24, 33.64])
+    // The outer wall on which an inner one ends stays straight.
+    const inner = measuredSide(flat, 'e-f')
+    expect(inner && areas(edit(flat, l => stretchWall(l, inner, 6800, 1), nameOf))).toEqual([19.04, 32.64])
   })
 
   it('splits a wall beside its door, and joins it again when the wall that ended there goes', () => {

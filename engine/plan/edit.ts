@@ -153,17 +153,43 @@ function moveEnd(level: Level, { id, from, to }: Wall, mm: number, end: 1 | -1):
       (w.from === corner || w.to === corner) &&
       Math.abs(dot(headingFrom(level, w, corner), directionAt(axis, 0))) < 0.1,
   )
-  return across.length === 1 ? pushWall(level, across[0].id, by) : moveCorners(level, [corner], by[0], by[1])
+  if (across.length === 1) return pushWall(level, across[0].id, by)
+  const [one, two] = across
+  const goesOn = across.length === 2 && dot(headingFrom(level, one, corner), headingFrom(level, two, corner)) < -0.99
+  return goesOn ? pushThrough(level, corner, one, two, by) : moveCorners(level, [corner], by[0], by[1])
+}
+
+/** Pushes a straight wall on which another one ends, parting it in two: both parts go, and the other one reaches them. */
+function pushThrough(level: Level, corner: string, one: Wall, two: Wall, by: P): Level {
+  const isForth = one.to === corner
+  const far = two.from === corner ? two.to : two.from
+  const whole: Wall = isForth ? { ...one, to: far } : { ...one, from: far }
+  const walls = level.walls.flatMap(w => (w === one ? [whole] : w === two ? [] : [w]))
+  const pushed = pushWall({ ...level, walls }, one.id, by)
+  const parts = (wall: Wall): Wall[] => [
+    isForth ? { ...wall, to: corner } : { ...wall, from: corner },
+    two.from === corner
+      ? { ...two, to: isForth ? wall.to : wall.from }
+      : { ...two, from: isForth ? wall.to : wall.from },
+  ]
+  return moveCorners(
+    { ...pushed, walls: pushed.walls.flatMap(w => (w.id === one.id ? parts(w) : [w])) },
+    [corner],
+    by[0],
+    by[1],
+  )
 }
 
 export function splitWall(level: Level, id: string): Level {
   const wall = level.walls.find(w => w.id === id)
   const axis = outlineOf(level).walls.get(id)?.axis
   if (!wall || !axis || axis.length < 200) return level
-  const places = [0.5, 0.4, 0.6, 0.3, 0.7, 0.2, 0.8]
+  const places = [0.5, 0.4, 0.6, 0.3, 0.7, 0.2, 0.8, 0.1, 0.9]
   const isFree = (place: number) =>
     level.openings.every(o => o.wall !== id || Math.abs(o.at - place * axis.length) > o.width / 2)
-  const place = places.find(isFree) ?? 0.5
+  const place = places.find(isFree)
+  // A cut through a door would leave too little room for it.
+  if (place === undefined) return level
   const corner = newId()
   const [x, y] = pointAt(axis, place)
   const { walls, openings } = cutWall(wall, axis, [{ place, corner }], level.openings)

@@ -14,6 +14,13 @@ function spanOf(level: Level, opening: Opening): [number, number] {
   return [before + half, Math.max(before + half, after - half)]
 }
 
+/** An opening that ends under the ceiling: lower in its wall, and if it must be, lower itself. */
+export function underCeiling(opening: Opening, ceiling: number): Opening {
+  const height = Math.min(opening.height, ceiling)
+  const altitude = Math.min(opening.altitude, ceiling - height)
+  return height === opening.height && altitude === opening.altitude ? opening : { ...opening, height, altitude }
+}
+
 /** The position of an opening for the panel's slider: −1 is as near to the wall's start as possible, 1 to its end. */
 export function openingPosition(level: Level, opening: Opening, displayName: string): FurnitureParameter {
   const [from, to] = spanOf(level, opening)

@@ -129,7 +129,6 @@ export class Planner implements ViewHost {
   changeWalls(level: Level) {
     const before = this.level
     this.changeLevel(level)
-    if (level.corners === before.corners) return
     const after = asideFromWalls(before, level, this.isOnWall)
     if (after === level) return
     this.changeLevel(after)

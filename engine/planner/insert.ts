@@ -98,10 +98,11 @@ function inPlaceOf(planner: Planner, level: Level, item: Item, info: ProductInfo
     return { ...newItem(planner, others, info, roomAt(level, [item.pos.x, item.pos.y]), item.pos), id: item.id }
   }
   const { pos, angle, lightOn = isLit(level) } = item
+  const below = Math.max(0, level.height - info.size.z)
   const next: Item = {
     id: item.id,
     product: info.ref,
-    pos: place === 'ceiling' ? { ...pos, z: Math.max(0, level.height - info.size.z) } : pos,
+    pos: { ...pos, z: place === 'ceiling' ? below : place === 'wall' ? Math.min(pos.z, below) : pos.z },
     angle,
     size: info.size,
     values: {},

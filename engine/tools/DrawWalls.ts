@@ -138,7 +138,7 @@ export class DrawWalls extends Staged {
     const thickness = Math.min(2000, Math.max(20, mm))
     if (!selected.length) this.thickness = thickness
     else if (planner.level.walls.some(w => selected.includes(w.id) && Math.abs(w.thickness - thickness) >= 1)) {
-      planner.changeLevel(
+      planner.changeWalls(
         edit(
           planner.level,
           l => ({ ...l, walls: l.walls.map(w => (selected.includes(w.id) ? { ...w, thickness } : w)) }),

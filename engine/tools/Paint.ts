@@ -22,7 +22,9 @@ export class Paint extends Staged {
     const { planner } = this
     const thing = planner.view.surfaceAt(x, y)
     if (!thing || !planner.mayTouch(thing)) return
-    planner.changeLevel(withSurface(planner.level, thing, { material: this.info.ref, orientation: 0, offset: [0, 0] }))
+    const painted = withSurface(planner.level, thing, { material: this.info.ref, orientation: 0, offset: [0, 0] })
+    // A second tap is no step: Undo would seem to do nothing.
+    if (JSON.stringify(painted) !== JSON.stringify(planner.level)) planner.changeLevel(painted)
     planner.productAction('apply', this.info)
     planner.happened('InsertMaterial')
     planner.happened('InsertMaterials')

@@ -17,6 +17,7 @@ export class PlaceRoom implements Tool {
   private readonly placing: Placing
   private readonly before: Level
   private drag: ((at: Point) => Placing) | undefined
+  private grasped: Placing | undefined
 
   /** `base`: the level without the room. */
   constructor(
@@ -59,7 +60,7 @@ export class PlaceRoom implements Tool {
 
   grabbed(hit: Hit | undefined, at: Point): boolean {
     const start: P = [at.floor.x, at.floor.y]
-    const { cut, x, y, angle } = this.placing
+    const { cut, x, y, angle } = (this.grasped = { ...this.placing })
     const middle: P = [cut.room.inside[0] + x, cut.room.inside[1] + y]
     if (hit?.thing.type === 'handle') {
       const from = Math.atan2(start[1] - middle[1], start[0] - middle[0])
@@ -83,7 +84,8 @@ export class PlaceRoom implements Tool {
     if (this.drag) this.show(this.drag(at))
   }
 
-  dropped() {
+  dropped(cancelled: boolean) {
+    if (cancelled && this.grasped) this.show(this.grasped)
     this.drag = undefined
   }
 

@@ -10,7 +10,7 @@ export class ScalePlan implements Tool {
   readonly isPrecise = true
   readonly movedUp = 100
   private ends: [P, P]
-  private held: 0 | 1 | undefined
+  private held: { end: 0 | 1; from: [P, P] } | undefined
 
   constructor(
     private readonly planner: Planner,
@@ -66,14 +66,17 @@ export class ScalePlan implements Tool {
 
   grabbed(hit: Hit | undefined): boolean {
     if (hit?.thing.type !== 'handle') return false
-    this.held = hit.thing.id === '0' ? 0 : 1
+    this.held = { end: hit.thing.id === '0' ? 0 : 1, from: this.ends }
     this.planner.bridge.event('ScaleManipDrag', { type: 'OnDragStart' })
     return true
   }
 
   dragged(at: Point) {
-    if (this.held === undefined) return
-    this.ends[this.held] = [at.floor.x, at.floor.y]
+    if (this.held) this.move(this.held.from.with(this.held.end, [at.floor.x, at.floor.y]) as [P, P])
+  }
+
+  private move(ends: [P, P]) {
+    this.ends = ends
     this.show()
     const { imperial } = this.planner.look
     this.planner.bridge.event('ScaleManip', {
@@ -82,7 +85,8 @@ export class ScalePlan implements Tool {
     })
   }
 
-  dropped() {
+  dropped(cancelled: boolean) {
+    if (cancelled && this.held) this.move(this.held.from)
     this.held = undefined
     this.planner.bridge.event('ScaleManipDrag', { type: 'OnDragEnd' })
   }
