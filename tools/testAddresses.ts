@@ -1,6 +1,6 @@
 // Gives each test worker services of its own, on ports that nothing else here uses. It must run before the settings are
-// read. People who test at the same time in one checkout choose their ports with JOURNEY_PORTS, as for the journeys.
-const first = 20000 + Number(process.env.JOURNEY_PORTS ?? 0) + Number(process.env.VITEST_POOL_ID ?? 0) * 20
+// read. Whoever tests beside somebody else on one machine chooses where theirs begin, as for the journeys.
+const first = Number(process.env.JOURNEY_PORTS ?? 20_000) + Number(process.env.VITEST_POOL_ID ?? 0) * 20
 const services = [
   'APP',
   'PLATFORM',
