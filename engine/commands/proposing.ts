@@ -1,8 +1,8 @@
 import { roomBegun, roomsPartedFrom } from './joinVersions'
 import { loadPlan } from './openPlan'
 import type { ProposalDetails } from '../../app/services/planner/records'
-import { cutOut, isSameRoom, roomIn } from '../plan/cut'
-import { begunFrom, knownIn } from '../plan/merge/mergeRoom'
+import { cutOut, roomIn } from '../plan/cut'
+import { begunFrom } from '../plan/merge/mergeRoom'
 import { areaFloorOf, roomIdsIn } from '../plan/rooms'
 import { levelOf } from '../plan/session'
 import type { Level, Proposal, RoomCut } from '../plan/types'
@@ -62,7 +62,7 @@ export function proposing(planner: Planner) {
     metaContent: SentRoom & { plan: RoomCut },
     proposal: Proposal | undefined,
     replacesOthers?: true,
-    order?: { projectID: number; revision: number; replacesOthers?: boolean },
+    projectID?: number,
   ): Promise<string> => {
     const id = proposal?.intentUUID ?? newProposal
     const seen = proposal?.dateUpdate
@@ -72,7 +72,7 @@ export function proposing(planner: Planner) {
       async put(dateUpdate) {
         // The first try of a new one may have arrived, though its answer never came.
         const stored = await (dateUpdate === undefined
-          ? platform.send<StoredRoom | undefined>('POST', path, { ...order, metaContent })
+          ? platform.send<StoredRoom | undefined>('POST', path, { projectID, metaContent })
           : platform.send<StoredRoom | undefined>('PUT', path, { metaContent, dateUpdate, elsewhere }))
         // Only an answer with its record counts as stored.
         if (stored?.id !== id) throw new Error('The server did not confirm the room')
@@ -87,7 +87,10 @@ export function proposing(planner: Planner) {
   }
 
   return {
-    /** Proposes a room with a description and a picture. One that was opened is replaced, unless it was accepted. */
+    /**
+     * Proposes a room with a description and a picture. One that was opened is replaced, unless it was accepted. What the
+     * owner has changed meanwhile isn't asked about: accepting brings only what differs from the room as it was begun.
+     */
     async propose(
       projectID: number,
       levelUUID: string,
@@ -97,14 +100,9 @@ export function proposing(planner: Planner) {
     ): Promise<Proposal> {
       const { level, session, userId } = planner
       const { proposal } = session
-      const { doc, revision } = await loadPlan(planner, projectID)
+      const { doc } = await loadPlan(planner, projectID)
       const original = roomIn(doc, cut.room.id)
       const begun = roomBegun(session, session.singleRoom)
-      // The owner has changed the room since.
-      const isChanged = original && begun && !isSameRoom(original, begun)
-      if (!proposal && isChanged && !replacesOthers) throw new Refusal('changed_elsewhere')
-      // Whoever keeps their version overrules what the owner has changed, but not what was added: they haven't seen it.
-      const from = isChanged ? knownIn(begun, original) : begun
       const status = roomIdsIn(doc).has(cut.room.id) ? 'updateRoom' : 'addRoom'
       const SCdata = {
         title: null,
@@ -116,10 +114,9 @@ export function proposing(planner: Planner) {
       const metaContent = {
         ...contentOf(level, cut, status, levelUUID),
         SCdata,
-        ...(!proposal && from && { begun: begunFrom(from, cut, level) }),
+        ...(!proposal && begun && { begun: begunFrom(begun, cut, level) }),
       }
-      const order = { projectID, revision, replacesOthers: isChanged }
-      const dateUpdate = await send(level, metaContent, proposal, replacesOthers, order)
+      const dateUpdate = await send(level, metaContent, proposal, replacesOthers, projectID)
       return { intentUUID: proposal?.intentUUID ?? newProposal, dateUpdate, status, levelUUID, original, modified: cut }
     },
 

@@ -211,7 +211,7 @@ test('a proposal that is open in two windows is neither overwritten nor lost wit
   await expect(proposal(second)).toContainText('Emptier')
 })
 
-test('what the owner changed while a proposal was drawn is asked about, told to them, and comes back by undoing', async ({
+test('what the owner changed while a proposal was drawn stays when she accepts it, and when she undoes that', async ({
   browserOf,
 }) => {
   const [lucas] = (await browserOf('Lucas Moreau')).pages()
@@ -234,22 +234,22 @@ test('what the owner changed while a proposal was drawn is asked about, told to 
   await save(emma)
 
   await send(lucas, 'Without the lamp')
-  await expect(alert(lucas)).toContainText('Changed elsewhere')
-  await choose(lucas, 'Keep my version')
   await expect(lucas.getByTestId('openProposalBT')).toBeVisible()
 
   await openFlat(emma, 'userProjectsListTab')
   await press(emma.getByTestId('collaborateBT').first())
   await press(emma.getByTestId('colabCard-1'))
   await expect(proposal(emma)).toContainText('Without the lamp')
-  await expect(proposal(emma)).toContainText('Content has been updated by the project owner')
   await press(emma.getByTestId('reviewBT'))
   await loaded(emma)
-  await press(emma.getByRole('button', { name: 'Accept' }))
-  await shows(emma, 'armchair').toBe(true)
-  await press(emma.getByTestId('undoBT'))
+  const accept = emma.getByRole('button', { name: 'Accept' })
+  await press(accept)
+  await expect(accept).toHaveCount(0)
+  await shows(emma, 'floor lamp').toBe(false)
   await shows(emma, 'armchair').toBe(false)
+  await press(emma.getByTestId('undoBT'))
   await shows(emma, 'floor lamp').toBe(true)
+  await shows(emma, 'armchair').toBe(false)
   // She goes on without it, and may decide again.
   await remove(emma, 'coffee table')
   await save(emma)

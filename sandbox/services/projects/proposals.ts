@@ -29,7 +29,7 @@ import {
 } from './projectRecords'
 import type { StoredIntent, StoredProject, User } from '../records'
 import { isAccepted, mayChange, mayReadRoom } from './rights'
-import { followPlan, noteOf, withProposal } from './rooms'
+import { followPlan, withProposal } from './rooms'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
 import { withoutHidden } from '../userProducts/naming'
@@ -85,10 +85,6 @@ const IntentOrder = z.object({
   dateUpdate: z.string().optional(),
   /** The things that a new wall has parted from a room that is sent again. */
   elsewhere: z.array(z.string()).optional(),
-  /** The author knows that the owner has changed the room since, and keeps their own version. */
-  replacesOthers: z.boolean().optional(),
-  /** The plan with which the room was compared. The owner may have saved another one while it was on its way. */
-  revision: z.number().optional(),
 })
 const ReviewOrder = z.object({
   status: z.enum(['accepted', 'acceptedToMergeLater', 'refused']),
@@ -117,7 +113,7 @@ export const proposals: Feature = {
       })
       .post('/api/3/intents/:id', async c => {
         const user = userOf(c)
-        const { projectID, replacesOthers, revision, ...sent } = await sentRoom(c.req, user.id)
+        const { projectID, ...sent } = await sentRoom(c.req, user.id)
         const id = checked(Name, c.req.param('id'))
         const project = findProject(world, String(projectID))
         if (!mayChange(project, user.id)) refuse(403, notInvited)
@@ -141,9 +137,6 @@ export const proposals: Feature = {
           metaContent: contentOf(world, project, id, sent, user.id),
         }
         intent.metaContent.isBegunElsewhere = isFromElsewhere(world, project, intent)
-        // The owner is told, too, as accepting the proposal undoes their change.
-        if (replacesOthers || (revision !== undefined && revision !== project.revision))
-          intent.metaContent.SCdata?.reviewHistory.push(noteOf(project.ownerId, 'pending', 'contentUpdatedByOwner'))
         world.data.intents.push(intent)
         return c.json(intentRecord(world, intent))
       })

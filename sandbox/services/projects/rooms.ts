@@ -56,7 +56,7 @@ function whereItWasPut(cut: RoomCut, present: RoomCut | undefined): Pick<Propose
 }
 
 /** What a proposal's history says of a change that the owner has made to the room. */
-export const noteOf = (userID: number, status: Proposal['reviewStatus'], change: string): ReviewStep => ({
+const noteOf = (userID: number, status: Proposal['reviewStatus'], change: string): ReviewStep => ({
   userID,
   statuses: [status, status],
   date: new Date().toISOString(),
