@@ -5,16 +5,13 @@ import { join } from 'node:path'
 import { FilmStudio } from './FilmStudio'
 import { asJpeg } from './picture'
 import type { KeptOrder, Taken, Work } from './work'
-import { sightAt } from '../plan/cameraPath'
+import { framesOf } from '../plan/cameraPath'
 import { cameraAt, toScene } from '../rays/view'
 
 /** Follows the path that the user recorded. The light is worked out once, as nothing moves but the camera. */
 export async function takeFilm({ order, level, means, folder, busy }: Work<FilmOrder>): Taken {
-  const { path } = order
   const { width, height, framesPerSecond } = means
-  const [start, end] = [path[0].t, path[path.length - 1].t]
-  const count = Math.max(1, Math.round(((end - start) / 1000) * framesPerSecond))
-  const views = Array.from({ length: count }, (_, i) => sightAt(path, start + (i * 1000) / framesPerSecond))
+  const views = framesOf(order.path, framesPerSecond)
   const eyes = views.filter((_, i) => i % framesPerSecond === 0).map(({ view }) => view.eye)
   const studio = new FilmStudio(level, eyes, order, means, busy)
   const encoder = await h264.createH264MP4Encoder()

@@ -65,6 +65,10 @@ const rooms: Record<string, Level> = {
     [0, 0.2, 'door'],
     [2, 0.5, 'window'],
   ]),
+  'one with its window close beside the door': level({ type: living, surface: 13 }, [
+    [0, 0.1, 'door'],
+    [0, 0.45, 'window'],
+  ]),
   'a narrow one with a door at each end': level({ type: living, width: 2.8, length: 7 }, [
     [0, 0.5, 'door'],
     [2, 0.5, 'glass'],

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 
-import { corrected, durationOf, sightAt, type Moment } from './cameraPath'
+import { corrected, durationOf, framesOf, sightAt, type Moment } from './cameraPath'
 import type { P } from './geometry'
 
 /** Straight ahead along x, a metre a second, for five seconds. */
@@ -21,6 +21,12 @@ describe('a path of the camera', () => {
     expect(eyeAt(timeline, 1234).x).toBeCloseTo(1234)
     expect(eyeAt(timeline, -5).x).toBe(0)
     expect(eyeAt(timeline, 9000).x).toBe(5000)
+  })
+
+  it('becomes a film as long as the walk, and as fast', () => {
+    const film = framesOf(timeline, 25)
+    expect(film).toHaveLength(125)
+    expect([0, 25, 100].map(frame => Math.round(film[frame].view.eye.x))).toEqual([0, 1000, 4000])
   })
 
   it.each([0, 20, 2500, 2530, 4980, 5000])('leads through a corrected view at %i ms, without a jerk', time => {

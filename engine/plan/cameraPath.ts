@@ -39,6 +39,13 @@ export function sightAt(timeline: readonly Moment[], time: number): Sight {
   return { view: { eye: point('eye'), sight: point('sight') }, fov: between(({ fov }) => fov) }
 }
 
+/** What a film of the path shows, frame by frame. */
+export function framesOf(timeline: readonly Moment[], framesPerSecond: number): Sight[] {
+  const start = timeline[0].t
+  const count = Math.max(1, Math.round(((durationOf(timeline) - start) / 1000) * framesPerSecond))
+  return Array.from({ length: count }, (_, i) => sightAt(timeline, start + (i * 1000) / framesPerSecond))
+}
+
 /** The speed between two stretches: none where the walk turns back or stops. */
 const shared = (before: number, after: number) => (before * after > 0 ? (2 * before * after) / (before + after) : 0)
 

@@ -85,14 +85,24 @@ const finish = async (home: Home, media: Media, things: SeenItem[] = []) => {
 }
 const status = (home: Home, media: Media) => expect.poll(async () => (await read(home, media)).status)
 
+await fetch(`${services.origins.webService}/service/user/device/D1`, {
+  method: 'POST',
+  headers: { token: emma, 'content-type': 'application/json' },
+  body: JSON.stringify({ token: 'phone' }),
+})
+const isAbout = (messages: string, { id }: Media) => messages.includes(`"mediaId":"${id}"`)
+/** What Emma's phone has been told, until it knows of these orders. */
+async function messagesUpTo(...all: Media[]) {
+  const messages = (await fetch(`${services.origins.push}/messages/phone`)).body?.getReader()
+  let heard = ''
+  while (!all.every(media => isAbout(heard, media))) heard += new TextDecoder().decode((await messages?.read())?.value)
+  await messages?.cancel()
+  return heard
+}
+
 it('pictures, 360° views and films are taken by processes, and their users get a message', async () => {
   isReal = true
   const home = await newHome()
-  await fetch(`${services.origins.webService}/service/user/device/D1`, {
-    method: 'POST',
-    headers: { token: emma, 'content-type': 'application/json' },
-    body: JSON.stringify({ token: 'phone' }),
-  })
   const photograph = await place(home, { backplate: 'transparent' })
   expect(photograph).toMatchObject({ status: 'processing', typeMediaID: 2, name: 'Kitchen' })
   // The system ends a process while memory is short: its picture is taken anew.
@@ -108,11 +118,7 @@ it('pictures, 360° views and films are taken by processes, and their users get 
   const all = [photograph, around, video]
   for (const media of all) await status(home, media).toBe('success')
 
-  const messages = (await fetch(`${services.origins.push}/messages/phone`)).body?.getReader()
-  let heard = ''
-  while (!all.every(({ id }) => heard.includes(`"mediaId":"${id}"`)))
-    heard += new TextDecoder().decode((await messages?.read())?.value)
-  await messages?.cancel()
+  const heard = await messagesUpTo(...all)
   expect([heard.match(/Your image is ready/g)?.length, heard.match(/Your video is ready/g)?.length]).toEqual([2, 1])
 
   const { url, metadata } = await read(home, photograph)
@@ -131,6 +137,11 @@ it('pictures, 360° views and films are taken by processes, and their users get 
     const picture = await pictureOf(`${services.origins.storage}/data/rovelleProjects/${home.projectUUID}/${file}`)
     expect((await picture.metadata()).format).toBe('jpeg')
   }
+  // In glasses, each eye sees the room from its own place.
+  const [left, right] = [stereo360Left, stereo360Right].map(file =>
+    readFileSync(join(services.dataFolder, 'uploads', home.projectUUID, String(file))),
+  )
+  expect(left.equals(right)).toBe(false)
   expect(video.metadata).toMatchObject({ duration: 1000, resolution: [1280, 720] })
   const bytes = Buffer.from(await (await fetch(video.url)).arrayBuffer())
   expect(bytes.subarray(4, 8).toString()).toBe('ftyp')
@@ -199,6 +210,7 @@ it('an order fails when its picture can’t be taken, but not because the disk o
   expect((await send(home)).status).toBe(507)
   rmdirSync(records)
   await status(home, next).toBe('success')
+  expect(isAbout(await messagesUpTo(next), failing)).toBe(false)
   await expect.poll(() => readdirSync(renders)).toEqual([folderOf(next)])
   await services.restart()
   expect([(await read(home, failing)).status, (await read(home, next)).status]).toEqual(['error', 'success'])
