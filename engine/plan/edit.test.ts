@@ -1,18 +1,18 @@
 import { describe, expect, it } from 'vitest'
 
 import { asideFromWalls, backFromAside } from './aside'
-import { sideMeant } from './coverings'
+import { sideMeant, withSurface } from './coverings'
 import { cutOut, insertRoom, isOnRoom, removeRoom } from './cut'
 import { edit, pushWall, removeWalls, splitWall, stretchWall } from './edit'
 import { hardCases, plan } from './fixtures'
 import { mergeRoom } from './merge/mergeRoom'
 import { outlineOf, roomFaces } from './outline'
-import { besideOriginal } from './place'
+import { besideOriginal, placeOpening } from './place'
 import { bare, mayTouch } from './rooms'
 import { shapedRoom } from './shapes'
 import { snapRoom } from './snap'
-import type { Item, Level, Opening, Placing, Room, RoomCut, Surface, Wall } from './types'
-import { lengthText, readLength, rulerLength, shownLength } from './units'
+import type { Item, Level, Opening, Placing, Room, RoomCut, Surface, Thing, Wall } from './types'
+import { lengthText, readLength, rulerLength, shownArea, shownLength } from './units'
 import { lengthOf, measuredSide } from './wallLength'
 
 const nameOf = (type: number) => `type ${type}`
@@ -130,6 +130,15 @@ describe('walls', () => {
     expect(joined.walls).toHaveLength(4)
     expect(areas(joined)).toEqual([45.24])
     for (const o of flat.openings) expect(place(joined, o.id)).toEqual(place(flat, o.id))
+    // A part that runs the other way gives up its direction, and its door still opens as it did.
+    const turned = edit(
+      plan({ a: [0, 0], b: [8000, 0], e: [3000, 0], f: [3000, 6000] }, ['a-e', 'b-e', 'e-f'], {
+        openings: [door('b-e', 2000)],
+      }),
+      l => removeWalls(l, ['e-f']),
+      nameOf,
+    )
+    expect(turned.openings).toMatchObject([{ wall: 'a-e', at: 6000, wallSide: -1, openingSide: -1 }])
   })
 
   it('takes work on a room along to where the room was moved, and turned, meanwhile', () => {
@@ -200,6 +209,12 @@ it('covers the side of a wall that a finger is nearer to from above, but none th
   for (const x of [-90, 90]) expect(faceAt('d-a', x)).toBe(left)
   for (const x of [7910, 8090]) expect(faceAt('b-c', x)).toBe(right)
   for (const [room, face] of roomFaces(flat)) for (const x of [2990, 3010]) expect(faceAt('e-f', x, room)).toBe(face)
+
+  const paper: Surface = { ...bare, material: { dbId: 'paper', type: 'productMaterial' } }
+  const sidesWith = (thing: Thing) => withSurface(flat, thing, paper).walls.find(({ id }) => id === 'e-f')?.sides
+  expect(sidesWith({ type: 'wallSide', id: 'e-f', side: 0 })).toEqual([paper, bare])
+  expect(sidesWith({ type: 'wallSide', id: 'e-f', side: 1 })).toEqual([bare, paper])
+  expect(sidesWith({ type: 'wall', id: 'e-f' })).toEqual([paper, paper])
 })
 
 it('has the names of rooms in their middles, also after a wall moved, and clear of the walls around a corner', () => {
@@ -267,6 +282,9 @@ it('moves furniture out of the way of a wall with what stands on it, and picture
 })
 
 it('copies a door beside it, and from a full wall into the nearest one as thick that has room and may be touched', () => {
+  const [first] = flat.openings
+  expect(placeOpening(flat, first, [6100, 0], 100, () => true)?.at).toBe(first.at + 100)
+
   const walls = flat.walls.map(w => (w.id === 'd-a' ? { ...w, thickness: 300 } : w))
   const copyOf = (width: number, roomEdited?: string) => {
     const opening = { ...door('e-f', 3000), width }
@@ -296,6 +314,17 @@ describe('rooms as a whole', () => {
     expect(areas(level)).toEqual([16.24, 17.4, 27.84])
     expect(level.walls).toHaveLength(flat.walls.length + 3)
     expect(level.rooms.map(r => r.name)).toEqual([...flat.rooms.map(r => r.name), 'Kitchen'])
+    // Nothing in a second copy is tied to the first one.
+    const [x, y] = cut.room.inside
+    const furnished = { ...cut, openings: [door(cut.walls[0].id, 1500)], items: [thing(x, y)] }
+    const both = [0, 20_000].reduce(
+      (l, down) => insertRoom(l, { cut: furnished, x: 20_000, y: down, angle: 0 }, nameOf),
+      flat,
+    )
+    const ids = [both.rooms, both.corners, both.walls, both.openings, both.items].flatMap(all =>
+      all.map(({ id }) => id),
+    )
+    expect(ids.filter((id, i) => ids.indexOf(id) < i)).toEqual([])
   })
 
   it('shares the wall beside a room that is put down roughly, so that all keep their sizes', () => {
@@ -410,6 +439,7 @@ it('writes and reads lengths in the user’s unit', () => {
   ])
   expect(['en-GB', 'fr-FR'].map(language => shownLength(7800, false, language))).toEqual(['7.80 m', '7,80 m'])
   expect(shownLength(4872, true, 'en-GB')).toBe("16'")
+  expect([true, false].map(imperial => shownArea(20e6, imperial, 'en-GB'))).toEqual(['215 ft²', '20.0 m²'])
   const rulers = Array.from({ length: 80 }, (_, i) => (i + 5) / 1000).map(scale => rulerLength(scale, false) * scale)
   expect([Math.min(...rulers) > 40, Math.max(...rulers) <= 80]).toEqual([true, true])
 })

@@ -15,11 +15,14 @@ it('steps back and forth, in tools by themselves, and knows what is unsaved', ()
   session = change(change(startTool(session), c), d)
   expect(undo(session).doc).toBe(c)
   expect(undo(undo(undo(session))).doc).toBe(b)
+  // Work after an undo takes the place of what was undone.
+  expect(change(undo(session), a).tool?.redo).toEqual([])
   expect(cancelTool(session)).toMatchObject({ doc: b, undo: [{ doc: a }] })
   session = keepTool(session)
   expect(session.undo.map(step => step.doc)).toEqual([a, b])
   session = undo({ ...session, saved: d })
   expect([session.doc, unsavedSteps(session), unsavedSteps(redo(session))]).toEqual([b, 1, 0])
+  expect(change(session, c).redo).toEqual([])
 })
 
 it('shows the floor that a step was about, whatever floor is shown by then', () => {
