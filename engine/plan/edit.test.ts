@@ -119,6 +119,11 @@ describe('walls', () => {
     // The outer wall on which an inner one ends stays straight.
     const inner = measuredSide(flat, 'e-f')
     expect(inner && areas(edit(flat, l => stretchWall(l, inner, 6800, 1), nameOf))).toEqual([19.04, 32.64])
+    const slanted = plan({ a: [0, 0], b: [8000, 3000], e: [4000, 1500], f: [4000, 6000] }, ['a-b', 'e-f'])
+    const parted = edit(slanted, l => l, nameOf)
+    const short = measuredSide(parted, 'e-f')
+    const longer = short && edit(parted, l => stretchWall(l, short, 5000, -1), nameOf)
+    expect(longer && edit(longer, l => removeWalls(l, ['e-f']), nameOf).walls).toHaveLength(1)
   })
 
   it('splits a wall beside its door, and joins it again when the wall that ended there goes', () => {

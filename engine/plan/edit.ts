@@ -147,37 +147,23 @@ function moveEnd(level: Level, { id, from, to }: Wall, mm: number, end: 1 | -1):
   if (!axis) return level
   const corner = end === 1 ? to : from
   const by = scaled(directionAt(axis, 0), mm * end)
-  const across = level.walls.filter(
-    w =>
-      w.id !== id &&
-      (w.from === corner || w.to === corner) &&
-      Math.abs(dot(headingFrom(level, w, corner), directionAt(axis, 0))) < 0.1,
-  )
-  if (across.length === 1) return pushWall(level, across[0].id, by)
-  const [one, two] = across
-  const goesOn = across.length === 2 && dot(headingFrom(level, one, corner), headingFrom(level, two, corner)) < -0.99
-  return goesOn ? pushThrough(level, corner, one, two, by) : moveCorners(level, [corner], by[0], by[1])
+  const others = level.walls.filter(w => w.id !== id && (w.from === corner || w.to === corner))
+  const way = (wall: Wall) => headingFrom(level, wall, corner)
+  const parts = others.filter(w => others.some(other => dot(way(w), way(other)) < -0.99))
+  if (parts.length === 2) return pushParted(level, corner, parts, by)
+  const across = others.filter(w => Math.abs(dot(way(w), directionAt(axis, 0))) < 0.1)
+  return across.length === 1 ? pushWall(level, across[0].id, by) : moveCorners(level, [corner], by[0], by[1])
 }
 
-/** Pushes a straight wall on which another one ends, parting it in two: both parts go, and the other one reaches them. */
-function pushThrough(level: Level, corner: string, one: Wall, two: Wall, by: P): Level {
-  const isForth = one.to === corner
-  const far = two.from === corner ? two.to : two.from
-  const whole: Wall = isForth ? { ...one, to: far } : { ...one, from: far }
-  const walls = level.walls.flatMap(w => (w === one ? [whole] : w === two ? [] : [w]))
-  const pushed = pushWall({ ...level, walls }, one.id, by)
-  const parts = (wall: Wall): Wall[] => [
-    isForth ? { ...wall, to: corner } : { ...wall, from: corner },
-    two.from === corner
-      ? { ...two, to: isForth ? wall.to : wall.from }
-      : { ...two, from: isForth ? wall.to : wall.from },
-  ]
-  return moveCorners(
-    { ...pushed, walls: pushed.walls.flatMap(w => (w.id === one.id ? parts(w) : [w])) },
-    [corner],
-    by[0],
-    by[1],
-  )
+/** Pushes a straight wall that another one, which ends on it, parts in two: it stays straight. */
+function pushParted(level: Level, corner: string, [one, two]: Wall[], by: P): Level {
+  const farEnd = (wall: Wall) => (wall.from === corner ? wall.to : wall.from)
+  const upTo = (wall: Wall, end: string) => (wall.from === corner ? { ...wall, to: end } : { ...wall, from: end })
+  const whole: Wall = { ...one, from: farEnd(one), to: farEnd(two) }
+  const others = level.walls.filter(w => w !== one && w !== two)
+  const pushed = pushWall({ ...level, walls: [...others, whole] }, whole.id, by)
+  const walls = pushed.walls.flatMap(w => (w.id === whole.id ? [upTo(one, w.from), upTo(two, w.to)] : [w]))
+  return moveCorners({ ...pushed, walls }, [corner], by[0], by[1])
 }
 
 export function splitWall(level: Level, id: string): Level {
