@@ -26,6 +26,24 @@ it('begins at eye height in the room of what was selected, on the plan or in spa
     await run('switchView(2)')
     await expect.poll(standsIn, { message: name }).toBe(room)
   }
+
+  // Furniture is in the way only as long as it stands there.
+  const stand = (eye: object, sight: object) => run(`goToViewpoint(${JSON.stringify([eye, sight]).slice(1, -1)}, 0)`)
+  await stand({ x: 9600, y: 4100, z: 1550 }, { x: 9600, y: 4500, z: 550 })
+  const stepAhead = async () => {
+    await page.mouse.wheel(0, -250)
+    await page.evaluate('new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done)))')
+    return Math.round((await viewpoint()).eye.y)
+  }
+  expect(await stepAhead()).toBe(4330)
+  await click({ x: 195, y: 422 })
+  await expect.poll(async () => (await selected()).type).toBe('onSelectedFurniture')
+  await run('removeSelection()')
+  expect(await stepAhead()).toBeGreaterThan(4600)
+
+  // A door opens for who comes near.
+  await stand({ x: 8500, y: 4600, z: 1550 }, { x: 8500, y: 2500, z: 1200 })
+  await find(({ name }) => name === 'Bathroom')
 })
 
 it('leaves in sight what is dragged at eye height to where a wall stands', async () => {
@@ -45,7 +63,7 @@ it('leaves in sight what is dragged at eye height to where a wall stands', async
 })
 
 it('records a walk, plays it, corrects it, and orders a film of it', async () => {
-  await open('?language=fr-FR')
+  await open('?language=fr-FR&roomUUIDs=["living"]')
   await run('setStudioViewMode(2, true)')
   await ask('studioStartSession')
   await run('startRecord()')
@@ -69,6 +87,7 @@ it('records a walk, plays it, corrects it, and orders a film of it', async () =>
 
   // The app kept the path, and gives it back.
   await ask('studioStopSession')
+  await run('switchView(1)')
   await run('setStudioViewMode(2, true)')
   await run(`loadRecord(${JSON.stringify(record.timeline)}, "${record.uuid}")`)
   expect((await heard(m => m.event === 'OnNewRecord')).data).toBe(duration)
@@ -90,6 +109,8 @@ it('records a walk, plays it, corrects it, and orders a film of it', async () =>
   const order = (await ordered).postDataJSON() as MediaOrder
   expect(order).toMatchObject({ quality: 'video720p', aspectRatio: 1, backplate: 'sea', levelId: levelUUID })
   expect('path' in order && order.path.at(-1)?.t).toBe(duration)
+  // Who has opened one room by itself sees only that, also in the film.
+  expect(order.plan.levels[0].rooms.map(({ name }) => name)).toEqual(['Living room'])
   await page.route('**/orders', route => route.fulfill({ status: 404 }))
   await expect(ask('generateMediaRequest', true, 'sdRenders', null, 'sea', 0, false)).rejects.toThrow(
     'Project does not exist',
@@ -98,4 +119,12 @@ it('records a walk, plays it, corrects it, and orders a film of it', async () =>
   await ask('changeCameraMood', 'night')
   await ask('switchLights', false)
   await expect(ask('generateMediaRequest', true, 'sdRenders', null, 'sea', 0, false)).rejects.toThrow('NO_LIGHT')
+  const mood = async () => ((await ask('getSunAndLightsInfos')) as { selectedMoodId?: string }).selectedMoodId
+  expect(await mood()).toBe('night')
+  await run('changeSunPosition(null, 1)')
+  expect(await mood()).toBeUndefined()
+
+  // The studio leads back to the view from which it was opened this time.
+  await ask('studioStopSession')
+  expect(await heard(m => m.eventName === 'changeViewMode')).toMatchObject({ viewMode: 1 })
 })
