@@ -12,8 +12,11 @@ export const invitations = {
     const key = followed.get(project)
     if (key) followed.set(String(id), key)
   },
-  /** The project may still be open to everybody. */
-  end: (project: string | number): void => void followed.delete(String(project)),
+  /** The link has done its part, or lets nobody in any more. The project may still be open to the user, or to everybody. */
+  end(project: string | number) {
+    const key = followed.get(String(project))
+    for (const [name, other] of followed) if (other === key) followed.delete(name)
+  },
   /** Whoever signs in next on this device was invited by none of them. */
   forget: (): void => followed.clear(),
   headers(project: string | number): Record<string, string> {

@@ -2,7 +2,9 @@ import { beforeEach, expect, test } from 'vitest'
 
 import { latestProductsSlice } from '../catalog/searchBodies'
 import { hashid } from '../hashid'
+import { invitations, keyOf } from '../invitations'
 import { settings } from '../settings'
+import { webPages } from '../webPages'
 import { ApiClient } from './ApiClient'
 import { feedCalls } from './feed'
 import { laterCalls } from './laterCalls'
@@ -28,11 +30,16 @@ test('an invitation can be accepted, declined after all, and taken back by the o
   } = await emma.getUserProjectsList(1, 1)
   const statusOfNoah = async () =>
     (await emma.getRvlProject(projectID)).collaborators?.find(({ userId }) => userId === '103')?.status
+  const link = webPages.invitation('emma', 'flat')
+  await emma.openToInvited(projectID, link, 0)
+  invitations.follow(String(projectID), keyOf(link))
   expect(await noah.addMeToSharedProject(projectID, 'Approved')).toMatchObject({})
   expect(await noah.addMeToSharedProject(projectID, 'Refused')).toBe(true)
   expect(await statusOfNoah()).toBe('Refused')
   expect(await emma.removeUserFromMySharedProject(projectID, '103')).toBe(true)
   expect(await statusOfNoah()).toBe('Removed')
+  // His link has ended with that, but everybody may look at this home.
+  expect(await noah.getRvlProject(projectID)).toMatchObject({ projectID, private: false })
   await expect(noah.deletePlatformProject('103', projectID)).rejects.toThrow()
 })
 

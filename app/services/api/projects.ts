@@ -152,7 +152,10 @@ export const projectCalls = (client: ApiClient) => ({
       { status },
       { headers: invitations.headers(projectId) },
     )
-    return response.status === 409 ? changeAnswer(client, projectId, status) : bodyOf(ofOpenProject(response))
+    if (response.status === 409) return changeAnswer(client, projectId, status)
+    const answer = bodyOf(ofOpenProject(response))
+    if (status === 'Approved') invitations.end(projectId)
+    return answer
   },
   updateMeToSharedProject: (projectId: number | string, status: InvitationAnswer): Promise<boolean> =>
     changeAnswer(client, projectId, status),
@@ -228,21 +231,17 @@ export const projectCalls = (client: ApiClient) => ({
   },
 })
 
-const changeAnswer = async (
+async function changeAnswer(
   client: ApiClient,
   projectId: number | string,
   status: InvitationAnswer,
-): Promise<boolean> =>
-  succeeded(
-    ofOpenProject(
-      await client.platformServiceClient.patch(
-        share(projectId),
-        { status },
-        { headers: invitations.headers(projectId) },
-      ),
-    ),
-    204,
-  )
+): Promise<boolean> {
+  const headers = invitations.headers(projectId)
+  const response = await client.platformServiceClient.patch(share(projectId), { status }, { headers })
+  const isChanged = succeeded(ofOpenProject(response), 204)
+  if (isChanged && status === 'Approved') invitations.end(projectId)
+  return isChanged
+}
 
 // Throws without a count: the list would otherwise seem to be loaded.
 function countOf(count: unknown): number {
