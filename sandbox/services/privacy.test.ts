@@ -155,6 +155,11 @@ it('a collection shows private pictures and products only to those who may see t
     [0, 0],
     [0, 0],
   ])
+  // Nor can others put them into a list of their own.
+  const { body: finds } = await ask<Collection>('platform', '/api/3/favorites', noah, 'POST', { name: 'Finds' })
+  const add = async (thing: string) =>
+    (await ask('platform', `/api/3/favorites/${finds.id}/${thing}`, noah, 'POST', {})).status
+  expect([await add(`images/${plan?.id}`), await add(`products/${id}`)]).toEqual([404, 404])
 })
 
 it('the picture of an own product that is private or deleted opens only for those who may see the product', async () => {

@@ -6,9 +6,11 @@ import sharp from 'sharp'
 import { afterAll, beforeEach, describe, expect, it, vi } from 'vitest'
 
 import { communityHeaders, exchange, platformToken, platformTokens, signIn, startForTest } from './testing'
-import type { Project } from '../../app/services/api/types'
+import type { Media, Project } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
-import { cutOut } from '../../engine/plan/cut'
+import { cutOut, insertRoom } from '../../engine/plan/cut'
+import { newLevel } from '../../engine/plan/level'
+import { shapedRoom } from '../../engine/plan/shapes'
 import type { Doc, RoomCut } from '../../engine/plan/types'
 import { startServices } from '../start'
 
@@ -250,10 +252,28 @@ describe('projects', () => {
     const doc: Doc = {
       levels: body.doc.levels.map((level: Doc['levels'][number]) => ({ ...level, items: level.items.slice(1) })),
     }
-    const save = () => ask('platform', address, { token: emma, method: 'PUT', body: { revision: body.revision, doc } })
-    expect((await save()).body.revision).toBeGreaterThan(body.revision)
-    expect((await save()).status).toBe(409)
+    const save = (revision: number, plan: Doc) =>
+      ask('platform', address, { token: emma, method: 'PUT', body: { revision, doc: plan } })
+    const saved = await save(body.revision, doc)
+    expect(saved.body.revision).toBeGreaterThan(body.revision)
+    expect((await save(body.revision, doc)).status).toBe(409)
     expect((await project(emma)).metadata?.totalNbFurnitures).toBe((metadata?.totalNbFurnitures ?? 0) - 1)
+
+    // Walls count as high as they are: 2.5 m, half of that, and under a roof that comes down to 1 m.
+    const cut = shapedRoom({ name: 'Attic', type: 1, width: 4, length: 4 })
+    const level = insertRoom(newLevel('Attic', 0), { cut, x: 0, y: 0, angle: 0 }, () => 'Room')
+    const [first, ...others] = level.walls
+    const areas: (number | undefined)[] = []
+    let { revision } = saved.body
+    for (const walls of [
+      level.walls,
+      level.walls.map(wall => ({ ...wall, height: 1250 })),
+      [{ ...first, slope: { height: 1000, depth: 4000 } }, ...others],
+    ]) {
+      revision = (await save(revision, { levels: [{ ...level, walls }] })).body.revision
+      areas.push((await project(emma)).metadata?.totalAreaWall)
+    }
+    expect(areas).toEqual([40, 20, 28])
   })
 
   it('a private project is shown only to its owner and collaborators', async () => {
@@ -288,12 +308,24 @@ describe('projects', () => {
     const read = async (id: number, key?: string, token?: string) =>
       (await ask('webService', `/service/project/${id}`, { token, headers: shown(key) })).status
     const [older, newer, forAda] = [1, 2, 3].map(n => `${String(n).repeat(32)}-${Date.now()}`)
-    const inside = [plan, `/api/3/projects/${projectID}/media`]
+    const { body: medias } = await ask('platform', `/api/3/projects/${projectID}/media`, { token: emma })
+    const { id: picture } = medias.rows.find(({ typeMediaID }: Media) => typeMediaID === 4)
+    const inside = [
+      ['platform', plan],
+      ['platform', `/api/3/projects/${projectID}/media`],
+      ['platform', `/api/3/projects/${projectID}/media/${picture}`],
+      ['platform', `/api/3/media/${picture}/room`],
+      ['webService', `/ajax/image/${picture}/inspiration`],
+    ] as const
     const look = (token?: string) =>
-      Promise.all(inside.map(path => ask('platform', path, { token }).then(({ status }) => status)))
+      Promise.all(inside.map(([service, path]) => ask(service, path, { token }).then(({ status }) => status)))
+    const [shut, opened] = [403, 200].map(status => inside.map(() => status))
 
     const stranger = await platformToken(services.origins, 'marta@rovelle.test')
-    expect([await look(stranger), await look(), await overwrite(stranger)]).toEqual([[403, 403], [403, 403], 403])
+    expect([await look(stranger), await look(), await overwrite(stranger)]).toEqual([shut, shut, 403])
+    // Nor does the address of an open project lead to its pictures.
+    const other = (await project(lucas)).projectID
+    expect((await ask('platform', `/api/3/projects/${other}/media/${picture}`, { token: stranger })).status).toBe(404)
 
     // A valid link lets its reader in; without one the project stays closed.
     expect(await invite(older)).toBe(204)
@@ -305,7 +337,7 @@ describe('projects', () => {
     const headers = await communityHeaders(services.origins, 'lucas@rovelle.test')
     const conversation = `/dm/tavio:prd:${settings.tenant}:community:rt:700001`
     const talk = async () => (await ask('tavio', conversation, { headers })).status
-    expect([await look(lucas), await talk()]).toEqual([[200, 200], 200])
+    expect([await look(lucas), await talk()]).toEqual([opened, 200])
     expect((await project(emma)).editPending).toBe(true)
     await ask('webService', `/service/project/${projectID}/share?userId=102`, { token: emma, method: 'DELETE' })
     expect((await project(emma)).editPending).toBe(false)
@@ -337,11 +369,7 @@ describe('projects', () => {
       body: { name: 'Copy' },
     })
     expect([await read(projectID, newer, lucas), await read(copy.projectID, newer, lucas)]).toEqual([200, 403])
-    expect([await answer(lucas, 'PATCH', newer), await look(lucas), await look(stranger)]).toEqual([
-      204,
-      [200, 200],
-      [403, 403],
-    ])
+    expect([await answer(lucas, 'PATCH', newer), await look(lucas), await look(stranger)]).toEqual([204, opened, shut])
   })
 
   it('whoever guesses invitation keys is stopped, from whatever address, and guests can still sign in', async () => {
@@ -368,6 +396,32 @@ describe('projects', () => {
     expect((await ask('webService', path, invited)).status).toBe(429)
     const guest = await platformToken(services.origins, 'noah@rovelle.test')
     expect((await ask('webService', path, { ...invited, token: guest })).status).toBe(200)
+    // What everybody may look at needs no invitation.
+    await ask('platform', `/api/3/projects/${own.projectID}/`, { token: emma, method: 'PUT', body: { private: false } })
+    expect((await ask('webService', path, invited)).status).toBe(200)
+  })
+
+  it('a new home that is sent again is made once, and shares its folder with no other', async () => {
+    const projectUUID = randomUUID()
+    const send = async (token: string, uuid: string) =>
+      (
+        await ask('platform', '/api/3/projects', {
+          token,
+          method: 'POST',
+          body: { projectUUID: uuid, projectName: 'Loft', plan: { levels: [newLevel('Ground', 0)] } },
+        })
+      ).body
+    const made = await send(emma, projectUUID)
+    expect(made.projectUUID).toBe(projectUUID)
+    expect(await send(emma, projectUUID.toUpperCase())).toEqual({ projectID: made.projectID })
+    // Some disks take both for the same name.
+    const other = await send(lucas, projectUUID.toUpperCase())
+    expect(other.projectUUID.toLowerCase()).not.toBe(projectUUID)
+
+    // The folder of a home that is being deleted goes later than its record.
+    const deleted = randomUUID()
+    mkdirSync(join(services.dataFolder, 'uploads', deleted))
+    expect((await send(emma, deleted)).projectUUID).not.toBe(deleted)
   })
 
   it('two projects with the same name have different addresses', async () => {

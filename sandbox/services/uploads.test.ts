@@ -168,14 +168,16 @@ it('the pictures of somebody with many uploads keep nobody else waiting', async 
 it('the copy of a project has its pictures without filling the disk, and keeps them', async () => {
   const { projectID, projectUUID } = await newProject(lucas)
   const picture = await pictureOf(9).jpeg().toBuffer()
-  await ask(lucas, 'POST', `projects/${projectID}/media`, formOf(['media', { typeMediaID: 3 }], { picture }))
+  const media = formOf(['media', { typeMediaID: 3 }], { picture })
+  const { body: taken } = await ask<Media>(lucas, 'POST', `projects/${projectID}/media`, media)
+  await ask(lucas, 'PUT', `projects/${projectID}/`, { image: taken.url })
   const { body: copy } = await duplicate(lucas, projectID)
   const renders = (uuid: string) => join(services.dataFolder, 'uploads', uuid, 'images/renders')
   const [folder] = readdirSync(renders(projectUUID))
   expect(statSync(join(renders(projectUUID), folder, 'picture.jpg')).nlink).toBe(2)
   await ask(lucas, 'DELETE', `projects/${projectID}/user/102`)
   const { body } = await ask<{ rows: Media[] }>(lucas, 'GET', `projects/${copy.projectID}/media`)
-  expect((await fetch(body.rows[0].url)).status).toBe(200)
+  for (const address of [body.rows[0].url, copy.image]) expect((await fetch(address ?? '')).status).toBe(200)
 })
 
 it('the copies of a home take the room of whoever copies it, not of those who took pictures in it', async () => {

@@ -1,6 +1,6 @@
 import type { Count, Exterior, Level, Plan, Room, Surfaces } from '../../../app/services/api/types'
 import { heightAt, slopesOver } from '../../../engine/plan/built/slopes'
-import type { P } from '../../../engine/plan/geometry'
+import { add, sub, type P } from '../../../engine/plan/geometry'
 import type { Face } from '../../../engine/plan/outline'
 import { isInFace, isSolid, roomFaces } from '../../../engine/plan/outline'
 import { isOutdoor } from '../../../engine/plan/rooms'
@@ -99,7 +99,7 @@ export function once<K, V>(work: (subject: K) => V): (subject: K) => V {
   }
 }
 
-/** A sloped roof changes the height of a wall along its way: it is measured at this many places. */
+/** Below a sloped roof the height of a wall changes along its way. It is measured at this many places. */
 const measured = 20
 
 /** Tells the area of one side of a wall in m², without doors and windows. */
@@ -108,17 +108,16 @@ function sideAreas(level: Model.Level): (side: Side) => number {
   for (const { wall, width, height } of level.openings) holes.set(wall, (holes.get(wall) ?? 0) + width * height)
   const slopes = once((wall: Model.Wall) => slopesOver(level, wall))
   return ({ wall, line }) => {
-    const top = Math.min(wall.height === 'ceiling' ? Infinity : wall.height, level.height)
+    const top = wall.height === 'ceiling' ? level.height : Math.min(wall.height, level.height)
+    const over = slopes(wall)
+    const places = over.length ? measured : 1
     let area = 0
     for (let i = 1; i < line.length; i++) {
-      const [[x, y], [toX, toY]] = [line[i - 1], line[i]]
-      const heights = slopes(wall).length
-        ? Array.from({ length: measured }, (_, n) => {
-            const share = (n + 0.5) / measured
-            return Math.min(top, ...slopes(wall).map(s => heightAt(s, [x + (toX - x) * share, y + (toY - y) * share])))
-          })
-        : [top]
-      area += (Math.hypot(toX - x, toY - y) * heights.reduce((sum, height) => sum + height)) / heights.length
+      const [from, way] = [line[i - 1], sub(line[i], line[i - 1])]
+      for (let place = 0.5; place < places; place++) {
+        const p = add(from, way, place / places)
+        area += (Math.hypot(...way) / places) * Math.min(top, ...over.map(slope => heightAt(slope, p)))
+      }
     }
     return Math.max(0, area - (holes.get(wall.id) ?? 0)) / 1e6
   }

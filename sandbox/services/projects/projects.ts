@@ -1,5 +1,6 @@
 import type { Context } from 'hono'
 import { Hono } from 'hono'
+import { existsSync } from 'node:fs'
 import { z } from 'zod'
 
 import type { World } from '../World'
@@ -38,7 +39,7 @@ const Changes = z.object({
 })
 const NewProject = z.object({
   /** Chosen once by whoever makes the project: it can be sent again when no answer comes. */
-  projectUUID: z.guid().optional(),
+  projectUUID: z.guid().toLowerCase().optional(),
   projectName: Name,
   description: Text.nullish(),
   projectTypeID: Kind.nullish(),
@@ -70,6 +71,9 @@ export const projects: Feature = {
         const user = userOf(c)
         const made = world.data.projects.find(project => project.projectUUID === projectUUID)
         if (made?.ownerId === user.id) return c.json({ projectID: made.projectID }, 409)
+        // What lay on a device before there was an account may have come into somebody else's already. The folder of a home
+        // that is being deleted is still there, and takes with it what lies in it.
+        const isFree = projectUUID && !made && !existsSync(world.path('uploads', projectUUID))
         const fields = {
           projectName: sent.projectName,
           description: sent.description ?? null,
@@ -84,8 +88,7 @@ export const projects: Feature = {
               user,
               fields,
               withoutHidden(world, sentPlan(plan), user.id),
-              // What lay on a device before there was an account may have come into somebody else's already.
-              made ? undefined : projectUUID,
+              isFree ? projectUUID : undefined,
             ),
             user.id,
           ),
@@ -168,9 +171,10 @@ function read(world: World, project: StoredProject, c: Context<Environment>) {
   const key = keyIn(c)
   if (!key && !mayRead(project, reader, key)) refuse(403)
   if (key && !isInvited(project, reader, key)) {
-    if (reader === undefined && isClosedToGuests(project)) refuse(429)
     // It opens nothing, though everybody may look at the project without one.
-    refuse(403, invitationOver)
+    if (reader !== undefined || !isClosedToGuests(project)) refuse(403, invitationOver)
+    // Nobody knows whether it is good.
+    if (project.private) refuse(429)
   }
   if (project.ownerId !== reader) {
     project.nbViews = (project.nbViews ?? 0) + 1
