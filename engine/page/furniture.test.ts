@@ -4,6 +4,7 @@ import { ask, click, drag, find, heard, inSight, messages, open, page, run, sele
 import type { ThingInSight } from '../dev/thingsInSight'
 import { flat } from '../fixtures/flat'
 import { rotate } from '../plan/geometry'
+import type { Item } from '../plan/types'
 
 it('keeps a product that arrives while another one is dragged, or a room is put into its place', async () => {
   await open()
@@ -100,36 +101,50 @@ it('keeps a thing as it is when its panel closes untouched, and below the ceilin
   expect([mirror.pos.z + mirror.size.z, window.altitude + window.height].map(Math.round)).toEqual([height, height])
 })
 
-it('lamps still hang from the ceiling when they get shorter', async () => {
+it('lamps still hang from the ceiling when they get shorter, when it gets higher, and in place of others', async () => {
   await open()
   const lamps = flat.levels[0].items.filter(({ id, size }) => /pendantLamp/.test(id) && size.z === 900)
   const parameters = [{ id: 'height', currentValue: '60' }]
   await ask('changeFurnitureParameterValues', { uuid: lamps[0].id, parameters })
   await ask('applyFurnitureParametersToSimilar')
   await ask('save')
-  const now = (await stored()).doc.levels[0].items.filter(({ id }) => lamps.some(lamp => lamp.id === id))
+  const isOne = ({ id }: Item) => lamps.some(lamp => lamp.id === id)
+  const now = (await stored()).doc.levels[0].items.filter(isOne)
   expect(now.map(({ pos, size }) => [pos.z, size.z])).toEqual([
     [2000, 600],
     [2000, 600],
   ])
+
+  await ask('changeLevelParameters', { levelHeight: { currentValue: '300' } })
+  await ask('addProducts', ['ceilingLamp'])
+  await ask('replaceItem', 'pendantLamp')
+  await ask('save')
+  const [{ items }] = (await stored()).doc.levels
+  const tops = [...items.filter(isOne), ...items.slice(-1)].map(({ pos, size }) => pos.z + size.z)
+  expect(tops).toEqual([3000, 3000, 3000])
 })
 
-it('gives new sizes to similar pieces, but to none outside the room that is open by itself', async () => {
-  const widths = async () => {
+it('gives new sizes and materials to similar pieces, but to none outside the room that is open by itself', async () => {
+  const poufs = async () => {
     await ask('save')
-    return (await stored()).doc.levels[0].items.flatMap(({ product, size }) =>
-      product.dbId === 'pouf' ? [size.x] : [],
+    return (await stored()).doc.levels[0].items.flatMap(({ product, size, values }) =>
+      product.dbId === 'pouf' ? [[size.x, values.fabric]] : [],
     )
   }
   await open('?roomUUIDs=["study"]')
   await ask('addProducts', ['pouf'])
-  const [standard] = await widths()
+  const [standard] = await poufs()
   await open('?roomUUIDs=["bedroom"]')
   await ask('addProducts', ['pouf', 'pouf'])
   const { uuid } = (await selected()).selection
-  await ask('changeFurnitureParameterValues', { uuid, parameters: [{ id: 'width', currentValue: '70' }] })
+  const fabric = { dbId: 'linen #b0653f', type: 'productMaterial' }
+  const parameters = [
+    { id: 'width', currentValue: '70' },
+    { id: 'fabric', currentValue: fabric },
+  ]
+  await ask('changeFurnitureParameterValues', { uuid, parameters })
   await ask('applyFurnitureParametersToSimilar')
-  expect(await widths()).toEqual([standard, 700, 700])
+  expect(await poufs()).toEqual([standard, [700, fabric], [700, fabric]])
 })
 
 it('takes along what stands on a piece, however that is moved, in one step', async () => {
@@ -234,12 +249,18 @@ it('furnishes a room like pictures, stores nothing of it before it is kept, and 
   const before = await levels()
 
   // No room is known of the second picture.
-  expect(await launch(['study', '404', 'bedroom'], 'bedroom')).toEqual([
-    { type: 'onNewSolution', solutionsCount: 1, imageID: 'study', originalFurnituresCount: expect.any(Number) },
-    { type: 'onNewSolution', solutionsCount: 2, imageID: 'bedroom', originalFurnituresCount: expect.any(Number) },
+  expect(await launch(['bedroom', '404', 'study'], 'bedroom')).toEqual([
+    { type: 'onNewSolution', solutionsCount: 1, imageID: 'bedroom', originalFurnituresCount: expect.any(Number) },
+    { type: 'onNewSolution', solutionsCount: 2, imageID: 'study', originalFurnituresCount: expect.any(Number) },
     { type: 'onEndTemplate' },
   ])
   await run('changeAutoFurnishSolution(1)')
+  const pouf = () => find(({ name }) => name === 'Pouf')
+  const { x, y } = await pouf()
+  await drag({ x, y }, { x: x - 60, y: y - 30 })
+  const moved = await pouf()
+  for (const solution of [0, 1]) await run(`changeAutoFurnishSolution(${solution})`)
+  expect(await pouf()).toEqual(moved)
   const { zones, walls } = (await ask('getOptionsForSolution', 1)) as {
     zones: object[]
     walls: { thumbnail: string }[]
@@ -259,7 +280,9 @@ it('furnishes a room like pictures, stores nothing of it before it is kept, and 
   await run('stopAutoFurnish(true)')
   await expect.poll(steps).toMatchObject({ undoStackLength: 1, filterUndoLength: 1 })
   await ask('save')
-  expect(await levels()).not.toEqual(before)
+  const [{ walls: papered, rooms }] = await levels()
+  expect(papered).not.toEqual(before[0].walls)
+  expect(rooms).toEqual(before[0].rooms)
   await run('undo()')
   await ask('save')
   expect(await levels()).toEqual(before)

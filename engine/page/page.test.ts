@@ -55,21 +55,36 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
   const rooms = async () => (await heard(m => m.event === 'UpdateLevelEditor')).data
   await expect.poll(rooms).toEqual({ actualRoomCount: 2 })
 
-  await click(await find(({ type }) => type === 'floor'))
-  await expect.poll(async () => (await selected()).type).toBe('onSelectedFace')
   const stepsBefore = await steps()
-  await ask('startMoveSelectedCells')
-  await ask('validateMoveRoom')
+  const moveRoom = async (isTurned: boolean, end: string) => {
+    await click(await find(({ type }) => type === 'floor'))
+    await expect.poll(async () => (await selected()).type).toBe('onSelectedFace')
+    await ask('startMoveSelectedCells')
+    if (isTurned) await click(await find(({ type }) => type === 'handle'))
+    await ask(end)
+  }
   // A room that stays where it was is no step.
+  await moveRoom(false, 'validateMoveRoom')
+  await moveRoom(true, 'cancelMoveRoom')
   expect(await steps()).toEqual(stepsBefore)
+  await moveRoom(true, 'validateMoveRoom')
+  expect(await steps()).not.toEqual(stepsBefore)
+  await run('undo()')
 
-  await run('enableAddWallsManip(true, "wall")')
-  await heard(m => m.event === 'AddWallsEvent')
+  const drawing = async () => (await heard(m => m.event === 'AddWallsEvent')).data
+  const drawWall = async () => {
+    await run('enableAddWallsManip(true, "wall")')
+    await expect.poll(drawing).toMatchObject({ canUndo: false })
+    await drag({ x: 20, y: 600 }, { x: 200, y: 602 })
+    await expect.poll(drawing).toMatchObject({ canUndo: true, mode: 'wall', isMetric: true })
+  }
+  const stepsBeforeWalls = await steps()
+  await drawWall()
+  await run('cancelAddWallsManip()')
+  await expect.poll(drawing).toEqual({ enable: false })
+  expect(await steps()).toEqual(stepsBeforeWalls)
+  await drawWall()
   const lowest = Math.max(...(await inSight()).map(({ y }) => y))
-  await drag({ x: 20, y: 600 }, { x: 200, y: 602 })
-  await expect
-    .poll(async () => (await heard(m => m.event === 'AddWallsEvent')).data)
-    .toMatchObject({ canUndo: true, mode: 'wall', isMetric: true })
   // A finger that ends a little off the wall meant the wall.
   await run('switchBorderManipMode()')
   await page.mouse.move(40, lowest - 6)
@@ -84,17 +99,20 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
   await expect.poll(rooms).toEqual({ actualRoomCount: 3 })
   // A tap on a door selects its wall.
   await click(await find(({ type }) => type === 'opening'))
-  const drawing = async () => (await heard(m => m.event === 'AddWallsEvent')).data
   await expect.poll(drawing).toMatchObject({ bordersSelectedCount: 1 })
   const selections = async () => (await messages()).filter(m => m.event === 'selection').length
   const before = await selections()
   await run('enableAddWallsManip(false)')
   await expect.poll(drawing).toEqual({ enable: false })
   expect(await selections()).toBe(before + 1)
+  // A new floor is as high as the one below it.
+  const levelHeight = { currentValue: '270' }
+  await ask('changeLevelParameters', { levelHeight })
   expect(await ask('addFloor')).toMatchObject([
     { levelNumber: 0, isCurrent: false },
     { levelNumber: 1, isCurrent: true },
   ])
+  expect(await ask('getLevelDefinition')).toMatchObject({ levelHeight })
   await expect(ask('removeFloor', 1)).rejects.toThrow('current level')
   expect(await ask('removeFloor', 0)).toHaveLength(1)
 })
@@ -129,13 +147,17 @@ it('shows a floor that nobody covered as it is in space, and asks where a door g
   await expect.poll(asked).toMatchObject({ enable: true, placedCount: 0 })
 })
 
-it('moves the top of a plan out from under the panel for walls, which grows when one is selected', async () => {
-  await open('?projectID=null')
+it('moves the top of a plan out from under the panel for walls, and reads in it what people with feet write', async () => {
+  await open('?projectID=null&imperialUnit=true')
   await ask('addNewRoom', { roomType: 'bedroom', width: 5, length: 7 })
   const top = async () => Math.min(...(await inSight()).flatMap(({ type, y }) => (type === 'wall' ? [y] : [])))
   await expect.poll(top).toBeLessThan(200)
   await run('enableAddWallsManip(true, "wall")')
   await expect.poll(top).toBeGreaterThan(220)
+  await run(`changeWallThinkness('8"')`)
+  const wallThickness = async () =>
+    ((await heard(m => m.event === 'AddWallsEvent')).data as { wallThickness: string }).wallThickness
+  await expect.poll(wallThickness).toBe('8"')
 })
 
 it('creates the projects that somebody made before they had an account', async () => {

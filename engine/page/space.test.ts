@@ -44,9 +44,11 @@ it('turns the view in space to what was selected on the plan in a wall that give
   await expect.poll(isOpposite).toBe(true)
 })
 
-it('shows in space which walls a new level will follow', async () => {
-  await open()
-  await run('switchView(1)')
+it('shows in space the whole floor after one room, and which walls a new level will follow', async () => {
+  await open('?viewMode=1&roomUUIDs=["bedroom"]')
+  const names = async () => (await inSight()).map(({ name }) => name)
+  await ask('switchToLevel')
+  await expect.poll(names).toContain('Sofa')
   for (const add of ['addFloor', 'addBasement']) {
     await ask(add)
     const contrast = async () => {
