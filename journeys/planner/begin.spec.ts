@@ -274,6 +274,9 @@ test('a picture of a floor plan lies at its scale under the walls, and other fil
   await nameProject(page, 'Traced')
   await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
   await saved(page)
+  // The two ends of the scale are half of the picture's width apart.
+  const [project] = (await services.requests('/3/projects')).filter(({ method }) => method === 'POST')
+  expect(project.body).toMatchObject({ plan: { levels: [{ floorPlan: { width: 800, mmPerPixel: 3000 / 400 } }] } })
   await press(page.getByTestId('closeBT').last())
   await press(page.getByTestId('projectOpenBT'))
   await loaded(page)

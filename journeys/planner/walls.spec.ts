@@ -37,4 +37,12 @@ test('a wall grows at the end that was chosen; a door turns round and moves to t
   const [[door]] = (await said(page, 'changeBayParameters')) as [[OpeningDefinition]]
   expect(door.parameters?.find(({ id }) => id === 'installation_position')?.currentValue).toBe('0')
   expect([door.openingSide.currentValue, door.wallSide.currentValue]).toEqual([-1, -door.wallSide.startValue])
+
+  // Another door in its place opens to the same side.
+  await press(page.getByTestId('replaceBT'))
+  await press(page.getByRole('button', { name: 'Simple doors', exact: true }))
+  await press(page.getByRole('button', { name: / interior door$/ }).nth(1))
+  await expect.poll(() => said(page, 'replaceItem')).toHaveLength(1)
+  await press(page.getByTestId('editBT'))
+  await expect(page.getByTestId('wallSide-1')).toHaveAttribute('aria-checked', 'true')
 })
