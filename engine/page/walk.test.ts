@@ -63,7 +63,7 @@ it('leaves in sight what is dragged at eye height to where a wall stands', async
 })
 
 it('records a walk, plays it, corrects it, and orders a film of it', async () => {
-  await open('?language=fr-FR&roomUUIDs=["living"]')
+  await open('?language=fr-FR&roomUUIDs=["study"]')
   await run('setStudioViewMode(2, true)')
   await ask('studioStartSession')
   await run('startRecord()')
@@ -84,11 +84,20 @@ it('records a walk, plays it, corrects it, and orders a film of it', async () =>
   const { record, levelUUID } = await recorded()
   expect(levelUUID).toBe(await ask('getCurrentLevelUUID'))
   expect(record.image).toMatch(/^data:image\/jpeg/)
+  const [{ eye }] = record.timeline.map(({ view }) => view)
+  expect(roomAt(flat.levels[0], [eye.x, eye.y])?.name).toBe('Children’s room')
 
-  // The app kept the path, and gives it back.
+  // On the next visit the studio has its usual lens again, and another walk begins anew.
+  await run('onChangeFOV(47)')
   await ask('studioStopSession')
   await run('switchView(1)')
   await run('setStudioViewMode(2, true)')
+  await run('startRecord(), stopRecord()')
+  const { record: short } = await recorded()
+  expect(short.timeline.at(-1)).toMatchObject({ fov: 70 })
+  expect(short.timeline.at(-1)?.t).toBeLessThan(duration)
+
+  // The app kept the first path, and gives it back.
   await run(`loadRecord(${JSON.stringify(record.timeline)}, "${record.uuid}")`)
   expect((await heard(m => m.event === 'OnNewRecord')).data).toBe(duration)
   await run(`updatePlayer(${duration}, true)`)
@@ -110,19 +119,20 @@ it('records a walk, plays it, corrects it, and orders a film of it', async () =>
   expect(order).toMatchObject({ quality: 'video720p', aspectRatio: 1, backplate: 'sea', levelId: levelUUID })
   expect('path' in order && order.path.at(-1)?.t).toBe(duration)
   // Who has opened one room by itself sees only that, also in the film.
-  expect(order.plan.levels[0].rooms.map(({ name }) => name)).toEqual(['Living room'])
+  expect(order.plan.levels[0].rooms.map(({ name }) => name)).toEqual(['Children’s room'])
   await page.route('**/orders', route => route.fulfill({ status: 404 }))
   await expect(ask('generateMediaRequest', true, 'sdRenders', null, 'sea', 0, false)).rejects.toThrow(
     'Project does not exist',
   )
 
+  const light = () => ask('getSunAndLightsInfos')
   await ask('changeCameraMood', 'night')
+  expect(await light()).toMatchObject({ selectedMoodId: 'night', lightsOn: true })
   await ask('switchLights', false)
   await expect(ask('generateMediaRequest', true, 'sdRenders', null, 'sea', 0, false)).rejects.toThrow('NO_LIGHT')
-  const mood = async () => ((await ask('getSunAndLightsInfos')) as { selectedMoodId?: string }).selectedMoodId
-  expect(await mood()).toBe('night')
-  await run('changeSunPosition(null, 1)')
-  expect(await mood()).toBeUndefined()
+  // Whoever moves the sun ends the mood.
+  await run('changeSunPosition(1, 0.9)')
+  expect(await light()).toEqual({ azimuth: expect.closeTo(1), polarAngle: 0.9, hasLights: true, lightsOn: false })
 
   // The studio leads back to the view from which it was opened this time.
   await ask('studioStopSession')
