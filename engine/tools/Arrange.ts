@@ -86,8 +86,9 @@ export class Arrange implements Tool {
       const item = level.items.find(i => i.id === thing.id)
       if (!item) return false
       if (!isSelected) planner.select([thing])
+      const lift = liftFrom(at)
       this.begin('DragMoveFurniture', now => {
-        const next = planner.withItem(level, this.carried(level, item, at, now))
+        const next = planner.withItem(level, this.carried(level, item, at, now, lift(now)))
         // Outside the room that is open by itself, nobody could take the thing again, nor what stands on it.
         const isInReach = next.items.every(
           (moved, i) => moved === level.items[i] || mayTouch(next, session.singleRoom, { type: 'item', id: moved.id }),
@@ -143,7 +144,7 @@ export class Arrange implements Tool {
   }
 
   /** Furniture slides up to walls; what hangs on one stays on walls. */
-  private carried(level: Level, item: Item, from: Point, at: Point): Item {
+  private carried(level: Level, item: Item, from: Point, at: Point, lift: number): Item {
     const { pos, size } = item
     const to: Item = {
       ...item,
@@ -151,10 +152,7 @@ export class Arrange implements Tool {
     }
     if (this.planner.placeOf(item.product) === 'wall') {
       const wall = nearestSide(level, [at.floor.x, at.floor.y], 3000)
-      const rise = (at.height ?? 0) - (from.height ?? 0)
-      // Whoever moves a shelf sideways wants it to stay in line with others.
-      const z =
-        Math.abs(rise) < Math.max(60, at.reach) ? pos.z : Math.max(0, Math.min(level.height - size.z, pos.z + rise))
+      const z = lift ? Math.max(0, Math.min(level.height - size.z, pos.z + lift)) : pos.z
       const [aside] = rotate([pos.x - from.floor.x, pos.y - from.floor.y], -item.angle)
       return wall ? hungBeside({ ...to, pos: { ...to.pos, z } }, wall, aside) : to
     }
@@ -178,6 +176,21 @@ export class Arrange implements Tool {
     }
     planner.changeWalls(withArrivals(moved, before, planner.level, planner.nameOf))
     planner.happened(this.key)
+  }
+}
+
+/**
+ * Tells how far up or down a wall a hand moves what hangs there. That begins where the hand has gone more up than along:
+ * whoever moves a shelf sideways wants it to stay in line with others.
+ */
+function liftFrom({ floor, height, reach }: Point): (at: Point) => number {
+  let start: number | undefined
+  let lift = 0
+  return at => {
+    if (at.height === undefined || height === undefined) return lift
+    const along = distance([at.floor.x, at.floor.y], [floor.x, floor.y])
+    if (Math.abs(at.height - height) > Math.max(60, reach, along)) start ??= at.height
+    return (lift = start === undefined ? 0 : at.height - start)
   }
 }
 

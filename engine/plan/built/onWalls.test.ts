@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import { pointedAt } from './onWalls'
 import { plan } from '../fixtures'
 import { outlineOf } from '../outline'
+import { nearestSide } from '../place'
 import type { Vec } from '../types'
 
 // Two rooms of 4 × 3 m beside each other; the eye sees the lower walls from behind.
@@ -33,6 +34,7 @@ it.each<[finger: string, eye: Vec, towards: Vec, wall: string, at: Partial<Vec>]
     'b-e',
     { x: 4000 - wallLine, y: 1500, z: 1000 },
   ],
+  ['in a corner', above, { x: wallLine, y: wallLine, z: 1000 }, 'f-a', { x: wallLine, y: wallLine + 1 }],
   ['on a wall that turns its back', above, { x: 2000, y: 3000, z: 100 }, 'a-b', { z: 0 }],
   ['at eye height', inside, { x: 3000, y: wallLine, z: 2000 }, 'a-b', { x: 3000, z: 2000 }],
   ['at the ceiling', inside, { x: 3000, y: 1000, z: level.height }, 'a-b', { z: level.height }],
@@ -40,5 +42,7 @@ it.each<[finger: string, eye: Vec, towards: Vec, wall: string, at: Partial<Vec>]
   const way = { x: towards.x - eye.x, y: towards.y - eye.y, z: towards.z - eye.z }
   const found = pointedAt(room?.sides ?? [], level.height, eye, way, 0)
   expect(found?.side.wall.id).toBe(wall)
+  // Where two walls meet, what is dragged would else go round the corner.
+  expect(found && nearestSide(level, [found.at.x, found.at.y])?.side).toBe(found?.side)
   for (const [axis, value] of Object.entries(at)) expect(found?.at[axis as keyof Vec]).toBeCloseTo(value, 0)
 })

@@ -33,11 +33,12 @@ export function pointedAt(
       const away = dot(sub(add(a, out, depth), from), out) / dot(heading, out)
       // Its back is turned, or it lies behind the eye.
       if (dot(heading, out) >= 0 || !(away > 0)) continue
-      const onLine = within(dot(sub(add(from, heading, away), a), along), distance(a, b))
+      const onLine = between(dot(sub(add(from, heading, away), a), along), distance(a, b))
       // Around an outer corner the line is longer than the wall's axis, and no thing hangs there.
-      const place = within(placeOf(side.axis, add(a, along, onLine)), 1)
+      const { length } = side.axis
+      const place = between(placeOf(side.axis, add(a, along, onLine)) * length, length) / length
       const [x, y] = add(pointAt(side.axis, place), normal(directionAt(side.axis, place)), side.wall.thickness / 2)
-      const at = { x, y, z: within(eye.z + way.z * away, height) }
+      const at = { x, y, z: Math.max(0, Math.min(height, eye.z + way.z * away)) }
       const aside = angleBetween(way, { x: x + out[0] * depth - eye.x, y: y + out[1] * depth - eye.y, z: at.z - eye.z })
       const isNearer = !best || aside < best.aside - same || (aside < best.aside + same && away < best.away)
       if (isNearer) best = { at, side, aside, away }
@@ -49,7 +50,8 @@ export function pointedAt(
 /** Angles that differ by less are the same (rad). */
 const same = 1e-5
 
-const within = (value: number, most: number) => Math.max(0, Math.min(most, value))
+/** A place between the ends of a line (mm). The corner itself lies on the next wall, too. */
+const between = (place: number, length: number) => Math.max(1, Math.min(length - 1, place))
 
 function angleBetween(a: Vec, b: Vec): number {
   const across = Math.hypot(a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x)
