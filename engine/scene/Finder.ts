@@ -1,4 +1,15 @@
-import { MathUtils, Plane, Ray, Vector3, type Intersection, type Object3D } from 'three'
+import {
+  Frustum,
+  Line3,
+  MathUtils,
+  Plane,
+  Ray,
+  Vector3,
+  type Box3,
+  type Camera,
+  type Intersection,
+  type Object3D,
+} from 'three'
 
 import type { Eye } from './Eye'
 import type { Press, Spot } from '../Gestures'
@@ -130,21 +141,20 @@ export class Finder {
   anchor(thing: Thing): { x: number; y: number; bottom: number } | undefined {
     const { camera, size } = this.eye
     const box = this.house.boxOf(thing)
-    if (!box) return undefined
-    const isBehind = (at: Vector3) => at.clone().applyMatrix4(camera.matrixWorldInverse).z > -0.05
-    const [top, bottom] = [box.max.y, box.min.y].map(y => box.getCenter(new Vector3()).setY(y))
-    if ([top, bottom].some(isBehind)) return undefined
-    const corners = cornersOf(box)
-    top.project(camera)
-    bottom.project(camera)
-    if (Math.abs(top.x) > 1 || top.y < -1 || bottom.y > 1) return undefined
-    const down = (y: number) => ((1 - y) / 2) * size.height
-    const x = ((top.x + 1) / 2) * size.width
+    const seen = box ? facesOf(box).flatMap(face => inView(face, camera)) : []
+    if (!box || !seen.length) return undefined
+    const middle = seen.reduce((sum, corner) => sum.add(corner), new Vector3()).divideScalar(seen.length)
     // What is seen from above reaches farther up and down the screen than its middle does.
-    if (['wall', 'wallSide', 'ceiling'].includes(thing.type) || corners.some(isBehind))
-      return { x, y: down(top.y), bottom: down(bottom.y) }
-    const heights = corners.map(corner => down(corner.project(camera).y))
-    return { x, y: Math.min(...heights), bottom: Math.max(...heights) }
+    const isUpright = ['wall', 'wallSide', 'ceiling'].includes(thing.type)
+    const upright = [box.max.y, box.min.y].map(y => middle.clone().setY(y))
+    const heights = (isUpright ? inView(upright, camera) : seen).map(
+      at => ((1 - at.clone().project(camera).y) / 2) * size.height,
+    )
+    return {
+      x: ((middle.project(camera).x + 1) / 2) * size.width,
+      y: Math.min(...heights),
+      bottom: Math.max(...heights),
+    }
   }
 
   onScreen(at: Vec): P | undefined {
@@ -175,6 +185,32 @@ export class Finder {
       .intersectObjects(objects, true)
       .filter(({ object }) => isShown(object))
   }
+}
+
+/** The part of a flat outline that a camera sees, if nothing stands before it. */
+function inView(outline: Vector3[], { projectionMatrix, matrixWorldInverse }: Camera): Vector3[] {
+  const { planes } = new Frustum().setFromProjectionMatrix(projectionMatrix.clone().multiply(matrixWorldInverse))
+  return planes.reduce(
+    (part, plane) =>
+      part.flatMap((corner, i) => {
+        const next = new Line3(corner, part[(i + 1) % part.length])
+        const crossing = plane.intersectLine(next, new Vector3())
+        return [...(plane.distanceToPoint(corner) >= 0 ? [corner] : []), ...(crossing ? [crossing] : [])]
+      }),
+    outline,
+  )
+}
+
+const facesOf = (box: Box3): Vector3[][] => {
+  const corners = cornersOf(box)
+  return [
+    [0, 1, 3, 2],
+    [4, 5, 7, 6],
+    [0, 1, 5, 4],
+    [2, 3, 7, 6],
+    [0, 2, 6, 4],
+    [1, 3, 7, 5],
+  ].map(face => face.map(i => corners[i]))
 }
 
 const isShown = (object: Object3D | null): boolean => !object || (object.visible && isShown(object.parent))
