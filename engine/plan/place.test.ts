@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest'
 
 import { plan } from './fixtures'
-import { footprint, freeOnWall, freePlace, hungBeside, nearestSide, overlap, snapToWalls } from './place'
+import { distance } from './geometry'
+import { footprint, freeOnWall, freePlace, hungBeside, nearestSide, overlap, placeNarrowed, snapToWalls } from './place'
 import { bare } from './rooms'
+import { surroundings } from './surroundings'
 import { turnedOn, turnedTo } from './turned'
 import type { Item, Level } from './types'
 import { opening, put } from '../fixtures/products'
@@ -30,6 +32,9 @@ it('finds the free floor nearest to the middle for what is new', () => {
   const rug = put('rug', 2000, 2000, 0, { depth: 1200, height: 10, width: 1200 })
   expect(freePlace(level, rug)).toEqual(rug)
   expect(freePlace({ ...level, items: [rug] }, { ...rug, id: 'copy' }).pos).not.toEqual(rug.pos)
+
+  const cabinet = put('baseCabinet', 1000, 400, 0, { width: 600, depth: 600 })
+  expect(freePlace({ ...room, items: [cabinet] }, { ...cabinet, id: 'copy' }).pos).toEqual({ x: 1600, y: 400, z: 0 })
 })
 
 it('goes from a full room into the next one, or hides as little there as it can', () => {
@@ -74,6 +79,27 @@ it('hangs pictures beside windows and other pictures, on the nearest wall', () =
   expect(first?.pos.y).toBeCloseTo(120)
   expect(Math.abs((first?.pos.x ?? 0) - 2000)).toBeGreaterThan(945)
   expect(first && second && meets(first, { ...level, items: [second] })).toBe(false)
+})
+
+it('makes a window as narrow as the wall needs that was touched, but no narrower than it may be', () => {
+  const level = { ...room, openings: [opening('window', 'a-b', 1100, 1000, 1300, 900)] }
+  const wide = opening('window', '', 0, 5000, 1300, 900)
+  const placed = (x: number, least: number) => placeNarrowed(level, wide, [x, 0], 100, () => true, least)
+  expect(placed(3000, 300)).toMatchObject({ wall: 'a-b', at: 2750, width: 2300 })
+  expect(placed(300, 300)).toMatchObject({ at: 350, width: 500 })
+  expect(placed(300, 600)).toMatchObject({ at: 2750 })
+  expect(placed(300, 2400)).toBeUndefined()
+})
+
+it('measures around a piece up to what is next to it, and nothing where it touches that', () => {
+  const level = { ...room, items: [put('baseCabinet', 1000, 400, 0, { width: 600, depth: 600 })] }
+  const measured = (y: number) => {
+    const items = level.items.map(item => ({ ...item, pos: { ...item.pos, y } }))
+    const found = surroundings({ ...level, items }, { type: 'item', id: items[0].id })
+    return found.map(({ from, to }) => Math.round(distance(from, to))).sort((a, b) => a - b)
+  }
+  expect(measured(500)).toEqual([100, 600, 2600, 3100])
+  for (const y of [398, 400, 402]) expect(measured(y), String(y)).toEqual([600, 2600, 3500 - y + 100])
 })
 
 it('keeps in its room what is turned at a wall or in a corner, and what hangs between the ends of its wall', () => {

@@ -109,16 +109,20 @@ export function freePlace(level: Level, item: Item, mustStay = false): Item {
   const isLikeOwn = ({ type }: Room) => !!own && isOutdoor(type) === isOutdoor(own.type)
   const doors = item.size.z > 40 && item.pos.z < 1950 ? doorways(level) : []
   const isBeforeDoor = (outline: P[]) => doors.some(door => overlap(door, outline))
+  // A copy stands right beside its original, as cabinets in a row do.
+  const isCopy = level.items.some(({ id, pos }) => id !== item.id && pos.x === item.pos.x && pos.y === item.pos.y)
+  const aside = rotate([item.size.x, 0], item.angle)
+  const around = (ring: number): P[] =>
+    ring
+      ? Array.from({ length: ring * 6 }, (_, i) => add(wanted, rotate([ring * 250, 0], (i / (ring * 6)) * 2 * Math.PI)))
+      : [wanted, ...(isCopy ? [add(wanted, aside), add(wanted, aside, -1)] : [])]
   let beyond: Item | undefined
   let beforeDoor: Item | undefined
   let best = item
   let least = Infinity
   for (let ring = 0; ring <= 24; ring++) {
-    const count = ring ? ring * 6 : 1
     for (const turn of [0, Math.PI / 2]) {
-      for (let i = 0; i < count; i++) {
-        const way = (i / count) * 2 * Math.PI
-        const [x, y] = add(wanted, [Math.cos(way), Math.sin(way)], ring * 250)
+      for (const [x, y] of around(ring)) {
         const moved = { ...item, angle: item.angle + turn, pos: { ...item.pos, x, y } }
         const outline = footprint(moved)
         if (own && !holds(own, outline)) {
@@ -144,15 +148,18 @@ export function freePlace(level: Level, item: Item, mustStay = false): Item {
   return beyond ?? beforeDoor ?? best
 }
 
-/** The place on a wall of the same room that is nearest to the wanted one, beside windows, doors and what hangs there. */
-export function freeOnWall(level: Level, item: Item): Item | undefined {
+/**
+ * The place on a wall of the same room that is nearest to the wanted one, beside windows, doors and what hangs there.
+ * `isMeant`: only on such sides of walls.
+ */
+export function freeOnWall(level: Level, item: Item, isMeant = (_side: Side) => true): Item | undefined {
   const wanted: P = [item.pos.x, item.pos.y]
   const face = [...roomFaces(level).values()].find(f => isInFace(wanted, f))
   let best: Item | undefined
   let least = Infinity
   for (const { axis, sides } of outlineOf(level).walls.values()) {
     for (const side of sides) {
-      if (!isSolid(side.wall) || !face || side.face !== face) continue
+      if (!isSolid(side.wall) || !face || side.face !== face || !isMeant(side)) continue
       const openings = level.openings.filter(
         ({ wall, altitude, height }) =>
           wall === side.wall.id && altitude < item.pos.z + item.size.z && item.pos.z < altitude + height,
@@ -297,6 +304,21 @@ export function placeOpening(
   return undefined
 }
 
+/** As `placeOpening`, made as narrow as the free place is, but no narrower than `least`. */
+export function placeNarrowed(
+  level: Level,
+  opening: Opening,
+  p: P,
+  within: number,
+  mayTouch: (wall: Thing) => boolean,
+  least: number,
+): Opening | undefined {
+  const placed = placeOpening(level, { ...opening, width: least }, p, within, mayTouch)
+  const free =
+    placed && freePlaces(level, placed.wall, opening.id).find(([from, to]) => from < placed.at && placed.at < to)
+  return free && { ...placed, at: (free[0] + free[1]) / 2, width: free[1] - free[0] }
+}
+
 /** A copy of an opening goes beside it; from a full wall into the nearest one like it that has room. */
 export function besideOriginal(level: Level, copy: Opening, mayTouch: (wall: Thing) => boolean): Opening | undefined {
   const at = freeSpot(level, copy.wall, copy, copy.at + copy.width)
@@ -310,24 +332,25 @@ export function besideOriginal(level: Level, copy: Opening, mayTouch: (wall: Thi
 /** The middle nearest to `wanted` where the wall is free over the opening's width. */
 function freeSpot(
   level: Level,
-  wallId: string,
-  opening: Pick<Opening, 'id' | 'width'>,
+  wall: string,
+  { id, width }: Pick<Opening, 'id' | 'width'>,
   wanted: number,
 ): number | undefined {
+  return freePlaces(level, wall, id)
+    .filter(([from, to]) => to - from >= width)
+    .map(([from, to]) => Math.max(from + width / 2, Math.min(to - width / 2, wanted)))
+    .sort((a, b) => Math.abs(a - wanted) - Math.abs(b - wanted))
+    .at(0)
+}
+
+/** Where along a wall another opening may be, between its ends and those that it has. */
+function freePlaces(level: Level, wallId: string, except: string): [from: number, to: number][] {
   const wall = outlineOf(level).walls.get(wallId)
-  if (!wall) return undefined
-  const half = opening.width / 2
+  if (!wall) return []
   const [start, end] = straightSpan(wall)
-  const taken = level.openings.filter(o => o.wall === wallId && o.id !== opening.id).sort((a, b) => a.at - b.at)
-  const stops = [start, ...taken.flatMap(o => [o.at - o.width / 2, o.at + o.width / 2]), end]
-  let best: number | undefined
-  for (let i = 0; i + 1 < stops.length; i += 2) {
-    const [from, to] = [stops[i] + half, stops[i + 1] - half]
-    if (to < from) continue
-    const at = Math.max(from, Math.min(to, wanted))
-    if (best === undefined || Math.abs(at - wanted) < Math.abs(best - wanted)) best = at
-  }
-  return best
+  const taken = level.openings.filter(o => o.wall === wallId && o.id !== except).sort((a, b) => a.at - b.at)
+  const ends = [...taken.map(o => o.at - o.width / 2), end]
+  return [start, ...taken.map(o => o.at + o.width / 2)].map((from, i) => [from, ends[i]])
 }
 
 export const isOver = (p: P, item: Item) => isWithin(p, footprint(item))

@@ -19,9 +19,8 @@ export function surroundings(level: Level, thing: Thing): Measure[] {
   return [0, 1, 2, 3].flatMap(quarter => {
     const way = rotate([1, 0], item.angle + (quarter * Math.PI) / 2)
     const from = add([item.pos.x, item.pos.y], way, (quarter % 2 ? item.size.y : item.size.x) / 2)
-    const reached = edges.map(edge => hit(from, way, edge)).filter(d => d > 5)
-    const gap = Math.min(...reached)
-    return gap < 20_000
+    const gap = Math.min(...edges.map(edge => hit(from, way, edge)))
+    return gap > touching && gap < 20_000
       ? [
           {
             type: 'measure' as const,
@@ -32,6 +31,9 @@ export function surroundings(level: Level, thing: Thing): Measure[] {
       : []
   })
 }
+
+/** What is this near touches, or stands a hair inside the other (mm). */
+const touching = 5
 
 function besideOpening(level: Level, id: string): Measure[] {
   const opening = level.openings.find(o => o.id === id)
@@ -49,7 +51,7 @@ function besideOpening(level: Level, id: string): Measure[] {
     const end = ends
       .toSorted((a, b) => distance(a, jamb) - distance(b, jamb))
       .find(e => dot(sub(e, jamb), sub(jambs[1 - i], jamb)) < 0)
-    return end && distance(end, jamb) > 5
+    return end && distance(end, jamb) > touching
       ? [{ type: 'measure' as const, from: [...jamb] as [number, number], to: [...end] as [number, number] }]
       : []
   })
@@ -66,5 +68,5 @@ function hit(from: P, way: P, [a, b]: [P, P]): number {
   const f = sub(a, from)
   const along = (f[0] * edge[1] - f[1] * edge[0]) / k
   const place = (f[0] * way[1] - f[1] * way[0]) / k
-  return place >= 0 && place <= 1 && along > 0 ? along : Infinity
+  return place >= 0 && place <= 1 && along > -touching ? along : Infinity
 }

@@ -1,9 +1,9 @@
 import type { Planner } from './Planner'
 import { isLamp } from './parameters'
 import { isDrapery } from '../furnish/traits'
-import { add, distance, pointAt, rotate } from '../plan/geometry'
+import { add, directionAt, distance, dot, normal, pointAt, rotate, sub } from '../plan/geometry'
 import { newId } from '../plan/ids'
-import { isInFace, outlineOf, roomFaces } from '../plan/outline'
+import { isInFace, outlineOf, roomFaces, type Side } from '../plan/outline'
 import {
   againstWall,
   footprint,
@@ -44,7 +44,8 @@ export function newItem(
     case 'wall': {
       const hung = { ...item, pos: { x, y, z: hangingHeight(info, level) } }
       // Curtains belong before windows, where nothing else may hang.
-      const free = isDrapery(info.shape?.kind ?? '') ? undefined : freeOnWall(level, hung)
+      const isCurtain = isDrapery(info.shape?.kind ?? '')
+      const free = isCurtain ? undefined : (freeOnWall(level, hung, seenIn(planner, level)) ?? freeOnWall(level, hung))
       const wall = nearestSide(level, [x, y])
       return free ?? (wall ? againstWall(hung, wall) : hung)
     }
@@ -160,6 +161,19 @@ function wantedPlace({ view }: Planner, level: Level, room?: Room): { x: number;
   const seen = view.centre()
   const face = room && roomFaces(level).get(room.id)
   return !face || isInFace([seen.x, seen.y], face) ? seen : { x: room.inside[0], y: room.inside[1] }
+}
+
+/**
+ * The sides of walls on which a thing is in sight for good. Seen from above, a wall before another room gives way as soon
+ * as nothing on it is selected.
+ */
+function seenIn({ session, view, room }: Planner, level: Level): (side: Side) => boolean {
+  if (session.camera.mode !== 1) return () => true
+  const { eye } = view.viewpoint()
+  const rooms = new Set(room ? [] : roomFaces(level).values())
+  return ({ axis, other }) =>
+    !(other.face && rooms.has(other.face)) &&
+    dot(sub([eye.x, eye.y], pointAt(axis, 0.5)), normal(directionAt(axis, 0.5))) > 0
 }
 
 /** How high the lower edge of a thing hangs, in mm; pictures and all others have their middle at eye height. */

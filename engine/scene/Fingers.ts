@@ -22,7 +22,9 @@ export class Fingers implements Part {
       grab: at => {
         const hit = finder.pick(at)
         finder.dragFrom(hit)
-        return host.grabbed(hit, finder.pointAt(at))
+        const isTaken = host.grabbed(hit, finder.pointAt(at))
+        if (!isTaken) finder.dragFrom(undefined)
+        return isTaken
       },
       drag: at => host.dragged(finder.pointAt(at)),
       drop: cancelled => {

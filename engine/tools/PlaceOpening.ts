@@ -1,8 +1,8 @@
 import { Staged } from './Staged'
 import type { EventData } from '../../app/services/planner/protocol'
 import { newId } from '../plan/ids'
-import { placeOpening } from '../plan/place'
-import type { ProductInfo } from '../plan/products'
+import { placeNarrowed, placeOpening } from '../plan/place'
+import { kindOf, type ProductInfo } from '../plan/products'
 import type { Level, Opening } from '../plan/types'
 import type { Planner } from '../planner/Planner'
 import type { Hit, Point } from '../view'
@@ -37,14 +37,23 @@ export class PlaceOpening extends Staged {
       return planner.select([{ type: 'opening', id: hit.thing.id }])
     // In the solid views the floor behind a wall lies far from where it was touched.
     const target = hit ? ([hit.at.x, hit.at.y] as const) : ([at.floor.x, at.floor.y] as const)
-    const placed = placeOpening(level, { ...this.pattern, id: newId() }, target, at.reach, planner.mayTouch)
+    const pattern = { ...this.pattern, id: newId() }
+    const placed =
+      placeOpening(level, pattern, target, at.reach, planner.mayTouch) ??
+      placeNarrowed(level, pattern, target, at.reach, planner.mayTouch, this.leastWidth)
     if (!placed) return
     planner.addTo({ ...level, openings: [...level.openings, placed] }, { type: 'opening', id: placed.id })
-    planner.bridge.notify('createNotification', { type: 'bayAdded' })
+    const isNarrowed = placed.width < pattern.width
+    planner.bridge.notify('createNotification', { type: isNarrowed ? 'outOfBoundsValue' : 'bayAdded' })
     planner.productAction('add', this.info)
     const key = placed.altitude > 100 ? 'InsertWindow' : 'InsertDoor'
     planner.happened(key)
     planner.happened(`${key}s`)
+  }
+
+  private get leastWidth(): number {
+    const width = kindOf(this.info)?.parameters.find(({ id }) => id === 'width')
+    return Math.min(this.pattern.width, width?.type === 'length' ? width.min : Infinity)
   }
 
   grabbed(hit: Hit | undefined): boolean {
