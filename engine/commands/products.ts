@@ -22,12 +22,14 @@ export const productCommands = (planner: Planner): Handlers => ({
     const { level } = planner
     if (thing?.type === 'item') planner.changeLevel(withProduct(planner, level, thing.id, info))
     else if (thing?.type === 'opening') {
-      const pattern = underCeiling(newOpening(info), level.height)
-      const openings = level.openings.map(o =>
-        o.id === thing.id
-          ? { ...pattern, id: o.id, wall: o.wall, at: o.at, wallSide: o.wallSide, openingSide: o.openingSide }
-          : o,
-      )
+      const pattern = newOpening(info)
+      const openings = level.openings.map(o => {
+        if (o.id !== thing.id) return o
+        const { id, wall, at, wallSide, openingSide } = o
+        // A window takes over the height from the floor, a door stands on it.
+        const altitude = pattern.altitude && (o.altitude || pattern.altitude)
+        return underCeiling({ ...pattern, id, wall, at, altitude, wallSide, openingSide }, level.height)
+      })
       planner.changeLevel(edit(level, l => ({ ...l, openings }), planner.nameOf))
     } else if (thing && info.category === 'material') planner.changeLevel(covered(level, thing, info))
     // Among coverings the app also offers furniture of brands that pay for it: that is inserted.

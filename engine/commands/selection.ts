@@ -1,10 +1,11 @@
 import type { FurnitureParameter, WallDefinition } from '../../app/services/planner/vocabulary'
-import { backFromAside } from '../plan/aside'
+import { backFromAside, backInto } from '../plan/aside'
 import { removeRoom } from '../plan/cut'
 import { edit, removeWalls, splitWall, stretchWall } from '../plan/edit'
 import { add, rotate } from '../plan/geometry'
 import { newId } from '../plan/ids'
-import { atPosition, underCeiling } from '../plan/openings'
+import { atPosition, hungUnder, openingPosition, underCeiling } from '../plan/openings'
+import { isInFace, roomFaces } from '../plan/outline'
 import { besideOriginal, freeOnWall, freePlace, nearestSide } from '../plan/place'
 import { freeOnTable, tableOf } from '../plan/standing'
 import type { Item, Level, Opening, Thing, Wall } from '../plan/types'
@@ -22,19 +23,22 @@ export function selectionCommands(planner: Planner): Handlers {
   let pattern: string | undefined
 
   /**
-   * A piece with another size. A back near a wall stays where it is. What hangs from the ceiling still hangs there, and
-   * nothing on a wall gets through the ceiling.
+   * A piece with another size. A back near a wall stays where it is, and a side that would get into a wall moves out of
+   * it. What hangs from the ceiling still hangs there, and nothing on a wall gets through the ceiling.
    */
   const resized = (item: Item, size: Item['size']): Item => {
     if (isSame(size, item.size)) return item
     const { level } = planner
     const { pos, angle } = item
-    const top = planner.hangs(item) ? pos.z + item.size.z : Math.min(pos.z + size.z, level.height)
-    const z = planner.isHung(item) ? Math.max(0, top - size.z) : pos.z
+    const z = planner.hangs(item) ? Math.max(0, pos.z + item.size.z - size.z) : pos.z
     const back = add([pos.x, pos.y], rotate([0, -item.size.y / 2], angle))
     const by = nearestSide(level, back, 100) ? (size.y - item.size.y) / 2 : 0
     const [x, y] = add([pos.x, pos.y], rotate([0, by], angle))
-    return { ...item, pos: { x, y, z }, size }
+    const next = { ...item, pos: { x, y, z }, size }
+    const face = [...roomFaces(level).values()].find(f => isInFace([pos.x, pos.y], f))
+    // What stood in a wall before is meant to.
+    const free = face && backInto(face, item) === item ? backInto(face, next) : next
+    return planner.isHung(item) ? hungUnder(free, level.height) : free
   }
 
   /** What the user has changed: a panel sends back all that it shows, and lengths are rounded there. */
@@ -155,7 +159,9 @@ export function selectionCommands(planner: Planner): Handlers {
     undoFurnituresAutomaticMove() {
       const { aside, level, session } = planner
       if (!aside) return
-      if (level === aside.after && !session.tool) planner.step('undo')
+      // A tool that was kept has made one step of it and all else that was done with it.
+      const isLastStep = level === aside.after && session.undo.at(-1)?.doc.levels.includes(aside.before)
+      if (isLastStep && !session.tool) planner.step('undo')
       else planner.changeLevel(backFromAside(level, aside))
     },
 
@@ -196,6 +202,11 @@ export function selectionCommands(planner: Planner): Handlers {
           const changedWall: Wall = ids.includes(wall.id) ? { ...wall, ...changes } : wall
           return isSame(changedWall, wall) ? wall : changedWall
         }),
+        openings: level.openings.map(opening =>
+          typeof changes.height === 'number' && ids.includes(opening.wall)
+            ? underCeiling(opening, Math.min(changes.height, level.height))
+            : opening,
+        ),
       }
       const side = measuredSide(level, record.uuid, session.singleRoom)
       if (record.wallLength && side && ids.length === 1) {
@@ -228,7 +239,8 @@ export function selectionCommands(planner: Planner): Handlers {
         level.height,
       )
       const position = parameters.find(p => p.id === 'installation_position')?.currentValue
-      const at = atPosition(level, sized, position)
+      const isSlid = position !== openingPosition(level, opening, '').currentValue
+      const at = atPosition(level, sized, isSlid ? position : undefined)
       const next = { ...sized, at: Math.abs(at - opening.at) < 2 ? opening.at : at }
       if (isSame(next, opening)) return
       planner.changeLevel(

@@ -79,10 +79,25 @@ it('gives several walls only what was typed, and takes along what hangs on one t
   await ask('save')
   const thick = (await stored()).doc.levels[0].walls.filter(({ thickness }) => thickness === 400)
   expect(thick.map(({ height }) => height).sort()).toEqual([1000, 'ceiling'])
+
+  // Who takes back that extra move keeps the walls that were drawn or changed with a tool.
+  await run('enableAddWallsManip(true, "wall")')
+  const wall = await find(({ name }) => name === 'wall')
+  await click(wall)
+  await run('changeWallThinkness("50")')
+  await run('enableAddWallsManip(false)')
+  await ask('undoFurnituresAutomaticMove')
+  await ask('save')
+  expect((await stored()).doc.levels[0].walls.map(({ thickness }) => thickness)).toContain(500)
 })
 
-it('keeps a thing as it is when its panel closes untouched, and below the ceiling when it gets higher', async () => {
+it('keeps a thing as it is when its panel closes untouched, and in its place and its room when its size changes', async () => {
   await open('?imperialUnit=true')
+  const home = async () => {
+    await ask('save')
+    const [{ items, openings, ...level }] = (await stored()).doc.levels
+    return { ...level, items, mirror: items[items.length - 1], window: openings[openings.length - 1] }
+  }
   const commands = { mirror: 'changeFurnitureParameterValues', window: 'changeBayParameters' }
   for (const [product, command] of Object.entries(commands)) {
     await ask('addProducts', [product])
@@ -90,15 +105,28 @@ it('keeps a thing as it is when its panel closes untouched, and below the ceilin
     const before = await steps()
     await ask(command, selection)
     expect(await steps(), product).toEqual(before)
+    const { at } = (await home()).window
+    const sizes: Record<string, string> = { height: "7'", width: "3'" }
     const parameters = (selection.parameters as { id: string }[]).map(p =>
-      p.id === 'height' ? { ...p, currentValue: "7'" } : p,
+      p.id in sizes ? { ...p, currentValue: sizes[p.id] } : p,
     )
     await ask(command, { ...(selection as object), parameters })
+    expect((await home()).window.at).toBe(at)
   }
-  await ask('save')
-  const [{ height, items, openings }] = (await stored()).doc.levels
-  const [mirror, window] = [items[items.length - 1], openings[openings.length - 1]]
-  expect([mirror.pos.z + mirror.size.z, window.altitude + window.height].map(Math.round)).toEqual([height, height])
+  for (const levelHeight of ['8\' 6"', "8'"]) {
+    await ask('changeLevelParameters', { levelHeight: { currentValue: levelHeight } })
+    const { height, mirror, window } = await home()
+    expect([mirror.pos.z + mirror.size.z, window.altitude + window.height]).toEqual([height, height])
+  }
+  const { altitude } = (await home()).window
+  await ask('replaceItem', 'fixedWindow')
+  expect((await home()).window).toMatchObject({ altitude, product: { dbId: 'fixedWindow' } })
+
+  const wide = { uuid: 'wardrobe-1', parameters: [{ id: 'width', currentValue: "8'" }] }
+  await ask('changeFurnitureParameterValues', wide)
+  const wardrobe = (await home()).items.find(({ id }) => id === wide.uuid)
+  // Its side stands at the inner face of the outer wall.
+  expect(wardrobe && wardrobe.pos.y - wardrobe.size.x / 2).toBeCloseTo(150)
 })
 
 it('lamps still hang from the ceiling when they get shorter, when it gets higher, and in place of others', async () => {

@@ -1,5 +1,5 @@
 import { outlineOf, straightSpan } from './outline'
-import type { Level, Opening } from './types'
+import type { Item, Level, Opening } from './types'
 import { type FurnitureParameter, ParameterTypes } from '../../app/services/planner/vocabulary'
 
 /** The first and last place along a wall's axis at which the middle of an opening may be. */
@@ -21,6 +21,14 @@ export function underCeiling(opening: Opening, ceiling: number): Opening {
   return height === opening.height && altitude === opening.altitude ? opening : { ...opening, height, altitude }
 }
 
+/** The same for what hangs. */
+export function hungUnder(item: Item, ceiling: number): Item {
+  const height = Math.min(item.size.z, ceiling)
+  const z = Math.min(item.pos.z, ceiling - height)
+  if (height === item.size.z && z === item.pos.z) return item
+  return { ...item, pos: { ...item.pos, z }, size: { ...item.size, z: height } }
+}
+
 /** The position of an opening for the panel's slider: −1 is as near to the wall's start as possible, 1 to its end. */
 export function openingPosition(level: Level, opening: Opening, displayName: string): FurnitureParameter {
   const [from, to] = spanOf(level, opening)
@@ -35,8 +43,11 @@ export function openingPosition(level: Level, opening: Opening, displayName: str
   }
 }
 
-export function atPosition(level: Level, opening: Opening, value: unknown): number {
+/** The place that a position stands for. Without one an opening stays where it is, as far as it fits there. */
+export function atPosition(level: Level, opening: Opening, value?: unknown): number {
   const position = Number.parseFloat(String(value))
   const [from, to] = spanOf(level, opening)
-  return Number.isFinite(position) && Math.abs(position) <= 1 ? from + ((position + 1) / 2) * (to - from) : opening.at
+  return Number.isFinite(position) && Math.abs(position) <= 1
+    ? from + ((position + 1) / 2) * (to - from)
+    : Math.max(from, Math.min(to, opening.at))
 }
