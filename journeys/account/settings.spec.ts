@@ -1,10 +1,13 @@
 import { press, stopTimers } from '../hand'
 import { sendTo } from '../sendTo'
-import { expect, kept, test } from '../signedIn'
+import { expect, kept, signIn, test } from '../signedIn'
 
 test.describe('in French', () => {
   test.use({ locale: 'fr-FR' })
-  test('appearance and language survive a restart', async ({ page }) => {
+  test('appearance and language survive a restart, which brings what the web site has changed', async ({
+    page,
+    services,
+  }) => {
     const ground = () =>
       page.evaluate(
         () =>
@@ -17,8 +20,13 @@ test.describe('in French', () => {
     await press(page.getByTestId('appearanceSettingItem'))
     await press(page.getByTestId('darkBT'))
     await kept(page, '@theme_state', 'dark')
+    await expect(page.getByTestId('username')).toHaveText('Emma Hartley')
+    const body = { id: 101, createdAt: '2024-01-01', cgs: true, displayName: 'Emma H.', measureUnit: 'ft' }
+    await services.fault({ service: 'webService', path: '/ajax/user/subject-id/', body })
     await page.reload()
     await press(page.getByTestId('tabProfile'))
+    await expect(page.getByTestId('username')).toHaveText('Emma H.')
+    await expect(page.getByTestId('unitSettingItemValue')).toContainText('ft')
     await expect(page.getByTestId('appearanceSettingItem')).toContainText('Sombre')
     await expect.poll(ground).not.toBe(light)
 
@@ -102,6 +110,7 @@ test.describe('messages', () => {
 
   test('which messages arrive is the user’s choice, and none of theirs after they have left', async ({
     page,
+    services,
     shift,
   }) => {
     const reached = async () => {
@@ -131,5 +140,15 @@ test.describe('messages', () => {
     await press(page.getByTestId('logoutBT'))
     await expect(page.getByTestId('signInBT')).toBeVisible()
     await expect.poll(reached).toEqual([0, 0])
+
+    // If the services don't hear that she leaves, her device becomes that of whoever signs in next.
+    await signIn(page, 'Emma Hartley')
+    await expect.poll(reached).toEqual([1, 0])
+    await services.fault({ service: 'webService', method: 'DELETE', path: '/service/user/device/', status: 500 })
+    await press(page.getByTestId('tabProfile'))
+    await press(page.getByTestId('logoutBT'))
+    await signIn(page, 'Noah Whitfield')
+    await expect.poll(async () => (await sendTo(shift, { user: 'noah@rovelle.test' }, 'For Noah')).sent).toBe(1)
+    expect(await reached()).toEqual([0, 0])
   })
 })

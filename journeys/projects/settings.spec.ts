@@ -44,6 +44,8 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   const description = page.getByTestId('projectDescriptionInput')
   await write(description, `${'a'.repeat(300)}b`)
   await expect(description).toHaveValue('a'.repeat(300))
+  await write(page.getByTestId('projectNameInput'), `${'a'.repeat(50)}b`)
+  await expect(page.getByTestId('projectNameInput')).toHaveValue('a'.repeat(50))
   await write(page.getByTestId('projectNameInput'), 'Loft')
   await page.getByTestId('buildingTypeInputMenu').selectOption('House')
   await press(page.getByTestId('protectedToggleBT'))

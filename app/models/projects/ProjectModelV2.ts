@@ -19,6 +19,9 @@ import { projectActions } from './projectActions'
 import { projectContents } from './projectContents'
 import { applyCorrectedIntentSnapshot } from './projectRecord'
 
+/** In characters. Names that come from elsewhere, and those of copies, may be longer. */
+export const LONGEST_PROJECT_NAME = 50
+
 export enum ProjectType {
   None,
   Renovation,

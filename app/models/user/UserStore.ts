@@ -5,6 +5,7 @@ import { withEnvironment, withStatus } from '@/models/mixins'
 import type { OpenIdTokens } from '@/platform/openIdTypes'
 import { Logger } from '@/services/Logger'
 import { isWebUser } from '@/services/api/account'
+import { onceConnected } from '@/services/reachability'
 
 import { LOGGED_IN, UserAuthModel } from './UserAuth'
 import { UserFavoritesModel } from './UserFavorites'
@@ -208,7 +209,8 @@ export const UserStoreModel = UserRecord.extend(withStatus())
       self.profile.setMeasureUnit(unit)
       if (!self.isAuthenticated) return false
       try {
-        return await self.environment.api.updateUserUnitSystem(unit)
+        // Else the next start would bring the former unit back.
+        return await onceConnected(() => self.environment.api.updateUserUnitSystem(self.measureUnit))
       } catch (error) {
         Logger.captureException('user-store.setUnitSystem : ', error)
         return false
@@ -218,6 +220,7 @@ export const UserStoreModel = UserRecord.extend(withStatus())
     async refreshUserInfo(): Promise<void> {
       self.setStatus('pending')
       const { session } = self.auth
+      const { measureUnit } = self
       try {
         const { status, data } = await self.environment.api.getRvlUser(self.subjectId)
         if (self.auth.session !== session) return
@@ -227,7 +230,8 @@ export const UserStoreModel = UserRecord.extend(withStatus())
           displayName: data.displayName || '',
           userName: data.username || '',
           avatarURL: data.avatar || '',
-          measureUnit: knownUnit(data.measureUnit) ?? self.measureUnit,
+          // The user may have chosen another one meanwhile.
+          ...(self.measureUnit === measureUnit && { measureUnit: knownUnit(data.measureUnit) ?? measureUnit }),
           ...('sponsorCode' in data && { sponsorCode: data.sponsorCode }),
           profileType: knownProfileType(data.profileType),
         })

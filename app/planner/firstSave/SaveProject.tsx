@@ -14,7 +14,7 @@ import {
 } from '@/components'
 import { KeptClear } from '@/components/banners/KeptClear'
 import { translate } from '@/i18n/translate'
-import { HousingType, ProjectType } from '@/models/projects/ProjectModelV2'
+import { HousingType, LONGEST_PROJECT_NAME, ProjectType } from '@/models/projects/ProjectModelV2'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { device } from '@/platform/device'
 import { Analytics } from '@/services/analytics/Analytics'
@@ -22,8 +22,6 @@ import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { TypeCards } from './TypeCards'
 import { useProjectCreation } from './useProjectCreation'
-
-const LONGEST_NAME = 50
 
 const homeTypes: readonly { type: HousingType; icon: AssetName }[] = [
   { type: HousingType.House, icon: 'House' },
@@ -66,7 +64,7 @@ export function SaveProject({
   const canSave = !isBusy && name.trim() !== ''
   // A name that is already too long can only be shortened.
   const changeName = (text: string) => {
-    if (text.length <= LONGEST_NAME || text.length < name.length) setName(text)
+    if (text.length <= LONGEST_PROJECT_NAME || text.length < name.length) setName(text)
   }
   const close = () => {
     Analytics()?.track('close_button', { screen_name: 'save_project_page' })
@@ -111,7 +109,7 @@ export function SaveProject({
           title={translate('project.save.nameProject')}
           value={name}
           onChangeText={changeName}
-          maxLength={LONGEST_NAME}
+          maxLength={LONGEST_PROJECT_NAME}
           textContentType="name"
           autoCapitalize="sentences"
           returnKeyType="next"

@@ -14,6 +14,7 @@ import {
   TText,
 } from '@/components'
 import { translate } from '@/i18n/translate'
+import { LONGEST_PROJECT_NAME } from '@/models/projects/ProjectModelV2'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
 import { replacedText } from '@/platform/replacedText'
 import { handleError } from '@/services/api/handleError'
@@ -85,6 +86,7 @@ export const CreateDuplicateProjectScreen = observer(function CreateDuplicatePro
           placeholder={translate('catalog.communityContent.editProduct.namePlaceholder')}
           value={name}
           onChangeText={setName}
+          maxLength={LONGEST_PROJECT_NAME}
           {...replacedText}
           autoCapitalize="sentences"
           textContentType="name"

@@ -2,7 +2,7 @@ import { StackActions, useNavigation } from '@react-navigation/core'
 import { useRef, useState } from 'react'
 
 import { translate } from '@/i18n/translate'
-import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import { LONGEST_PROJECT_NAME, type ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { handleError } from '@/services/api/handleError'
 
@@ -10,10 +10,14 @@ import { handleError } from '@/services/api/handleError'
 export function useDuplication(project: ProjectV2 | null) {
   const navigation = useNavigation()
   const { duplicateProject } = useProjectsStoreV2()
-  const [typed, setName] = useState<string>()
+  const [typed, setTyped] = useState<string>()
   const [isBusy, setBusy] = useState(false)
   const isRunning = useRef(false)
   const name = typed ?? (project ? `${translate('duplicateProject.copyOf')} ${project.name}` : '')
+  // "Copy of" may make it too long already: then it can only be shortened.
+  const setName = (text: string) => {
+    if (text.length <= LONGEST_PROJECT_NAME || text.length < name.length) setTyped(text)
+  }
 
   async function duplicate(): Promise<void> {
     if (!project || isRunning.current) return

@@ -4,7 +4,7 @@ import { useRef } from 'react'
 import { AppInfo, TextInput, TextStyles } from '@/components'
 import { SelectInput } from '@/components/fields/SelectInput'
 import { type TextKey, translate } from '@/i18n/translate'
-import { HousingType, type ProjectV2, ProjectType } from '@/models/projects/ProjectModelV2'
+import { HousingType, LONGEST_PROJECT_NAME, type ProjectV2, ProjectType } from '@/models/projects/ProjectModelV2'
 import { Analytics } from '@/services/analytics/Analytics'
 import { useThemedColors } from '@/theme'
 
@@ -31,6 +31,7 @@ export const SettingsFields = observer(function SettingsFields({ project, settin
         textContentType="name"
         autoCapitalize="sentences"
         returnKeyType="next"
+        maxLength={LONGEST_PROJECT_NAME}
         disabled={disabled}
       />
       <TextInput

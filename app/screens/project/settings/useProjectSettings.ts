@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/core'
 import { useEffect, useState } from 'react'
 
-import { HousingType, type ProjectV2, ProjectType } from '@/models/projects/ProjectModelV2'
+import { HousingType, LONGEST_PROJECT_NAME, type ProjectV2, ProjectType } from '@/models/projects/ProjectModelV2'
 import { useUserStore } from '@/models/stores'
 import { onAttention } from '@/platform/attention'
 import { handleError } from '@/services/api/handleError'
@@ -72,9 +72,11 @@ export function useProjectSettings(project: ProjectV2) {
 
   return {
     title,
-    setTitle: (title: string) => edit({ title }),
+    // A text that is already too long can only be shortened.
+    setTitle(text: string) {
+      if (text.length <= LONGEST_PROJECT_NAME || text.length < title.length) edit({ title: text })
+    },
     description,
-    /** Refuses a text that is too long, unless it is shorter than the former one. */
     setDescription(text: string) {
       if (text.length <= LONGEST_DESCRIPTION || text.length < description.length) edit({ description: text })
     },
