@@ -66,10 +66,14 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
   // A room that stays where it was is no step.
   await moveRoom(false, 'validateMoveRoom')
   await moveRoom(true, 'cancelMoveRoom')
+  await ask('addNewRoom', { roomType: 'bedroom' })
+  await ask('cancelCurrentMerge')
   expect(await steps()).toEqual(stepsBefore)
   await moveRoom(true, 'validateMoveRoom')
   expect(await steps()).not.toEqual(stepsBefore)
-  await run('undo()')
+  await moveRoom(false, 'removeSelectedRoom')
+  await expect.poll(rooms).toEqual({ actualRoomCount: 1 })
+  await run('undo(), undo()')
 
   const drawing = async () => (await heard(m => m.event === 'AddWallsEvent')).data
   const drawWall = async () => {
@@ -148,7 +152,12 @@ it('shows a floor that nobody covered as it is in space, and asks where a door g
 })
 
 it('moves the top of a plan out from under the panel for walls, and reads in it what people with feet write', async () => {
-  await open('?projectID=null&imperialUnit=true')
+  const picture = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="80" height="60"/>'
+  await open(`?projectID=null&imperialUnit=true&floorPlanPath=${encodeURIComponent(picture)}`)
+  const opacity = async () => ((await ask('getFloorPlanData')) as { opacity: number }).opacity
+  expect(await opacity()).toBe(0.5)
+  await run('cancelFloorPlanInsertion()')
+  expect(await opacity()).toBe(-1)
   await ask('addNewRoom', { roomType: 'bedroom', width: 5, length: 7 })
   const top = async () => Math.min(...(await inSight()).flatMap(({ type, y }) => (type === 'wall' ? [y] : [])))
   await expect.poll(top).toBeLessThan(200)
