@@ -1,6 +1,7 @@
 import { Unusable } from './Unusable'
 import { inAllDetails } from './inAllDetails'
 import { type Loaded, load } from './load'
+import { withOwnBacks } from './ownBacks'
 import { partsOf, trianglesOf } from './partsOf'
 import { picturesOf } from './picturesOf'
 import type { Convention } from './posture'
@@ -22,7 +23,8 @@ const name = 'brought'
 export async function bring(fileURL: string): Promise<Brought> {
   const { object, convention } = await read(fileURL)
   if (trianglesOf(object) > mostTriangles) throw new Unusable('tooFine')
-  const { parts, pictures } = partsOf(object, name)
+  const { parts: drawn, pictures } = partsOf(object, name)
+  const parts = withOwnBacks(drawn)
   if (parts.length > mostParts) throw new Unusable('tooFine')
   const files = await picturesOf(pictures)
   // A texture whose picture is missing would be black.

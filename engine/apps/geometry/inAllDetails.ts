@@ -1,9 +1,9 @@
 import { MeshoptSimplifier } from 'meshoptimizer/simplifier'
 
+import { longestSide } from './posture'
 import { compact, welded } from './welded'
 import type { BroughtModel } from '../../furniture/kinds/uploaded'
 import { mostTriangles } from '../../furniture/modelFile/glb'
-import { rangeOf } from '../../furniture/modelFile/rangeOf'
 import type { Part } from '../../furniture/types'
 
 /** The number of triangles of a model in the planner, and for where it fills only a few pixels. */
@@ -12,8 +12,7 @@ const seenFrom = { planner: 4000, far: 250 }
 /** The model as it is drawn near by, while planning, and from afar. */
 export async function inAllDetails(parts: readonly Part[]): Promise<BroughtModel> {
   await MeshoptSimplifier.ready
-  const { min, max } = rangeOf(parts.map(({ positions }) => positions))
-  const size = Math.max(...max.map((end, axis) => end - min[axis]))
+  const size = longestSide(parts)
   const photo = reduced(
     parts.map(part => welded(part, size)).filter(({ indices }) => indices.length),
     mostTriangles * 0.9,

@@ -1,4 +1,4 @@
-import { strToU8, zipSync, zlibSync } from 'fflate'
+import { strFromU8, strToU8, zipSync, zlibSync } from 'fflate'
 import {
   BoxGeometry,
   BufferAttribute,
@@ -15,11 +15,14 @@ import { expect, test } from 'vitest'
 import { bring } from './bring'
 import { inAllDetails } from './inAllDetails'
 import { load } from './load'
+import { withOwnBacks } from './ownBacks'
 import { partsOf } from './partsOf'
 import { guessPosture, unitsFor } from './posture'
 import { standing } from './standing'
 import { build } from '../../furniture/kinds'
 import { rangeOf } from '../../furniture/modelFile/rangeOf'
+import { readModel } from '../../furniture/modelFile/readModel'
+import { writeModel } from '../../furniture/modelFile/writeModel'
 
 /** A table, one metre in `unit`, as a program with that axis upwards writes it. */
 function table(unit: number, up: 'y' | 'z') {
@@ -49,10 +52,11 @@ function stl(corners: number[][]) {
   )
   return new Uint8Array(file.buffer)
 }
-const fbx = (corners: number[][]) =>
+const fbx = (corners: number[][], creator = 'somebody') =>
   strToU8(`; FBX 7.4.0 project file
 FBXHeaderExtension:  {
 	FBXVersion: 7400
+	Creator: "${creator}"
 }
 GlobalSettings:  {
 	Properties70:  {
@@ -71,18 +75,40 @@ Objects:  {
 	}
 	Model: 2, "Model::table", "Mesh" {
 	}
+	Material: 3, "Material::paint", "" {
+		ShadingModel: "phong"
+		Properties70:  {
+			P: "DiffuseColor", "Color", "", "A",0.5,0.5,0.5
+		}
+	}
+	NodeAttribute: 4, "NodeAttribute::", "Camera" {
+	}
+	Model: 5, "Model::view", "Camera" {
+	}
 }
 Connections:  {
 	C: "OO",2,0
 	C: "OO",1,2
+	C: "OO",3,2
+	C: "OO",5,0
+	C: "OO",4,5
 }
 `)
+/** As some programs write it: the ends of lists and brackets are out of place. */
+const untidyFBX = (corners: number[][]) =>
+  strToU8(
+    strFromU8(fbx(corners))
+      .replace(/^(\t+a: .*)/gm, '$1,')
+      .replace(/^\t+}/gm, '\t}'),
+  )
 
 test.each([
   ['obj in centimetres', 100, 'y', obj],
   ['obj in metres, drawn lying', 1, 'z', obj],
   ['stl in millimetres', 1000, 'z', stl],
-  ['fbx in centimetres, drawn lying', 100, 'z', fbx],
+  ['fbx with a camera, drawn lying', 100, 'z', fbx],
+  ['fbx in metres that are called centimetres', 1, 'z', fbx],
+  ['fbx that is untidy', 100, 'z', untidyFBX],
 ] as const)('a table stands on its legs, as large as it is: %s', async (_, unit, up, write) => {
   const { corners, size } = table(unit, up)
   const loaded = await load(new Uint8Array(write(corners)))
@@ -165,9 +191,12 @@ test.each([
   ],
   ['lacks the file beside it', gltf(besideIt), 'incomplete'],
   ['is no model', strToU8('Dear neighbour'), 'unreadable'],
+  ['comes from before 2011', strToU8('; FBX 6.1.0 project file\nFBXVersion: 6100'), 'tooOld'],
 ])('a file that %s is refused with the reason', async (_, file, reason) => {
   await expect(bring(`data:;base64,${Buffer.from(file).toString('base64')}`)).rejects.toThrow(reason)
 })
+
+const fbxCustom = { up: 'y', metres: 0.01, isUnitLoose: true } as const
 
 test.each([
   ['an STL file in millimetres', { up: 'z', isLoose: true, metres: 0.001 }, 20, 0.02],
@@ -176,6 +205,8 @@ test.each([
   ['a chair whose centimetres are called metres', { up: 'y', metres: 1 }, 90, 0.9],
   ['a shelf without a unit', { up: 'y', isLoose: true }, 300, 0.3],
   ['a sofa without a unit', { up: 'y', isLoose: true }, 220, 2.2],
+  ['a sofa in millimetres that are called centimetres', fbxCustom, 2200, 2.2],
+  ['a bed that an FBX file makes ten times too large', { ...fbxCustom, metres: 1 }, 11, 1.1],
   ['a tiny model without a unit', { up: 'y', isLoose: true }, 0.012, 1.2],
 ] as const)('%s is as large as furniture can be, and can be enlarged', (_, convention, length, metres) => {
   const { parts } = partsOf(new Mesh(new BoxGeometry(length, length / 2, length / 2)), 'own')
@@ -190,6 +221,38 @@ test('what is drawn in centimetres and calls them inches can get its true size',
   const { parts } = partsOf(new Mesh(new BoxGeometry(50, 90, 50)), 'own')
   const { metres } = guessPosture(parts, { up: 'y', metres: 0.0254 })
   expect(unitsFor(parts, metres)).toEqual(expect.arrayContaining([metres, 0.01]))
+})
+
+test('colours are as bright as where they were drawn: Blender writes how much light they reflect', async () => {
+  const { corners } = table(1, 'y')
+  const looks = 'newmtl paint\nKd 0.5 0.5 0.5'
+  const zipped = (text: string) => zipSync({ 'a.obj': obj(corners), 'looks.mtl': strToU8(text) })
+  const colors = [
+    fbx(corners),
+    zipped(looks),
+    fbx(corners, 'Blender (stable FBX IO) - 3.2.2'),
+    zipped(`# Blender 3.6.0 MTL File: 'table.blend'\n${looks}`),
+  ].map(async file => {
+    const loaded = await load(new Uint8Array(file))
+    return loaded && partsOf(loaded.object, 'own').parts[0].material.color.toString(16)
+  })
+  expect(await Promise.all(colors)).toEqual(['808080', '808080', 'bcbcbc', 'bcbcbc'])
+})
+
+test('a surface that brings its own back is seen from one side only, or the back would show through', () => {
+  const back = new PlaneGeometry().rotateY(Math.PI)
+  const [sheet, paint] = [new PlaneGeometry().translate(0, 0, 1), new MeshStandardMaterial()]
+  const { parts } = partsOf(
+    new Group().add(...[new PlaneGeometry(), back, sheet].map(own => new Mesh(own, paint))),
+    'own',
+  )
+  const own = withOwnBacks(parts)
+  const { model } = readModel(writeModel({ model: { photo: own, planner: own, far: own }, pictures: new Map() }), 'own')
+  const triangles = model.photo.map(({ indices, material }) => [indices.length / 3, material.thin > 0])
+  expect(triangles).toEqual([
+    [2, true],
+    [4, false],
+  ])
 })
 
 test('what a common scanning program calls "Tr 1" is opaque', async () => {

@@ -1,8 +1,6 @@
-import { strToU8 } from 'fflate'
 import { MeshoptDecoder } from 'meshoptimizer/decoder'
 import { Group, LoadingManager, Mesh, MeshStandardMaterial, type Object3D } from 'three'
 import { DRACOLoader } from 'three/addons/loaders/DRACOLoader.js'
-import { FBXLoader } from 'three/addons/loaders/FBXLoader.js'
 import { GLTFLoader } from 'three/addons/loaders/GLTFLoader.js'
 import { KTX2Loader } from 'three/addons/loaders/KTX2Loader.js'
 import { MTLLoader } from 'three/addons/loaders/MTLLoader.js'
@@ -13,7 +11,9 @@ import { USDLoader } from 'three/addons/loaders/USDLoader.js'
 import { Unusable } from './Unusable'
 import { type Format, formatOf } from './formatOf'
 import type { Convention } from './posture'
-import { checkLists, unpack } from './unpack'
+import { readFBX } from './readFBX'
+import { takeLinearColors } from './takeLinearColors'
+import { unpack } from './unpack'
 
 type Bytes = Uint8Array<ArrayBuffer>
 type Files = ReadonlyMap<string, Bytes>
@@ -93,12 +93,7 @@ const readers: Record<ModelFormat, (reading: Reading) => Loaded | Promise<Loaded
   glb: gltf,
   gltf,
   usd: ({ file, manager }) => ({ object: new USDLoader(manager).parse(file.buffer), convention: metres }),
-  fbx({ file, manager }) {
-    checkLists(file)
-    const object = new FBXLoader(manager).parse(readableFBX(file).buffer, '')
-    const { unitScaleFactor = 1 } = object.userData as { unitScaleFactor?: number }
-    return { object, convention: { up: 'y', metres: unitScaleFactor / 100 } }
-  },
+  fbx: ({ file, manager }) => readFBX(file, manager),
   obj({ file, manager, find }) {
     const text = textOf(file)
     const [, library = ''] = /^mtllib[ \t]+(\S.*)/m.exec(text) ?? []
@@ -107,7 +102,9 @@ const readers: Record<ModelFormat, (reading: Reading) => Loaded | Promise<Loaded
     // A common scanning program writes "Tr 1" for what is opaque. "d" says the same without doubt.
     const clear = looks && textOf(looks).replace(/^[ \t]*Tr[ \t].*$/gim, '')
     if (clear) loader.setMaterials(new MTLLoader(manager).parse(clear, ''))
-    return { object: loader.parse(text), convention: { up: 'y', isLoose: true } }
+    const object = loader.parse(text)
+    if (clear?.startsWith('# Blender')) takeLinearColors(object)
+    return { object, convention: { up: 'y', isLoose: true } }
   },
   stl({ file }) {
     const geometry = new STLLoader().parse(file.buffer)
@@ -120,20 +117,6 @@ const readers: Record<ModelFormat, (reading: Reading) => Loaded | Promise<Loaded
 const stlCustom = { up: 'z', isLoose: true, metres: 0.001 } as const
 
 const textOf = (file: Bytes) => new TextDecoder().decode(file)
-
-/**
- * The library fails for movements of anything but things, and takes some numbers of the text form for words. Nobody needs
- * movements here: under a name that it doesn't know, it leaves them out.
- */
-function readableFBX(file: Bytes): Bytes {
-  if (textOf(file.subarray(0, packedFBX.length)) !== packedFBX)
-    return strToU8(textOf(file).replaceAll('AnimationCurve', 'animationCurve').replaceAll('"Vector"', '"Vector3D"'))
-  const movement = strToU8('AnimationCurve')
-  for (let at = file.indexOf(movement[0]); at >= 0; at = file.indexOf(movement[0], at + 1))
-    if (movement.every((byte, i) => file[at + i] === byte)) file.set(strToU8('a'), at)
-  return file
-}
-const packedFBX = 'Kaydara FBX Binary'
 
 /** A model's textures lie in its archive. Nothing is fetched from anywhere else, whatever the model says. */
 class FilesBeside {

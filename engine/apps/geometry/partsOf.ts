@@ -194,7 +194,7 @@ function uvsOf(geometry: BufferGeometry, map: Texture, places: Corners['places']
 /** What isn't finite can't be saved. */
 const finite = (value: number) => (Number.isFinite(value) ? value : 0)
 
-function joined(pieces: readonly Omit<Part, 'material'>[]): Omit<Part, 'material'> {
+export function joined(pieces: readonly Omit<Part, 'material'>[]): Omit<Part, 'material'> {
   const lengthOf = (list: 'positions' | 'normals' | 'uvs' | 'indices') =>
     pieces.reduce((sum, piece) => sum + piece[list].length, 0)
   const all = {

@@ -10,6 +10,8 @@ export interface Convention {
   isLoose?: true
   /** How long a unit of the file is. */
   metres?: number
+  /** Many programs state the format's usual unit, whatever they draw in. */
+  isUnitLoose?: true
 }
 
 /** How a model stands in a room. */
@@ -26,19 +28,22 @@ const inch = 0.0254
 const usual = { least: 0.04, most: 30, typical: 0.9 }
 /** What can be seen in a home, and saved. */
 const possible = { least: 0.015, most: 100 }
+/** Where a stated unit is often wrong, it is only believed if the model is as long as furniture. */
+const furniture = { least: 0.04, most: 10 }
 
-export function guessPosture(parts: readonly Part[], { up, isLoose, metres }: Convention): Posture {
+export function guessPosture(parts: readonly Part[], { up, isLoose, metres, isUnitLoose }: Convention): Posture {
   const isLying = (isLoose ? upAxisOf(parts, up) : up) === 'z'
   return {
     turn: isLying ? new Matrix4().makeRotationX(-Math.PI / 2) : new Matrix4(),
-    metres: guessUnit(longestSide(parts), metres),
+    metres: guessUnit(longestSide(parts), metres, isUnitLoose && furniture),
   }
 }
 
-function guessUnit(longest: number, stated = 0): number {
-  if (longest * stated >= possible.least && longest * stated <= usual.most) return stated
+function guessUnit(longest: number, stated = 0, believed = { least: possible.least, most: usual.most }): number {
+  if (longest * stated >= believed.least && longest * stated <= believed.most) return stated
   const strangeness = (unit: number) => Math.abs(Math.log((longest * unit) / usual.typical))
-  const [likely] = units.toSorted((a, b) => strangeness(a) - strangeness(b))
+  // Some free models are drawn ten times too large.
+  const [likely] = [...units, stated / 10].sort((a, b) => strangeness(a) - strangeness(b))
   const size = longest * likely
   // If none of the units suits, the model is taken to be about a metre long.
   return size >= usual.least && size <= usual.most ? likely : 10 ** -Math.round(Math.log10(longest))
@@ -53,7 +58,7 @@ export function unitsFor(parts: readonly Part[], guessed: number): number[] {
     .sort((a, b) => a - b)
 }
 
-function longestSide(parts: readonly Part[]): number {
+export function longestSide(parts: readonly Part[]): number {
   const { min, max } = rangeOf(parts.map(({ positions }) => positions))
   return Math.max(...max.map((end, axis) => end - min[axis]))
 }

@@ -7,6 +7,7 @@ const sentences = {
       unreadable: 'This file can’t be read as a 3D model. GLB, glTF, FBX, OBJ, STL and USDZ files can.',
       incomplete:
         'This model needs further files that lie beside it. Pack its whole folder as a ZIP file and open that.',
+      tooOld: 'This file was made by an old program. Open it in a newer one and save it again.',
       tooLarge: 'This file is too large: a 3D model may have up to 100 MB.',
       tooMuchPacked: 'This archive holds too much to be unpacked.',
       tooFine: 'This model is too detailed: it may have up to one million triangles and 1,000 materials.',
@@ -25,6 +26,8 @@ const sentences = {
         'Ce fichier ne peut pas être lu comme un modèle 3D. Les fichiers GLB, glTF, FBX, OBJ, STL et USDZ le peuvent.',
       incomplete:
         'Ce modèle a besoin d’autres fichiers placés à côté de lui. Compressez tout son dossier en un fichier ZIP et ouvrez celui-ci.',
+      tooOld:
+        'Ce fichier vient d’un ancien programme. Ouvrez-le dans un programme plus récent et enregistrez-le à nouveau.',
       tooLarge: 'Ce fichier est trop volumineux : un modèle 3D peut faire jusqu’à 100 Mo.',
       tooMuchPacked: 'Cette archive est trop volumineuse pour être décompressée.',
       tooFine: 'Ce modèle est trop détaillé : il peut avoir jusqu’à un million de triangles et 1 000 matériaux.',
@@ -42,6 +45,7 @@ const sentences = {
       unreadable: 'Este archivo no se puede leer como modelo 3D. Los archivos GLB, glTF, FBX, OBJ, STL y USDZ sí.',
       incomplete:
         'Este modelo necesita otros archivos que están junto a él. Comprime toda su carpeta en un archivo ZIP y abre ese.',
+      tooOld: 'Este archivo es de un programa antiguo. Ábrelo en uno más nuevo y guárdalo de nuevo.',
       tooLarge: 'Este archivo es demasiado grande: un modelo 3D puede tener hasta 100 MB.',
       tooMuchPacked: 'Este archivo comprimido contiene demasiado para descomprimirlo.',
       tooFine: 'Este modelo es demasiado detallado: puede tener hasta un millón de triángulos y 1000 materiales.',
@@ -59,6 +63,7 @@ const sentences = {
       unreadable: 'Diese Datei lässt sich nicht als 3D-Modell lesen. Möglich sind GLB, glTF, FBX, OBJ, STL und USDZ.',
       incomplete:
         'Dieses Modell braucht weitere Dateien, die neben ihm liegen. Packe den ganzen Ordner als ZIP-Datei und öffne diese.',
+      tooOld: 'Diese Datei stammt aus einem alten Programm. Öffne sie in einem neueren und speichere sie noch einmal.',
       tooLarge: 'Diese Datei ist zu groß: Ein 3D-Modell darf bis zu 100 MB haben.',
       tooMuchPacked: 'Dieses Archiv enthält zu viel, um entpackt zu werden.',
       tooFine: 'Dieses Modell ist zu fein: Es darf bis zu eine Million Dreiecke und 1000 Materialien haben.',
@@ -76,6 +81,7 @@ const sentences = {
       unreadable: 'Este ficheiro não pode ser lido como modelo 3D. Os ficheiros GLB, glTF, FBX, OBJ, STL e USDZ podem.',
       incomplete:
         'Este modelo precisa de outros ficheiros que estão junto dele. Comprima toda a pasta num ficheiro ZIP e abra esse.',
+      tooOld: 'Este ficheiro é de um programa antigo. Abra-o num mais recente e guarde-o de novo.',
       tooLarge: 'Este ficheiro é demasiado grande: um modelo 3D pode ter até 100 MB.',
       tooMuchPacked: 'Este arquivo contém demasiado para ser descomprimido.',
       tooFine: 'Este modelo é demasiado detalhado: pode ter até um milhão de triângulos e 1000 materiais.',

@@ -51,38 +51,15 @@ function withoutSlivers(indices: Uint32Array): Uint32Array {
 }
 
 /** Gives every triangle corners of its own. Their normals are averaged over the faces around, except at edges. */
-function smoothed({ positions, uvs, indices, material }: Part, size: number): Part {
-  const places = firstAlike(
-    positions.length / 3,
-    3,
-    (corner, axis) => positions[corner * 3 + axis] / (steps.position * size),
-  )
-  const faces = new Float32Array(indices.length)
-  const around = new Map<number, number[]>()
-  for (let t = 0; t < indices.length; t += 3) {
-    const [a, b, c] = [0, 1, 2].map(k => indices[t + k] * 3)
-    const [ux, uy, uz] = [0, 1, 2].map(k => positions[b + k] - positions[a + k])
-    const [vx, vy, vz] = [0, 1, 2].map(k => positions[c + k] - positions[a + k])
-    faces.set([uy * vz - uz * vy, uz * vx - ux * vz, ux * vy - uy * vx], t)
-    for (let k = 0; k < 3; k++) {
-      const place = places[indices[t + k]]
-      const known = around.get(place)
-      if (known) known.push(t)
-      else around.set(place, [t])
-    }
-  }
-  const lengths = Float32Array.from({ length: indices.length / 3 }, (_, t) =>
-    Math.hypot(...faces.subarray(t * 3, t * 3 + 3)),
-  )
+function smoothed(part: Part, size: number): Part {
+  const { positions, uvs, indices, material } = part
+  const { normals: faces, around, likeness } = facesOf(part, size)
   const normals = new Float32Array(indices.length * 3)
-  indices.forEach((corner, i) => {
+  indices.forEach((_, i) => {
     const own = i - (i % 3)
     const sum = [0, 0, 0]
-    for (const other of around.get(places[corner]) ?? []) {
-      const along = faces[own] * faces[other] + faces[own + 1] * faces[other + 1] + faces[own + 2] * faces[other + 2]
-      if (other === own || along > crease * lengths[own / 3] * lengths[other / 3])
-        for (let k = 0; k < 3; k++) sum[k] += faces[other + k]
-    }
+    for (const other of around(i))
+      if (other === own || likeness(own, other) > crease) for (let k = 0; k < 3; k++) sum[k] += faces[other + k]
     const length = Math.hypot(...sum) || 1
     normals.set(
       sum.map(value => value / length),
@@ -95,6 +72,42 @@ function smoothed({ positions, uvs, indices, material }: Part, size: number): Pa
     return result
   }
   return { positions: spread(positions, 3), normals, uvs: spread(uvs, 2), indices: indices.map((_, i) => i), material }
+}
+
+/** The faces of triangles, each known by where its corners begin in the list of them. */
+export function facesOf({ positions, indices }: Omit<Part, 'material'>, size: number) {
+  const places = firstAlike(
+    positions.length / 3,
+    3,
+    (corner, axis) => positions[corner * 3 + axis] / (steps.position * size),
+  )
+  /** As long as a face is large. */
+  const normals = new Float32Array(indices.length)
+  const known = new Map<number, number[]>()
+  for (let t = 0; t < indices.length; t += 3) {
+    const [a, b, c] = [0, 1, 2].map(k => indices[t + k] * 3)
+    const [ux, uy, uz] = [0, 1, 2].map(k => positions[b + k] - positions[a + k])
+    const [vx, vy, vz] = [0, 1, 2].map(k => positions[c + k] - positions[a + k])
+    normals.set([uy * vz - uz * vy, uz * vx - ux * vz, ux * vy - uy * vx], t)
+    for (let k = 0; k < 3; k++) {
+      const place = places[indices[t + k]]
+      const met = known.get(place)
+      if (met) met.push(t)
+      else known.set(place, [t])
+    }
+  }
+  const lengths = Float32Array.from({ length: indices.length / 3 }, (_, t) =>
+    Math.hypot(...normals.subarray(t * 3, t * 3 + 3)),
+  )
+  return {
+    normals,
+    /** The faces that meet at the place of a corner. */
+    around: (i: number) => known.get(places[indices[i]]) ?? [],
+    /** 1 for faces that look the same way, -1 for opposite ones. */
+    likeness: (a: number, b: number) =>
+      (normals[a] * normals[b] + normals[a + 1] * normals[b + 1] + normals[a + 2] * normals[b + 2]) /
+      (lengths[a / 3] * lengths[b / 3]),
+  }
 }
 
 /**

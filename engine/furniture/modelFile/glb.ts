@@ -60,7 +60,7 @@ export interface Primitive {
   material: number
 }
 export interface Look {
-  doubleSided: true
+  doubleSided: boolean
   alphaMode: 'OPAQUE' | 'BLEND'
   pbrMetallicRoughness: {
     baseColorFactor: number[]

@@ -105,7 +105,7 @@ class Reader {
 
   private textureName = (index: number) => `${this.name}/${index}`
 
-  private materialOf({ pbrMetallicRoughness: look }: Look, index: number): Material {
+  private materialOf({ doubleSided, pbrMetallicRoughness: look }: Look, index: number): Material {
     const [red, green, blue, opacity] = [0, 1, 2, 3].map(i => share(look.baseColorFactor[i]))
     const texture = look.baseColorTexture?.index
     if (texture !== undefined && (typeof texture !== 'number' || !this.content.textures?.[texture]))
@@ -118,6 +118,7 @@ class Reader {
       texture: texture === undefined ? undefined : this.textureName(texture),
       roughness: share(look.roughnessFactor),
       metalness: share(look.metallicFactor),
+      thin: doubleSided ? plainMaterial.thin : 0,
     }
   }
 }

@@ -94,10 +94,10 @@ function packed(content: Content, { chunks, length }: Data): Uint8Array<ArrayBuf
   return file
 }
 
-function lookFor({ color, texture, roughness, metalness, opacity }: Material, textures: readonly string[]): Look {
+function lookFor({ color, texture, roughness, metalness, thin, opacity }: Material, textures: readonly string[]): Look {
   const index = texture === undefined ? -1 : textures.indexOf(texture)
   return {
-    doubleSided: true,
+    doubleSided: thin > 0,
     alphaMode: opacity < 1 ? 'BLEND' : 'OPAQUE',
     pbrMetallicRoughness: {
       baseColorFactor: [...new Color(color).toArray(), opacity],
