@@ -181,15 +181,17 @@ export class Arrange implements Tool {
 
 /**
  * Tells how far up or down a wall a hand moves what hangs there. That begins where the hand has gone more up than along:
- * whoever moves a shelf sideways wants it to stay in line with others.
+ * whoever moves a shelf sideways wants it to stay in line with others. Both the wall and the screen count, as a way
+ * straight across the screen leads down a wall that is seen from aside.
  */
-function liftFrom({ floor, height, reach }: Point): (at: Point) => number {
+function liftFrom({ x, y, floor, height, reach }: Point): (at: Point) => number {
   let start: number | undefined
   let lift = 0
   return at => {
     if (at.height === undefined || height === undefined) return lift
     const along = distance([at.floor.x, at.floor.y], [floor.x, floor.y])
-    if (Math.abs(at.height - height) > Math.max(60, reach, along)) start ??= at.height
+    const isUpright = Math.abs(at.y - y) > Math.abs(at.x - x)
+    if (isUpright && Math.abs(at.height - height) > Math.max(60, reach, along)) start ??= at.height
     return (lift = start === undefined ? 0 : at.height - start)
   }
 }
