@@ -59,3 +59,16 @@ it('shows in space the whole floor after one room, and which walls a new level w
     expect(await inSight()).toEqual([])
   }
 })
+
+it('takes pictures of any shape without squeezing what they show', async () => {
+  await open('?viewMode=1')
+  const taken = async (width: number, height: number) => {
+    const picture = (await ask('getCurrentSnapshot', { width, height })) as string
+    return sharp(Buffer.from(picture.slice(picture.indexOf(',') + 1), 'base64')).greyscale()
+  }
+  const wide = await (await taken(360, 180)).raw().toBuffer()
+  const square = await taken(360, 360)
+  const middle = await square.extract({ left: 0, top: 90, width: 360, height: 180 }).raw().toBuffer()
+  const apart = wide.reduce((sum, value, i) => sum + Math.abs(value - middle[i]), 0) / wide.length
+  expect(apart).toBeLessThan(10)
+})
