@@ -33,8 +33,8 @@ const team = {
   share: async (tasks: readonly BakeTask[]) => tasks.forEach(work),
 }
 
-async function lightIn(home: Level, care: HomeLightmap['care'] = 'first'): Promise<HomeLightmap> {
-  const light = new HomeLightmap(home, true, shapeOf, care)
+async function lightIn(home: Level, care: HomeLightmap['care'] = 'first', isInside = true): Promise<HomeLightmap> {
+  const light = new HomeLightmap(home, isInside, shapeOf, care)
   await light.workOut(team)
   return light
 }
@@ -157,12 +157,38 @@ it('begins with a light that is near the fine one', async () => {
   expect(meanOf(first, home, 'c-d', 4)).toBeGreaterThan(0.85 * meanOf(ofPlain, plain, 'c-d', 4))
 })
 
-it('leaves no edge where a cushion is flat in its middle', async () => {
+it('leaves no edge where a cushion or a bathtub is flat in its middle', async () => {
   const armchair = put('armchair', 2000, 1500, 0, { style: 'slim' })
-  const home = { ...level, items: [armchair] }
+  const tub = put('bathtub', 2000, 2550, 180, { style: 'rectangular' })
+  const home = { ...level, items: [armchair, tub] }
   const fine = await lightIn(home, 'fine')
   const onBack = (x: number) => lightSeen(fine, home, armchair, [x, 0.4, -2], [x, 0.4, 0])
   expect(onBack(0.09) / onBack(0.11)).toBeCloseTo(1, 1)
+  const onSide = (x: number) => lightSeen(fine, home, tub, [x, 0.3, 2], [x, 0.3, 0])
+  expect(onSide(0.16) / onSide(0.2)).toBeCloseTo(1, 1)
+})
+
+it('lights what only shows once a wall has given way like what is around it', async () => {
+  const corners = { a: [0, 0], b: [3000, 0], c: [6000, 0], d: [6000, 3000], e: [3000, 3000], f: [0, 3000] } as const
+  const dresser = put('dresser', 1500, 2700, 180)
+  const home = plan(corners, ['a-b', 'b-c', 'c-d', 'd-e', 'e-f', 'f-a', ['b-e', { thickness: 100 }]], {
+    rooms: [1500, 4500].map(x => ({ ...room, id: `room at ${x}`, inside: [x, 1500] })),
+    openings: [opening('door', 'b-e', 1500, 830, 2040, 0)],
+    items: [dresser, lamp],
+  })
+  const [left, behind, before] = [0, 4, 5]
+  for (const care of ['first', 'fine'] as const) {
+    const light = await lightIn(home, care, false)
+    for (const at of [home, { ...home, light: night }, lit({ ...home, light: night }, lamp.id)]) {
+      const sideOf = (id: string, side: number) => meanOf(light, at, id, side)
+      expect(sideOf(dresser.id, before)).toBeGreaterThan(sideOf(dresser.id, behind) / 2)
+      // The end of a wall, in which the frame of a door stands.
+      expect(sideOf('b-e', before)).toBeGreaterThan(sideOf('b-e', left) * 0.8)
+    }
+    if (care === 'first') continue
+    const seen = [-2, 2].map(z => lightSeen(light, home, dresser, [0.2, 0.45, z], [0.2, 0.45, 0]))
+    expect(seen[0]).toBeGreaterThan(seen[1] / 2)
+  }
 })
 
 it('lights the edge of a sofa all along, though it ends within the arms', async () => {

@@ -8,6 +8,7 @@ import { Switches } from './Switches'
 import { bakeLight, type Team, type BakedLight } from './bakeLight'
 import { meanColors } from './meanColors'
 import type { LightSource, Part } from '../furniture/types'
+import { footGeometry } from '../plan/built/solids'
 import { eyeHeight, obstaclesOf, placesIn } from '../plan/built/walking'
 import { boxOf } from '../plan/geometry'
 import { roomFaces } from '../plan/outline'
@@ -38,6 +39,8 @@ const cares = {
 } satisfies Record<string, Care>
 /** In a level with more things than this, each thing has one light for each of its sides only. */
 const mostThings = 150
+/** How exactly it is known where walls stand (m). Thinner ones may be missed. */
+const footing = 0.04
 /** Places of the view whose brightness is asked for. */
 const glances = { columns: 32, rows: 18 }
 
@@ -117,7 +120,8 @@ export class HomeLightmap {
       },
       sources: sourcesIn(level, switches, setting.lamps, substitutes.length),
     }
-    const { layout, means } = layOut(things, scene, luxels, detail === 'planner')
+    const walls = isInside ? undefined : roofOf(footGeometry(level), footing)
+    const { layout, means } = layOut(things, scene, luxels, detail === 'planner', walls)
     this.layout = layout
     this.means = means
   }
@@ -186,6 +190,7 @@ export class HomeLightmap {
       for (const [luxel, area] of asked)
         for (let c = 0; c < 3; c++) mixture[(count + i) * 3 + c] += (mixture[luxel * 3 + c] * area) / whole
     })
+    for (const [luxel, mean] of means.backs) mixture.copyWithin(luxel * 3, (count + mean) * 3, (count + mean + 1) * 3)
     const picture = new Uint16Array(layout.width * layout.height * 4)
     for (let i = 0; i < mixture.length / 3; i++)
       for (let c = 0; c < 3; c++) picture[i * 4 + c] = DataUtils.toHalfFloat(Math.min(1000, mixture[i * 3 + c]))

@@ -2,10 +2,11 @@ import type { BufferGeometry } from 'three'
 
 import type { Roof } from './packed'
 
-const cell = 0.1
-
-/** Which places a lid covers: under it the sun comes through windows only, and most rays towards it can be spared. */
-export function roofOf(lid: BufferGeometry | undefined): Roof {
+/**
+ * Which places a lid covers: under it the sun comes through windows only, and most rays towards it can be spared. `cell`: how
+ * exactly they are known (m).
+ */
+export function roofOf(lid: BufferGeometry | undefined, cell = 0.1): Roof {
   const corners = lid?.getAttribute('position').array ?? []
   if (!corners.length) return { x: 0, z: 0, cell, columns: 0, rows: 0, height: 0, covers: new Uint8Array() }
   const along = (axis: number) => Array.from({ length: corners.length / 3 }, (_, i) => corners[i * 3 + axis])

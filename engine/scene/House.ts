@@ -160,7 +160,7 @@ export class House {
   /** The camera has jumped: all walls stand or give way at once, as they do for it. */
   lookFrom(sight: Sight) {
     this.lookAround(sight)
-    this.building.fade(sight.camera, Infinity, sight.seesThroughWalls, this.heldBefore(sight.camera))
+    this.giveWay(sight, Infinity)
   }
 
   /**

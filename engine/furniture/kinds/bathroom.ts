@@ -6,7 +6,10 @@ import { hung } from '../shapes/cloth'
 import { sheet } from '../shapes/mesh'
 import { vase } from '../shapes/props'
 
-/** A hollow body with a soft rim, oval by default; `square` near 1 makes it a rounded box. */
+/**
+ * A hollow body with a soft rim, oval by default. `square` near 1 makes its outline fuller; `round` (m) gives it straight
+ * sides between round corners.
+ */
 function basin(
   p: Piece,
   ceramic: string,
@@ -16,6 +19,7 @@ function basin(
     h,
     deep,
     square = 0,
+    round = 0,
     foot = 0.8,
     rim = 0.025,
     at = [0, 0, 0] as [number, number, number],
@@ -26,6 +30,7 @@ function basin(
     h: number
     deep: number
     square?: number
+    round?: number
     foot?: number
     rim?: number
     at?: [number, number, number]
@@ -50,18 +55,29 @@ function basin(
     [0, 1 - deep - 0.005, 0],
   ]
   const power = 2 + square * 5
+  /** The outline as shares of the half axes. */
+  const outline = (u: number): [number, number] => {
+    const corner = Math.min(3, Math.floor(u * 4)),
+      bend = Math.min(1, (u * 4 - corner) / (1 - 4 / n)),
+      a = round ? ((corner + bend) * Math.PI) / 2 : u * 2 * Math.PI,
+      c = Math.cos(a),
+      s = Math.sin(a)
+    if (round) {
+      const [rx, rz] = [(2 * round) / w, (2 * round) / d]
+      return [(corner % 3 ? -1 : 1) * (1 - rx) + c * rx, (corner < 2 ? 1 : -1) * (1 - rz) + s * rz]
+    }
+    const k = (Math.abs(c) ** power + Math.abs(s) ** power) ** (-1 / power)
+    return [c * k, s * k]
+  }
   p.add(
     ceramic,
     sheet(n, line.length - 1, (u, v) => {
       const [r, y, inset] = line[Math.round(v * (line.length - 1))],
-        a = u * 2 * Math.PI,
-        c = Math.cos(a),
-        s = Math.sin(a)
-      const k = (Math.abs(c) ** power + Math.abs(s) ** power) ** (-1 / power)
+        [x, z] = outline(u)
       return [
-        c * k * (w / 2) * r + Math.sign(c) * Math.min(Math.abs(c) * k, 1) * inset,
-        y * h + (y > 0.5 && r > 0.9 ? rise * Math.abs(c) ** 3 : 0),
-        s * k * (d / 2) * r + Math.sign(s) * Math.min(Math.abs(s) * k, 1) * inset,
+        x * ((w / 2) * r + inset),
+        y * h + (y > 0.5 && r > 0.9 ? rise * Math.abs(Math.cos(u * 2 * Math.PI)) ** 3 : 0),
+        z * ((d / 2) * r + inset),
       ]
     }),
     at,
@@ -82,9 +98,7 @@ export const bathtub = kind(
   },
   ({ width: w, depth: d, height: h, style, ceramic, metal }, p) => {
     if (style === 'oval') basin(p, ceramic, { w, d, h, deep: 0.78, foot: 0.82, square: 0.12, rise: h * 0.1 })
-    else {
-      basin(p, ceramic, { w, d, h, deep: 0.76, foot: 0.97, square: 1, rim: 0.05 })
-    }
+    else basin(p, ceramic, { w, d, h, deep: 0.76, foot: 0.97, round: 0.1, rim: 0.05 })
     if (!p.far)
       faucet(
         p,
