@@ -1,3 +1,5 @@
+import type { Locator } from '@playwright/test'
+
 import { barriers } from './axe'
 import { press, settled } from './hand'
 import { openPlan } from './planner/plan'
@@ -74,6 +76,39 @@ test.describe('without sight or a mouse', () => {
     await expect(page.getByTestId('imperialBT')).toHaveAttribute('aria-checked', 'true')
     await page.goBack()
     await expect(page.getByTestId('unitSettingItem')).toBeFocused()
+  })
+
+  test('whoever leaves the search field with the Tab key goes on in a page that is no longer grey', async ({
+    page,
+  }) => {
+    await page.goto('/')
+    await press(page.getByTestId('tabCatalog'))
+    const product = page.getByTestId('searchInputPrd0ItemPicker')
+    await expect(product).toBeVisible()
+    await page.getByTestId('searchInput').focus()
+    for (let stop = 0; stop < 2; stop++) await page.keyboard.press('Tab')
+    await expect(page.locator('[data-testid=sponsoredBrands] :focus')).toBeVisible()
+    await press(product)
+    await expect(page.getByTestId('productNameText')).toBeVisible()
+  })
+
+  test('colours that the system forces leave visible what is chosen, and sliders', async ({ page }) => {
+    await page.emulateMedia({ forcedColors: 'active' })
+    await page.goto('/')
+    await press(page.getByTestId('tabProject'))
+    await press(page.getByTestId('createProjectBT'))
+    await press(page.getByTestId('createFromShape'))
+    const [chosen, other] = [page.getByRole('radio').nth(1), page.getByRole('radio').nth(2)]
+    await press(chosen)
+    await expect(chosen).toBeChecked()
+    const border = (card: Locator) => card.evaluate(card => getComputedStyle(card).borderColor)
+    expect(await border(chosen)).not.toBe(await border(other))
+    await press(page.getByTestId('createRoomStep1Screen').getByTestId('nextBT'))
+    const cursor = page.getByRole('slider').first().locator('> div')
+    const ground = () => cursor.evaluate(cursor => getComputedStyle(cursor).backgroundColor)
+    const drawn = await ground()
+    await page.emulateMedia({ forcedColors: 'none' })
+    expect(await ground()).toBe(drawn)
   })
 
   test('somebody with a keyboard opens the levels of a plan, and deletes none by accident', async ({ page }) => {

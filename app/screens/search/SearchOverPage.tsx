@@ -41,7 +41,10 @@ export function SearchOverPage({ field, panel, children }: Props) {
         </View>
       </View>
       <View style={GlobalStyles.flex}>
-        {children}
+        {/* Whoever leaves the field with the Tab key goes on in the page. */}
+        <View onFocus={close} style={GlobalStyles.flex}>
+          {children}
+        </View>
         <SearchDimming isOn={isOpen} onPress={close} />
       </View>
     </View>
