@@ -31,9 +31,22 @@ for (const pointer of pointers) {
     await finger.up()
     await expect(seen(page)).toHaveText('Item 2')
     await expect(page.getByRole('button', { name: 'Right' })).toBeHidden()
+    if (pointer === 'mouse') {
+      await page.clock.runFor(9000)
+      await expect(seen(page)).toHaveText('Item 2')
+      await page.mouse.move(centre.x, 5)
+    }
     await page.clock.runFor(4000)
     await expect(seen(page)).toHaveText('Item 2')
     await page.clock.runFor(2500)
+    await expect(seen(page)).toHaveText('Item 0')
+
+    await page.getByRole('button', { name: 'Right' }).focus()
+    await page.clock.runFor(9000)
+    await expect(seen(page)).toHaveText('Item 0')
+    await page.emulateMedia({ reducedMotion: 'reduce' })
+    await page.reload()
+    await page.clock.runFor(9000)
     await expect(seen(page)).toHaveText('Item 0')
   })
 

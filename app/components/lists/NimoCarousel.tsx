@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
+import { useReducedMotion } from 'react-native-reanimated'
 
 import { PPressable } from '@/components/buttons/PPressable'
 import { Icon } from '@/components/pictures/Icon'
@@ -20,7 +21,7 @@ export interface NimoCarouselProps<Item> {
   renderItem: (entry: { item: Item; index: number }, width: number) => ReactNode
 }
 
-/** One item at a time; it moves on by itself while its screen is in front and nobody holds it. */
+/** One item at a time; it moves on by itself while its screen is in front and nobody holds or reads it. */
 export function NimoCarousel<Item>({
   items,
   colors,
@@ -34,7 +35,10 @@ export function NimoCarousel<Item>({
   const [width, setWidth] = useState(0)
   const [wanted, setIndex] = useState(0)
   const index = Math.min(wanted, Math.max(count - 1, 0))
-  const timer = useAdvance(isFocused && count > 1, () => setIndex((index + 1) % count))
+  const [isPointedAt, setPointedAt] = useState(false)
+  const [hasFocus, setHasFocus] = useState(false)
+  const isStill = useReducedMotion() || isPointedAt || hasFocus
+  const timer = useAdvance(isFocused && count > 1 && !isStill, () => setIndex((index + 1) % count))
 
   const visible = useRef(onItemVisible)
   useEffect(() => {
@@ -47,6 +51,10 @@ export function NimoCarousel<Item>({
   return (
     <View
       testID={testID}
+      onPointerEnter={() => setPointedAt(true)}
+      onPointerLeave={() => setPointedAt(false)}
+      onFocus={() => setHasFocus(true)}
+      onBlur={() => setHasFocus(false)}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - 2 * Style.border.larger)}
       style={[styles.frame, { borderColor: colors.grey100 }]}
     >
