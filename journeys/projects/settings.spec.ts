@@ -134,9 +134,15 @@ test.describe('on a tablet', () => {
     await press(page.getByTestId('tabProject'))
     await press(page.getByTestId('project0BT'))
     await openSettings(page)
+    await press(page.getByTestId('changeCoverBT'))
+    const full = { service: 'platform', method: 'POST', path: '/api/3/projects', status: 413, times: 1 } as const
+    await services.fault({ ...full, body: { error: { id: 'account_full' } } })
+    await press(page.getByTestId('updateCoverBT'))
+    await expect(alert(page)).toContainText('You keep too much in your account.')
+    await press(page.getByRole('button', { name: 'Ok' }))
+
     // Otherwise a cover could be done before it is cancelled.
     const upload = await services.fault({ service: 'platform', method: 'POST', path: '/api/3/projects', held: true })
-    await press(page.getByTestId('changeCoverBT'))
     await press(page.getByTestId('updateCoverBT'))
     await press(page.getByTestId('cancelBT'))
     await press(page.getByTestId('updateCoverBT'))

@@ -8,6 +8,7 @@ import { INTERRUPTED } from '@/plannerHost/UnseenProgram'
 import { useUnseenProgram } from '@/plannerHost/useUnseenProgram'
 import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
+import { inPlainWords } from '@/services/api/handleError'
 import { PROJECT_THUMBNAIL_PATH, PROJECT_THUMBNAIL_WIDTH } from '@/services/pictures'
 
 /** Lets the planner draw a level of a project and store the picture as cover, then closes the screen. */
@@ -59,5 +60,5 @@ function textsOf(reason: string): [title: string, message: string] {
   if (reason === INTERRUPTED)
     return known('projectScreen.cover.errors.interrupted.title', 'projectScreen.cover.errors.interrupted.desc')
   if (/NetworkError|AS3Client\.upload/.test(reason)) return known('errors.noNetwork.title', 'errors.noNetwork.desc')
-  return [translate('fallbackErrorJS.title'), reason || translate('fallbackErrorJS.subtitle')]
+  return [translate('fallbackErrorJS.title'), inPlainWords(reason) || translate('fallbackErrorJS.subtitle')]
 }
