@@ -21,8 +21,8 @@ interface Props extends Pick<SearchInput, 'searchType' | 'plannerMode' | 'fullSc
 }
 
 /**
- * The list below a search field: earlier searches while it is empty, then categories and brands that begin with the
- * typed text.
+ * The list below a search field: earlier searches while it is empty, then categories and brands with a word that begins
+ * with the typed text.
  */
 export const AutoCompleteComponent = observer(function AutoCompleteComponent({
   searchValue,

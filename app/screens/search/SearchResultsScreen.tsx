@@ -1,4 +1,4 @@
-import type { NavigationProp, RouteProp } from '@react-navigation/core'
+import { type NavigationProp, type RouteProp, StackActions } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 
@@ -75,15 +75,16 @@ const Results = observer(function Results({ searchKey, search, params, navigatio
   const { searchResults, searchNbHits = 0, brandsInResults } = search
 
   const hasCommunity = !['community_content', 'build', 'material'].includes(search.searchType)
-  const searchCommunity = () => {
-    const { isAutoComplete: _, ...same } = params
-    navigation.navigate('searchResults', { ...same, searchType: 'community_content' })
-  }
+  const { isAutoComplete: _, ...same } = params
+  const inCommunity: SearchResults = { ...same, searchType: 'community_content' }
   const sponsored = brandsInResults.length > 1 ? buildSponsoredItems(catalog.partnerBrandsList, brandsInResults) : []
   return (
     <View style={GlobalStyles.flex}>
       {search.hasNoResult ? (
-        <NoResult searchCommunity={hasCommunity && searchCommunity} editSearch={() => navigation.goBack()} />
+        <NoResult
+          searchCommunity={hasCommunity && (() => navigation.navigate('searchResults', inCommunity))}
+          editSearch={() => navigation.goBack()}
+        />
       ) : hasFailed && !search.hasProducts ? (
         <ListError retry={retry} />
       ) : searchResults.length ? (
@@ -106,7 +107,10 @@ const Results = observer(function Results({ searchKey, search, params, navigatio
           }
           footer={
             hasCommunity && !search.isCatalogSearch && searchNbHits > 0 && searchNbHits <= FEW_RESULTS ? (
-              <FewResults searchCommunity={searchCommunity} />
+              // Unlike a search without results, this one is worth coming back to.
+              <FewResults
+                searchCommunity={() => navigation.dispatch(StackActions.push('searchResults', inCommunity))}
+              />
             ) : null
           }
         />

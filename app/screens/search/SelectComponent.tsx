@@ -4,6 +4,8 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Icon, PPressable, testProp, TText } from '@/components'
 import { GlobalStyles, GreyColor, Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
+import { placeOfWord } from './useSuggestions'
+
 export interface SuggestionGroup {
   title: string
   values: readonly string[]
@@ -57,16 +59,25 @@ export function SelectComponent({
               onPress={() => onClick(value)}
               style={styles.row}
             >
-              <TText category="normal" color={colors.text} numberOfLines={1} style={GlobalStyles.flex}>
-                <TText style={styles.typed}>{value.slice(0, searchValue.trim().length)}</TText>
-                {value.slice(searchValue.trim().length)}
-              </TText>
+              <Suggestion name={value} typed={searchValue.trim()} />
               <Icon name="chevronRight" size={18} color={colors.grey500} />
             </PPressable>
           ))}
         </View>
       ))}
     </ScrollView>
+  )
+}
+
+function Suggestion({ name, typed }: { name: string; typed: string }) {
+  const start = Math.max(placeOfWord(name, typed), 0)
+  const end = start + typed.length
+  return (
+    <TText category="normal" color={useThemedColors().text} numberOfLines={1} style={GlobalStyles.flex}>
+      {name.slice(0, start)}
+      <TText style={styles.typed}>{name.slice(start, end)}</TText>
+      {name.slice(end)}
+    </TText>
   )
 }
 

@@ -5,7 +5,7 @@ import { noSuggestions, type Suggestions, useSearchStore } from '@/models/search
 /** Suggestions are loaded when nothing was typed for this long, as nobody reads them while typing. */
 const PAUSE_MS = 200
 
-/** Categories and brands that begin with the typed text, loaded at each pause. */
+/** Categories and brands with a word that begins with the typed text, loaded at each pause. */
 export function useSuggestions(typed: string): Suggestions {
   const store = useSearchStore()
   const text = typed.trim()
@@ -26,6 +26,10 @@ export function useSuggestions(typed: string): Suggestions {
   if (!text) return noSuggestions
   if (found.text === text) return found.suggestions
   // Until the new suggestions come, those for the shorter text that still fit are shown.
-  const fits = (name: string) => name.toLowerCase().startsWith(text.toLowerCase())
+  const fits = (name: string) => placeOfWord(name, text) >= 0
   return { categories: found.suggestions.categories.filter(fits), brands: found.suggestions.brands.filter(fits) }
 }
+
+/** Where in a name the word stands that begins with the typed text. -1 if there is none. */
+export const placeOfWord = (name: string, typed: string): number =>
+  ` ${name}`.toLowerCase().indexOf(` ${typed.toLowerCase()}`)

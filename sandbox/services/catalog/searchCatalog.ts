@@ -179,19 +179,23 @@ const mostSuggestions = 5
 
 function suggestions(world: World, { brand_suggestion: brand, tag_suggestion: tag }: Suggest, language: LanguageId) {
   const [region] = listOf(brand?.completion.contexts?.app_dist_category).map(String)
-  const begins = (prefix = '') => {
-    const start = fold(shortened(prefix))
-    return (name: string) => start !== '' && fold(name).startsWith(start)
-  }
   const sold = catalogOf(world).documentsIn(region)
   const types = new Set(sold.flatMap(({ tags }) => tags.Type.map(id => nameIn(id, language))))
   return {
-    brand_suggestion: brandsOf(world, region)
-      .filter(({ hasProducts }) => hasProducts)
-      .map(({ name }) => name)
-      .filter(begins(brand?.prefix))
-      .sort()
-      .slice(0, mostSuggestions),
-    category_suggestion: [...types].filter(begins(tag?.prefix)).sort().slice(0, mostSuggestions),
+    brand_suggestion: suggested(
+      brandsOf(world, region)
+        .filter(({ hasProducts }) => hasProducts)
+        .map(({ name }) => name),
+      brand?.prefix,
+    ),
+    category_suggestion: suggested([...types], tag?.prefix),
   }
+}
+
+/** Names of which a word begins like this. Those that begin so themselves come first. */
+function suggested(names: string[], prefix = '') {
+  const start = fold(shortened(prefix))
+  const begin = (name: string) => fold(name).startsWith(start)
+  const found = start ? names.filter(name => ` ${fold(name)}`.includes(` ${start}`)).sort() : []
+  return [...found.filter(begin), ...found.filter(name => !begin(name))].slice(0, mostSuggestions)
 }
