@@ -98,6 +98,20 @@ test('filters hold until they are taken off, and few rooms have similar ones bel
   await expect(page.getByText('You may also like')).toHaveCount(0)
   await expect(tiles(page).first()).toBeVisible()
   await expect.poll(async () => (await asked(services)).filter(query => query === 'offset 0, room 61')).toHaveLength(1)
+
+  // Without any other filter, a brand still has fewer pictures than all.
+  const apply = async () => {
+    const answer = page.waitForResponse(/ajax\/inspiration/)
+    await press(page.getByTestId('applyFilterBT'))
+    return ((await (await answer).json()) as { total: number }).total
+  }
+  await press(page.getByTestId('discoverFiltersBT'))
+  await press(page.getByTestId('recapRoomFilterBT'))
+  const all = await apply()
+  await press(page.getByTestId('discoverFiltersBT'))
+  await press(page.getByRole('button', { name: 'Brands', exact: true }))
+  await press(page.getByRole('checkbox').first())
+  expect(await apply()).toBeLessThan(all)
 })
 
 test('a page that fails to load is asked for again, and no picture is missing', async ({ page, services }) => {

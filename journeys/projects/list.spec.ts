@@ -56,6 +56,23 @@ test('somebody pages through their projects and deletes one', async ({ page, ser
   await badge(page, 13)
   await scrollTo(page, page.getByTestId('project12BT'))
   await expect(page.getByLabel(name, { exact: true })).toHaveCount(0)
+
+  // A refused deletion gives the card back. One that succeeds before the next page has come leaves no hole in the list.
+  await openProjects(page)
+  await expect(cards(page)).toHaveCount(6)
+  const first = page.getByTestId('projectDelete0BT')
+  await services.fault({ service: 'platform', method: 'DELETE', path: '/api/3/projects', status: 500, times: 1 })
+  await hold(page.getByTestId('project0BT'), first)
+  await press(first)
+  await press(page.getByRole('button', { name: 'Ok' }))
+  await expect(page.getByRole('alertdialog')).toContainText('An error occurred.')
+  await press(page.getByRole('button', { name: 'Ok' }))
+  await expect(first).not.toHaveAttribute('aria-busy', 'true')
+  await press(first)
+  await press(page.getByRole('button', { name: 'Ok' }))
+  await badge(page, 12)
+  await press(page.getByTestId('validateEditingBT'))
+  await scrollTo(page, page.getByTestId('project11BT'))
 })
 
 test('a page that fails can be asked again, and leaves no hole', async ({ page, services }) => {

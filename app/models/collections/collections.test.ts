@@ -119,8 +119,14 @@ test('a refused change leaves the collection as it was, and gives the caller the
 
   expect(await collection.changeName('Attic')).toBe(true)
   expect(await collection.removeProduct(before.products[0].productID)).toBe(true)
-  expect([collection.name, collection.nbProducts]).toEqual(['Attic', 8])
-  expect(await store.deleteFavoritesList(collection)).toBe(true)
+  expect(await collection.removeImage(id)).toBe(true)
+  // After a restart the copy on the device shows first.
+  await savesDone()
+  await start()
+  await store.fetchFavoritesListsFromDisk()
+  const kept = store.favoritesList(collection.id)
+  expect([kept?.name, kept?.nbProducts, kept?.nbImages]).toEqual(['Attic', 8, before.images.length - 1])
+  expect(kept && (await store.deleteFavoritesList(kept))).toBe(true)
   expect([names().includes('Attic'), (await copies()).includes(collection.id)]).toEqual([false, false])
 })
 

@@ -54,6 +54,11 @@ test('somebody signs in and is still signed in after a restart; no token is kept
     accessToken,
     refreshToken,
   })
+
+  // The unit and the answer about tracking stay with the device.
+  next.userStore.dispatchConsent(true)
+  next.userStore.logout()
+  expect(next.userStore).toMatchObject({ isAuthenticated: false, isImperial: true, hasSetConsent: true })
 })
 
 test('users without a complete profile are led to complete it, and are not signed in', async () => {

@@ -55,7 +55,7 @@ export const CollectionDetails = observer(function CollectionDetails({
               <CollectionTitle ref={titleRef} name={collection.name} editable={Boolean(canEdit)} rename={rename} />
             )
           }
-          accessoryIcon={collection && !plannerMode ? 'more' : undefined}
+          accessoryIcon={collection && !plannerMode && !isDeleting ? 'more' : undefined}
           accessoryFunc={() => navigation.navigate('collectionDetailsOptions', { collectionId: id })}
         />
       }
