@@ -403,7 +403,7 @@ test('a page that ends during a save ends the save too', async () => {
 test('the page is told who asks, what to open, and waits for the user about a copy', async () => {
   const signedIn = vi.fn()
   const { say, commands } = openPlanner(
-    { roomShape: 'L270', roomSurface: 'm', roomType: 4 },
+    { roomShape: 'L270', roomSurface: 'm', roomType: 4, levelIndex: 1, levelUUID: 'attic' },
     { authenticate: signedIn },
   )
   say({ event: 'AuthenticationAndAppParamsRequired', requestID: 1 })
@@ -422,6 +422,8 @@ test('the page is told who asks, what to open, and waits for the user about a co
       roomSurface: 12,
       roomShape: 'L270',
       projectID: 12,
+      // Somebody may have added a basement since.
+      levelUUID: 'attic',
       editionMode: true,
       analyticsConsents: ['Mandatory'],
     }),

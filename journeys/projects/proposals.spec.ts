@@ -166,6 +166,14 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await expect(accept).toHaveCount(0)
   await press(emma.getByTestId('closeBT'))
   await expect(proposal(emma)).toContainText('Approved')
+  // Its author can only look at it now.
+  await openFlat(lucas, 'userSharedProjectsTab')
+  await press(lucas.getByTestId('collaborateBT').first())
+  await press(lucas.getByTestId('acceptedTab'))
+  await press(lucas.getByTestId('colabCard-0'))
+  await expect(proposal(lucas)).toContainText('On the floor')
+  await expect(lucas.getByTestId('viewBT')).toBeVisible()
+  await expect(lucas.getByTestId('updateBT')).toHaveCount(0)
 
   await openWholePlan(emma)
   const counts = async () => {
@@ -254,7 +262,21 @@ test('what the owner changed while a proposal was drawn stays when she accepts i
   await remove(emma, 'coffee table')
   await save(emma)
   await press(emma.getByTestId('closeBT'))
-  await expect(emma.getByTestId('reviewBT')).toBeVisible()
+  await press(emma.getByTestId('reviewBT'))
+  await loaded(emma)
+
+  // Lucas takes it back while she looks at it: she is told that once.
+  await openFlat(lucas, 'userSharedProjectsTab')
+  await press(lucas.getByTestId('collaborateBT').first())
+  await press(lucas.getByTestId('colabCard-1'))
+  await press(lucas.getByTestId('removeCollabBT'))
+  await choose(lucas, 'Ok')
+  await expect(proposal(lucas)).toHaveCount(0)
+  await press(accept)
+  await expect(alert(emma)).toContainText('deleted by its creator')
+  await choose(emma, 'Ok')
+  await expect(proposal(emma)).toHaveCount(0)
+  await expect(alert(emma)).toHaveCount(0)
 })
 
 test('a new room is proposed, and the owner gives it its place', async ({ browserOf }) => {

@@ -7,7 +7,7 @@ import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { Logger } from '@/services/Logger'
 
 import { CommentScreen } from './CommentScreen'
-import { tellUndecided } from './tellUndecided'
+import { isGone, tellUndecided } from './tellUndecided'
 import { useComment } from './useComment'
 import { useSending } from './useSending'
 
@@ -23,7 +23,8 @@ export function CommentReviewChangesSC({ navigation }: { navigation: NavigationP
       exit()
     } catch (failure) {
       Logger.devLog('Failed to refuseRoomIntent', failure)
-      tellUndecided(failure)
+      if (isGone(failure)) exit()
+      else tellUndecided(failure)
     }
   })
   // A comment that is already too long can only be shortened.

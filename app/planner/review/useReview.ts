@@ -6,7 +6,7 @@ import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { Logger } from '@/services/Logger'
 import { trackAction } from '@/services/analytics/Analytics'
 
-import { tellUndecided } from './tellUndecided'
+import { isGone, tellUndecided } from './tellUndecided'
 
 /** The owner's actions for the open proposal. */
 export function useReview() {
@@ -33,7 +33,8 @@ export function useReview() {
       }
     } catch (failure) {
       Logger.devLog('Failed to acceptRoomIntent', failure)
-      tellUndecided(failure, exit)
+      if (isGone(failure)) exit()
+      else tellUndecided(failure, exit)
     }
     setAccepting(false)
   }
