@@ -46,16 +46,16 @@ test('a project loads, is seen from above, in space and at eye height, and close
   expect(await said(page, '1')).toEqual([
     expect.objectContaining({ projectID: 500002, editionMode: true, readonly: false }),
   ])
-  for (const [button, mode] of [
-    ['switch3DBT', 1],
-    ['switchFPBT', 2],
+  for (const [button, mode, key] of [
+    ['switch3DBT', 1, 'ArrowUp'],
+    ['switchFPBT', 2, 'ArrowLeft'],
     ['switch2DBT', 0],
   ] as const) {
     await press(page.getByTestId(button))
     await expect(page.getByTestId(button)).toHaveAttribute('aria-pressed', 'true')
     expect((await said(page, 'changeViewMode')).at(-1)).toEqual({ viewMode: mode })
     await expect(planPage(page).locator('canvas').first()).toBeVisible()
-    if (!mode) continue
+    if (!key) continue
     // Keys walk at once: nobody has to press the picture first.
     const view = () =>
       planPage(page).evaluate(async () => {
@@ -63,10 +63,16 @@ test('a project loads, is seen from above, in space and at eye height, and close
         return JSON.stringify((window as unknown as { viewpoint(): unknown }).viewpoint())
       })
     let before = ''
-    await expect.poll(async () => before === (before = await view()), 'whether the view stands still').toBe(true)
-    await page.keyboard.down('ArrowUp')
+    const stands = () =>
+      expect.poll(async () => before === (before = await view()), 'whether the view stands still').toBe(true)
+    await stands()
+    await page.keyboard.down(key)
     await expect.poll(view).not.toBe(before)
-    await page.keyboard.up('ArrowUp')
+    // The page doesn't hear of a key that is let go over a menu of the app.
+    if (mode === 2) await press(page.getByTestId('levelBT'))
+    await page.keyboard.up(key)
+    await stands()
+    if (mode === 2) await page.goBack()
   }
   await press(page.getByTestId('closeBT'))
   await expect(page.getByRole('heading', { name: 'House on the hill' })).toBeInViewport()
