@@ -175,26 +175,23 @@ export function selectionCommands(planner: Planner): Handlers {
         // Texts are rounded: a length that the user left as it was must not change by that.
         return mm === undefined || Math.abs(mm - now) < 1 ? now : Math.min(most, Math.max(least, mm))
       }
-      const wanted = (wall: Wall): Pick<Wall, 'thickness' | 'height' | 'slope'> => {
-        const { isHeightToCeiling, slope } = record
-        const now = wall.height === 'ceiling' ? level.height : wall.height
-        return {
-          thickness: read(record.thickness.currentValue, 20, 2000, wall.thickness),
-          height: isHeightToCeiling.currentValue ? 'ceiling' : read(record.height.currentValue, 50, 10_000, now),
-          slope: slope?.active
-            ? {
-                height: read(slope.height.currentValue, 0, level.height, wall.slope?.height ?? 0),
-                depth: read(slope.depth.currentValue, 0, 10_000, wall.slope?.depth ?? 0),
-              }
-            : undefined,
-        }
+      const shown = level.walls.find(({ id }) => id === record.uuid)
+      if (!shown) return
+      const { isHeightToCeiling, slope } = record
+      const now = shown.height === 'ceiling' ? level.height : shown.height
+      const wanted: Pick<Wall, 'thickness' | 'height' | 'slope'> = {
+        thickness: read(record.thickness.currentValue, 20, 2000, shown.thickness),
+        height: isHeightToCeiling.currentValue ? 'ceiling' : read(record.height.currentValue, 50, 10_000, now),
+        slope: slope?.active
+          ? {
+              height: read(slope.height.currentValue, 0, level.height, shown.slope?.height ?? 0),
+              depth: read(slope.depth.currentValue, 0, 10_000, shown.slope?.depth ?? 0),
+            }
+          : undefined,
       }
       // The panel shows the first of several walls: the others take over only what the user has changed.
-      const shown = level.walls.find(({ id }) => id === record.uuid)
       const changes = Object.fromEntries(
-        Object.entries(shown ? wanted(shown) : {}).filter(
-          ([key, value]) => !isSame([value], [shown?.[key as keyof Wall]]),
-        ),
+        Object.entries(wanted).filter(([key, value]) => !isSame([value], [shown[key as keyof Wall]])),
       )
       let next: Level = {
         ...level,

@@ -73,7 +73,7 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
   expect(await steps()).not.toEqual(stepsBefore)
   await moveRoom(false, 'removeSelectedRoom')
   await expect.poll(rooms).toEqual({ actualRoomCount: 1 })
-  await run('undo(), undo()')
+  await run('undo(), undo(), plannerReframe()')
 
   const drawing = async () => (await heard(m => m.event === 'AddWallsEvent')).data
   const drawWall = async () => {
