@@ -119,14 +119,19 @@ test('a refused change leaves the collection as it was, and gives the caller the
 
   expect(await collection.changeName('Attic')).toBe(true)
   expect(await collection.removeProduct(before.products[0].productID)).toBe(true)
-  expect(await collection.removeImage(id)).toBe(true)
-  // After a restart the copy on the device shows first.
-  await savesDone()
-  await start()
-  await store.fetchFavoritesListsFromDisk()
-  const kept = store.favoritesList(collection.id)
-  expect([kept?.name, kept?.nbProducts, kept?.nbImages]).toEqual(['Attic', 8, before.images.length - 1])
-  expect(kept && (await store.deleteFavoritesList(kept))).toBe(true)
+  /** The collection after a restart, which shows the copy on the device first. */
+  const restarted = async () => {
+    await savesDone()
+    await start()
+    await store.fetchFavoritesListsFromDisk()
+    return store.userFavoritesList[0]
+  }
+  const withoutProduct = await restarted()
+  expect([withoutProduct.name, withoutProduct.nbProducts]).toEqual(['Attic', 8])
+  expect(await withoutProduct.removeImage(id)).toBe(true)
+  const withoutBoth = await restarted()
+  expect([withoutBoth.name, withoutBoth.nbImages]).toEqual(['Attic', before.images.length - 1])
+  expect(await store.deleteFavoritesList(withoutBoth)).toBe(true)
   expect([names().includes('Attic'), (await copies()).includes(collection.id)]).toEqual([false, false])
 })
 
