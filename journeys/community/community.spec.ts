@@ -157,7 +157,11 @@ test.describe('on a tablet, a collaborator', () => {
     await field.press('Enter')
     await expect(community(page).locator('.own').last()).toContainText('Still here?')
 
-    // What is written elsewhere comes by itself.
+    // What is written elsewhere comes by itself, though the line breaks once while the conversation is read again.
+    const readings = async () => (await services.requests('/dm/')).length
+    const before = await readings()
+    await services.fault({ service: 'tavio', method: 'GET', path: '/dm/', drop: 'midway', times: 1 })
+    await expect.poll(readings).toBeGreaterThan(before)
     const elsewhere = await context.newPage()
     const address = page
       .frames()

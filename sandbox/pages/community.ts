@@ -409,8 +409,9 @@ export const communityScript = `(() => {
   // Brings in what others write while the latest messages are open.
   const messages = document.querySelector('form.bottom') && document.querySelector('.contents-feed-scroller')
   const follow = async () => {
-    const answer = document.hidden ? undefined : await fetch(location.href).catch(() => undefined)
-    const now = answer?.ok && new DOMParser().parseFromString(await answer.text(), 'text/html').querySelector('.contents-feed-scroller')
+    // The line may also break while the answer is read.
+    const answer = document.hidden ? '' : await fetch(location.href).then(answer => answer.ok ? answer.text() : '').catch(() => '')
+    const now = answer && new DOMParser().parseFromString(answer, 'text/html').querySelector('.contents-feed-scroller')
     if (now && now.innerHTML !== messages.innerHTML) {
       const isAtEnd = messages.scrollHeight - messages.scrollTop - messages.clientHeight < 50
       // Those that stay keep their pictures.
