@@ -178,9 +178,10 @@ export class ProjectsStoreV2 extends FeatureStore {
     const { isAuthenticated, id } = this.user
     const list = project.isOwner(id) ? this.own : project.isCollaborator(id) ? this.shared : undefined
     if (!isAuthenticated || !list) return void (this._projectPage = { project, slug })
+    const { count } = list
     list.putFirst(project)
-    // It may be new, or one that the list hadn't come to yet.
-    void list.refreshCount().catch(() => {})
+    // It is new, or one that the list hadn't come to yet.
+    if (list.count !== count) void list.refreshCount().catch(() => {})
   }
 
   /** Called when the page was closed: its request is dropped, and those of other pages go on. */

@@ -104,6 +104,12 @@ test('a project opened by its address is the user’s own, shared, or only looke
     store.fetchProjectPage(canal.projectUUID),
   ])
   expect([ids(), store.userSharedProjects.map(({ projectID }) => projectID)]).toEqual([[500_001], [canal.projectID]])
+  // One that the list hasn't come to yet is counted already.
+  await store.fetchUserProjects(1, 6)
+  const { userProjectsCount } = store
+  const last = await laterCalls(root.userStore.environment.api).getUserProjectsList(userProjectsCount ?? 0, 1)
+  await store.fetchProjectPage(last.rows[0].projectID)
+  await expect.poll(() => store.userProjectsCount).toBe(userProjectsCount)
 
   root.userStore.logout()
   const [owner, name] = [canal.owner.slug, canal.nameCanonical ?? '']

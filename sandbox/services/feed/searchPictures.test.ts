@@ -1,5 +1,7 @@
 import { afterAll, expect, it } from 'vitest'
 
+import { appUseHeader } from '../../../app/services/api/appUse'
+import type { FeedImage, Media } from '../../../app/services/api/types'
 import { searchMedias } from '../../../app/services/catalog/searchMedias'
 import { startForTest } from '../testing'
 
@@ -29,5 +31,22 @@ it('finds the pictures that a feed is narrowed to, page by page', async () => {
     expect(total).toBeGreaterThan(0)
     expect(total).toBeLessThan(all.total)
     expect(all.ids).toEqual(expect.arrayContaining(ids))
+  }
+})
+
+it('the feed’s filter by room goes by the room that a picture shows, whatever else its furniture suits', async () => {
+  const { platform, webService } = services.origins
+  const [diningRoom, office] = [
+    [26, '7'],
+    [75, '18'],
+  ]
+  for (const [tag, type] of [diningRoom, office]) {
+    const found = await fetch(`${webService}/ajax/inspiration?room=${tag}`, { headers: appUseHeader() })
+    const { images } = (await found.json()) as { images: FeedImage[] }
+    const shown = images.map(async ({ id, project }) => {
+      const media = (await (await fetch(`${platform}/api/3/projects/${project.id}/media/${id}`)).json()) as Media
+      return media.metadata?.frustumData?.frustumCells[0].roomVector
+    })
+    expect(new Set(await Promise.all(shown))).toEqual(new Set([type]))
   }
 })
