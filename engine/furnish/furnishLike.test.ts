@@ -6,7 +6,7 @@ import { loadProducts } from '../../sandbox/data/catalog'
 import { refOf, productOf } from '../../sandbox/data/products'
 import { roomShots } from '../../sandbox/data/rooms'
 import { cutOut } from '../plan/cut'
-import { axisOf, rotate, type P } from '../plan/geometry'
+import { add, axisOf, distanceToSegment, rotate, type P } from '../plan/geometry'
 import { emptyLevel } from '../plan/level'
 import { shapedRoom, type NewRoom } from '../plan/shapes'
 import type { Item, Level, Opening, RoomCut, Wall } from '../plan/types'
@@ -154,6 +154,51 @@ it('notices furniture that stands badly', () => {
   const aside = (item: Item) => ({ ...item, pos: { ...item.pos, x: item.pos.x + 900 } })
   const zones = proposal?.zones.map((zone, i) => (i ? zone : zone.map(aside))) ?? []
   expect(proposal && complaintsOf(target, source, { ...proposal, zones })).not.toEqual([])
+})
+
+it('covers the floor like the other one, and the wall behind the main piece as specially', () => {
+  const target = rooms['a large one']
+  const [{ source }] = sources(living)
+  const proposal = like(target, source)
+  expect(proposal?.floor).toBe(source.room.floor)
+  const [{ pos, size, angle }] = proposal?.zones[0] ?? []
+  const back = add([pos.x, pos.y], rotate([0, -size.y / 2], angle))
+  const away = (wall: Wall) => {
+    const [a, b] = [wall.from, wall.to].map(end => target.corners.find(({ id }) => id === end) ?? { x: 0, y: 0 })
+    return distanceToSegment(back, [a.x, a.y], [b.x, b.y])
+  }
+  const [behind] = target.walls.toSorted((a, b) => away(a) - away(b))
+  const covers = proposal?.walls.map(({ surface }) => surface.material?.dbId) ?? []
+  const isSpecial = (cover: string | undefined) => covers.indexOf(cover) === covers.lastIndexOf(cover)
+  expect(proposal?.walls.filter(({ surface }) => isSpecial(surface.material?.dbId))).toMatchObject([
+    { wall: behind.id },
+  ])
+})
+
+it('brings a corner sofa with its long end on the same side of the table, also where the room is mirrored', () => {
+  const isSofa = (item: Item) => kindOf(item) === 'cornerSofa'
+  const endAndTable = (items: readonly Item[]) => {
+    const [sofa, table] = [items.find(isSofa), items.find(item => kindOf(item) === 'coffeeTable')]
+    if (!sofa || !table) return undefined
+    const [x] = rotate([table.pos.x - sofa.pos.x, table.pos.y - sofa.pos.y], -sofa.angle)
+    return { end: styleOf(sofa), isSameSide: (styleOf(sofa) === 'left') === x < 0 }
+  }
+  const targets = [0.1, 0.9].map(place =>
+    level({ type: living, surface: 28 }, [
+      [0, place, 'door'],
+      [2, 0.5, 'window'],
+    ]),
+  )
+  const seen = sources(living, 40)
+    .filter(({ source }) => source.items.some(isSofa))
+    .flatMap(({ source }) =>
+      targets.map(target => ({
+        then: endAndTable(source.items),
+        now: endAndTable(like(target, source)?.zones.flat() ?? []),
+      })),
+    )
+  expect(seen.map(({ now }) => now?.isSameSide)).toEqual(seen.map(({ then }) => then?.isSameSide))
+  expect(seen.some(({ then, now }) => now?.end !== then?.end)).toBe(true)
 })
 
 it('finds another way to furnish a room like the same one', () => {

@@ -51,6 +51,11 @@ export function complaints(visited: Visited): string[] {
     ...windows.flatMap(window =>
       items.filter(item => shades(item, window, visited)).map(item => ['before a window', item] as const),
     ),
+    ...windows.flatMap(window =>
+      proposal.curtains
+        .filter(item => item.size.x < window.opening.width && overlap(floorBefore(window, 200), footprint(item), 10))
+        .map(item => ['narrower than its window', item] as const),
+    ),
     ...restless(visited, edges),
     ...unseenScreens(visited),
   ]
