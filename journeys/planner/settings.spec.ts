@@ -35,6 +35,12 @@ test('settings of the planner are kept, also after a save and a new start', asyn
   await expect(page.getByTestId('imperialTab')).toHaveAttribute('aria-checked', 'true')
   await expect(page.getByTestId('highTab')).toHaveAttribute('aria-checked', 'true')
   await expect(lights).toBeChecked({ checked: !wereOn })
+  // What isn't applied stays as it was.
+  await press(lights)
+  await press(page.getByTestId('closeBT').last())
+  await expect(height).toHaveCount(0)
+  await press(page.getByTestId('settingsBT'))
+  await expect(lights).toBeChecked({ checked: !wereOn })
   await press(page.getByTestId('metricTab'))
   await expect(height).toHaveValue('280')
   await press(page.getByTestId('applySettingsBT'))
