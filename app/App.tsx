@@ -40,7 +40,12 @@ import { RootNavigator } from './RootNavigator'
 export default function App() {
   const [start, setStart] = useState<Start>()
   // Other effects wait until the first, still empty screen was painted.
-  useLayoutEffect(() => void started.then(setStart), [])
+  useLayoutEffect(() => {
+    // Both need the window. While the script loads there may be none: a push message also wakes an app that is closed.
+    lockToPortrait()
+    void requestNotificationPermissionIfNeeded()
+    void started.then(setStart)
+  }, [])
   // Pictures can be read from the disk again: their memory goes first when the system runs short.
   useEffect(() => onMemoryWarning(() => void Image.clearMemoryCache()), [])
   if (!start) return null
@@ -83,9 +88,7 @@ const started = startUp()
 async function startUp() {
   const texts = setI18nConfig()
   readAhead(MODEL_VERSION_KEY, USERSTORE_STORAGE_KEY, THEME_MODE_KEY, APP_UPDATE_STATE_KEY, ROOT_FIRST_TIME_LAUNCH_KEY)
-  void requestNotificationPermissionIfNeeded()
   turnOffFontScaling()
-  lockToPortrait()
   // A folder that can't be made shows again with the first value that is saved: no reason to stay on the splash screen.
   const migrated = createDirectoryIfNeeded(defaultStoragePath)
     .catch(error => Logger.captureException('App.createStorageFolder', error))

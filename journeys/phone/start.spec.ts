@@ -1,4 +1,4 @@
-import { test } from './phone'
+import { expect, test } from './phone'
 
 const planner = /^http:\/\/127\.0\.0\.1:3030\/www\/.+\/start\.html/
 
@@ -27,7 +27,8 @@ test('a newcomer signs in, finds their projects after a restart, and plans on wh
 
 test.describe('with a project for push messages and analytics', () => {
   test.use({ hasMessaging: true })
-  test('the app starts', async ({ phone }) => {
+  test('the app is held upright, though a message has woken it before there was a window', async ({ phone }) => {
     await phone.shows('Get inspired')
+    await expect.poll(() => phone.isUpright).toBe(true)
   })
 })

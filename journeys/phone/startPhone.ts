@@ -15,7 +15,7 @@ export type PhoneBuild = Claims & {
   platform: 'android' | 'ios'
   /** The bundle's path. */
   script: string
-  /** Whether push messages and analytics have a project. */
+  /** Whether push messages and analytics have a project. Then a message wakes the app before the user opens it. */
   hasMessaging: boolean
   /** The phone can measure rooms with its camera. */
   hasScanner: boolean
@@ -37,6 +37,8 @@ export type HandedFile = { name: string; type: string; content: Buffer }
 /** The phone's functions, made by system/*.js in the phone's own JavaScript context. */
 type System = {
   start(): void
+  /** Without one the app can run, but not be seen. */
+  hasWindow: boolean
   texts(): string[]
   find(name: string): object | undefined
   touch(control: object): void
@@ -71,6 +73,8 @@ type System = {
 
 /** The order in which the parts are loaded: each needs those before it. */
 const SYSTEM = ['engine', 'views', 'fields', 'modules', 'animations', 'device', 'outside', 'pages', 'scanner']
+/** How long the app runs after a message has woken it, until the user opens it. */
+const WOKEN_MS = 500
 const bundles = new Map<string, vm.Script>()
 
 /**
@@ -155,13 +159,19 @@ export function startPhone({ build, shift, person, context, disk = '[]', file }:
     const play = vm.runInContext(`(${text.replace('export default ', '')})`, world, { filename: `${name}.js` })
     play(phone, machine)
   }
+  phone.hasWindow = !build.hasMessaging
   if (file) phone.hand(file.name, file.type, file.content.toString('latin1'))
   const bundle =
     bundles.get(build.script) ?? new vm.Script(readFileSync(build.script, 'utf8'), { filename: build.script })
   bundles.set(build.script, bundle)
   bundle.runInContext(world)
+  const open = () => {
+    phone.hasWindow = true
+    phone.start()
+  }
   // If its code fails while loading, the system ends the app.
-  if (!errors.length) phone.start()
+  if (!errors.length && build.hasMessaging) machine.after(open, WOKEN_MS)
+  else if (!errors.length) open()
 
   return {
     errors,

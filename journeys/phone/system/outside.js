@@ -46,6 +46,7 @@ export default function outside(phone, machine) {
   const UPRIGHT = 3
   let lock = 0
   modules.ExpoScreenOrientation.lockAsync = async wanted => {
+    if (isAndroid && !phone.hasWindow) throw new Error('The current activity is no longer available')
     lock = wanted
   }
   const screens = () => phone.views(name => name === 'RNSScreen')
