@@ -120,7 +120,12 @@ it('keeps a thing as it is when its panel closes untouched, and in its place and
   }
   const { altitude } = (await home()).window
   await ask('replaceItem', 'fixedWindow')
-  expect((await home()).window).toMatchObject({ altitude, product: { dbId: 'fixedWindow' } })
+  const { window: other } = await home()
+  expect(other).toMatchObject({ altitude, product: { dbId: 'fixedWindow' } })
+  const low = { height: { currentValue: "3'" }, isHeightToCeiling: { currentValue: false } }
+  await ask('changeWallParameters', { uuid: other.wall, thickness: {}, ...low })
+  const { window: lowest } = await home()
+  expect(lowest.altitude + lowest.height).toBeCloseTo(3 * 304.8)
 
   const wide = { uuid: 'wardrobe-1', parameters: [{ id: 'width', currentValue: "8'" }] }
   await ask('changeFurnitureParameterValues', wide)
