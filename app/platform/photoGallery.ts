@@ -36,7 +36,9 @@ async function download(address: string, to: string): Promise<void> {
       onProgress: silence.heard,
     })
   } catch (error) {
-    throw own.signal.aborted ? new Error(NETWORK_REQUEST_FAILED) : error
+    // Systems tell in words of their own that a connection broke. Only an answer of the server has a status.
+    const [, status] = /has status:? (\d+)/.exec(String(error)) ?? []
+    throw new Error(status ? `The server answered ${status}` : NETWORK_REQUEST_FAILED)
   } finally {
     silence.end()
   }

@@ -54,6 +54,25 @@ test('somebody goes to the browser and back, leaves lists, turns the phone, and 
   await phone.shows('Riverside flat')
 })
 
+test('a picture whose way to the phone breaks off can be saved once it gets through', async ({ phone, services }) => {
+  await phone.signIn()
+  await phone.press('acceptAllBT')
+  await phone.press('Riverside flat')
+  await phone.press('media0BT')
+  for (const [fault, words] of [
+    [{ drop: 'midway' }, 'Check your connection to perform this action'],
+    [{ status: 404 }, 'An error occurred.'],
+  ] as const) {
+    await services.fault({ service: 'storage', ...fault })
+    await phone.press('saveBT')
+    await phone.shows(words)
+    await phone.press('Back')
+    await services.heal()
+  }
+  await phone.press('saveBT')
+  await phone.shows('Your media has been succesfully saved in your gallery')
+})
+
 test('the community gets a project without a cover, and leaves the app’s own pages to the app', async ({ phone }) => {
   await phone.signIn()
   await phone.press('acceptAllBT')

@@ -130,6 +130,13 @@ export default function device(phone, machine) {
     cacheDirectory: `file://${home}/${cache}/`,
     FileSystemFile,
     FileSystemDirectory,
+    async downloadFileAsync(url, file) {
+      const { status, binary, isBroken } = await ask('GET', url, [])
+      if (isBroken) fail('Call to function ‘FileSystem.downloadFileAsync’ has been rejected: unexpected end of stream')
+      if (status !== 200) fail(`Unable to download a file: response has status: ${status}`)
+      disk.set(file.path, binary)
+      return file.uri
+    },
   })
   /** Puts a file there from outside the app. */
   phone.put = (address, binary) => {

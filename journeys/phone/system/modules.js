@@ -178,6 +178,12 @@ export default function modules(phone, machine) {
       nativeBuildVersion: '1',
     },
     ExpoFontLoader: { getLoadedFonts: () => [] },
+    ExpoMediaLibraryNext: {
+      requestPermissionsAsync: async () => ({ granted: true }),
+      Asset: class extends SharedObject {
+        static create = async () => new this()
+      },
+    },
     ExpoClipboard: {
       getStringAsync: async () => '',
       hasStringAsync: async () => false,
