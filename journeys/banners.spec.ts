@@ -23,7 +23,8 @@ test('banners come one after the other; a swipe sends one away, a tap opens what
       [PUSH, { notification: { title, body: 'Have a look' }, data }] as const,
     )
   // From here on time only passes in the page where the journey says so: no banner leaves because a browser is slow.
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 60_000))
+  const now = () => page.evaluate(() => Date.now())
+  await page.clock.pauseAt((await now()) + 60_000)
   const inTime = <Value>(look: () => Promise<Value>) => {
     const lookLater = () => page.clock.runFor(100).then(look)
     return expect.poll(lookLater, { intervals: [10] })
@@ -43,7 +44,10 @@ test('banners come one after the other; a swipe sends one away, a tap opens what
   await page.mouse.down()
   await page.mouse.move(195, -20, { steps: 6 })
   await page.mouse.up()
+  const swiped = await now()
   await comes('Lamps')
+  // By itself it would have stayed for longer.
+  expect((await now()) - swiped).toBeLessThan(3000)
   await page.clock.runFor(4000)
   await expect(banner).toContainText('Lamps')
   // After its five seconds the next one comes.

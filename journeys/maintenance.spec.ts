@@ -27,8 +27,13 @@ test('a maintenance covers the app, and leaves it as it was', async ({ page, con
   await expect(page.getByText('App under renovation')).toHaveCount(0)
   await expect(page.getByText('Your projects always at your fingertips')).toBeInViewport()
 
-  // At its start the app checks at once, not after half a minute.
+  // At its start the app checks at once. Its next check, half a minute later, never comes here.
   await services.state({ maintenance: true })
+  await page.addInitScript(() => {
+    const { setTimeout } = window
+    const sooner = (act: () => void, ms = 0) => (ms < 30_000 ? setTimeout(act, ms) : 0)
+    Object.assign(window, { setTimeout: sooner })
+  })
   await page.reload()
   await expect(page.getByText('App under renovation')).toBeVisible()
 })

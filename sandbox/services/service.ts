@@ -138,8 +138,13 @@ export function listen(
     // The sign-in library writes its answers itself.
     return bindings.outgoing.headersSent ? RESPONSE_ALREADY_SENT : response
   }
-  // The limit for headers is raised, because a request may name hundreds of products in its address.
-  const server = createAdaptorServer({ fetch, serverOptions: { maxHeaderSize: 256 * 1024 } }) as Server
+  const serverOptions = {
+    // A request may name hundreds of products in its address.
+    maxHeaderSize: 256 * 1024,
+    // An idle connection stays: a busy program could use it again just while it is being closed.
+    keepAliveTimeout: 0,
+  }
+  const server = createAdaptorServer({ fetch, serverOptions }) as Server
   return new Promise((resolve, reject) => {
     server.once('error', (error: NodeJS.ErrnoException) =>
       reject(

@@ -1,3 +1,5 @@
+import type { ChildProcess } from 'node:child_process'
+import { subscribe } from 'node:diagnostics_channel'
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmdirSync, writeFileSync } from 'node:fs'
 import { basename, dirname, join } from 'node:path'
 import sharp from 'sharp'
@@ -20,6 +22,9 @@ vi.mock('../files', async original => ({ ...(await original<object>()), freeByte
 /** The orders that are being carried out, by their folders. Each ends when its test wants, unless pictures are real. */
 const taking = new Map<string, { end: (things: SeenItem[]) => void; fail: (error: Error) => void }>()
 let isReal = false
+/** The processes that take real ones. */
+const takers: ChildProcess[] = []
+subscribe('child_process', begun => takers.push((begun as { process: ChildProcess }).process))
 const services = await startForTest({
   take(job, givenUp) {
     const folder = basename(job.folder)
@@ -106,7 +111,7 @@ it('pictures, 360° views and films are taken by processes, and their users get 
   const photograph = await place(home, { backplate: 'transparent' })
   expect(photograph).toMatchObject({ status: 'processing', typeMediaID: 2, name: 'Kitchen' })
   // The system ends a process while memory is short: its picture is taken anew.
-  await expect.poll(() => processes().map(id => process.kill(id, 'SIGKILL'))).toEqual([true])
+  await expect.poll(() => takers.map(taker => taker.kill('SIGKILL'))).toEqual([true])
   const around = await place(home, { quality: 'panoramicImages' })
   // A film that would take minutes is deleted: the next one doesn't wait for it.
   const gone = await newHome()
@@ -153,18 +158,6 @@ it('pictures, 360° views and films are taken by processes, and their users get 
 })
 
 const pictureOf = async (url: string) => sharp(Buffer.from(await (await fetch(url)).arrayBuffer()))
-
-/** The processes of these services that take pictures. */
-const processes = () =>
-  readdirSync('/proc')
-    .filter(id => {
-      const [stat, command] = ['stat', 'cmdline'].map(file => {
-        const path = join('/proc', id, file)
-        return /^\d+$/.test(id) && existsSync(path) ? readFileSync(path, 'utf8') : ''
-      })
-      return command.includes('darkroom/take') && stat.split(') ').at(-1)?.split(' ')[1] === String(process.pid)
-    })
-    .map(Number)
 
 it('users take turns, films keep no picture waiting, and a restart nobody', async () => {
   const [emmas, noahs, chloes] = [await newHome(), await newHome(noah), await newHome(chloe)]

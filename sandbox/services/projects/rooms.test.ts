@@ -301,7 +301,6 @@ it.each(['flat', 'family', 'house'])(
     expect(counts.accepted).toBeGreaterThan(60)
     expect(counts.refused).toBeGreaterThan(2)
   },
-  60_000,
 )
 
 it('the walls of an accepted room are bare where its author has stripped them, and painted where a neighbour has', () => {
