@@ -73,6 +73,10 @@ const kitchen = (i: Interior) => ({
 /** The cushions on a sofa: in the interior's colours, mixed differently for each. */
 const cushions = (i: Interior, x: number) => ({ accent: i.accents[0], accent2: i.accents[1], seed: 1 + (x % 20) })
 
+/**
+ * New ones go to the end: the brands and ages of all follow from their places in this list. `npx tsx
+ * tools/pictures/products.ts` then makes their pictures.
+ */
 export const articles: Article[] = [
   // living room
   {

@@ -49,9 +49,10 @@ it('the first homes are furnished without things in each other, in walls or in t
   expect(rooms.filter(([, , ...faults]) => faults.length)).toEqual([])
 })
 
-it('pictures of a room show its present plan', () => {
+it('pictures of a room show its present plan, and each product has one', () => {
   const marks = photographs().map(({ shot, file }) => [file, markOf(shot)])
   const kept = marks.map(([file]) => [file, (JSON.parse(read(file.replace('.webp', '.json'))) as PhotoMap).plan])
   expect(kept).toEqual(marks)
   expect(roomPictures().filter(({ name }) => !isThere(`models/${name}.webp`))).toEqual([])
+  expect(loadProducts().filter(({ nk3UUID }) => !isThere(`thumbnails/${nk3UUID}.webp`))).toEqual([])
 })
