@@ -2,7 +2,7 @@
 // soon as it is known; one that can't be measured says why, and the others go on.
 import { availableParallelism, loadavg } from 'node:os'
 
-import { browserBuild, needsNode, packages } from './prepare.mjs'
+import { browser, browserBuild, needsNode, packages } from './prepare.mjs'
 
 const [load] = loadavg()
 const processors = availableParallelism()
@@ -12,9 +12,8 @@ if (load > processors / 4)
   )
 needsNode()
 await packages()
+await browser()
 const folders = { app: await browserBuild('', true), empty: await browserBuild('tools/empty', true) }
-const { register } = await import('tsx/esm/api')
-register()
 const { addressRules, appAddress, startServices } = await import('../journeys/services.ts')
 const { chromium } = await import('@playwright/test')
 const { default: config } = await import('../journeys/playwright.config.ts')

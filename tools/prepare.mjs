@@ -39,6 +39,38 @@ export async function packages() {
   })
 }
 
+/**
+ * Finds a browser for tests and measurements: the one that CHROMIUM names, Debian's lightest, or the machine's own. From
+ * then on TypeScript files can be imported.
+ */
+export async function browser() {
+  const { register } = await import('tsx/esm/api')
+  register()
+  const { chromiumPath, LIGHTEST } = await import('./chromiumPath.ts')
+  const found = () => {
+    try {
+      return chromiumPath()
+    } catch {
+      return undefined
+    }
+  }
+  if (process.env.CHROMIUM || found()?.endsWith(LIGHTEST)) return
+  console.log('Installing Chromium …')
+  const root = process.getuid?.() === 0 ? [] : ['sudo', '-n']
+  for (const words of [
+    ['apt-get', 'update'],
+    ['apt-get', 'install', '-y', '--no-install-recommends', LIGHTEST],
+  ]) {
+    const [command, ...args] = [...root, ...words]
+    const { code, output } = await run(command, args, { DEBIAN_FRONTEND: 'noninteractive' })
+    if (!code) continue
+    if (found()) return console.log(`It could not be installed: ${found()} takes its place.`)
+    stop(
+      `No browser was found, and Chromium could not be installed. Install it, or name one in CHROMIUM.\n${output.slice(-500)}`,
+    )
+  }
+}
+
 /** The files from which every build of the app is made. */
 export const appSources = [
   'app',

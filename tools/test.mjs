@@ -5,7 +5,7 @@ import { readdirSync, readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { tmpdir } from 'node:os'
 
-import { browserBuild, env, needsNode, packages, run, stop } from './prepare.mjs'
+import { browser, browserBuild, env, needsNode, packages, run, stop } from './prepare.mjs'
 
 const only = process.argv
   .find(argument => argument.startsWith('--only='))
@@ -125,36 +125,4 @@ function show(name, command, args, more = {}) {
   return new Promise(resolve =>
     spawn(command, args, { env: { ...env, ...more }, stdio: 'inherit' }).on('close', resolve),
   )
-}
-
-/**
- * Finds a browser for the journeys and some logic tests: the one that CHROMIUM names, Debian's lightest, or the
- * machine's own.
- */
-async function browser() {
-  const { register } = await import('tsx/esm/api')
-  register()
-  const { chromiumPath, LIGHTEST } = await import('./chromiumPath.ts')
-  const found = () => {
-    try {
-      return chromiumPath()
-    } catch {
-      return undefined
-    }
-  }
-  if (process.env.CHROMIUM || found()?.endsWith(LIGHTEST)) return
-  console.log('Installing Chromium …')
-  const root = process.getuid?.() === 0 ? [] : ['sudo', '-n']
-  for (const words of [
-    ['apt-get', 'update'],
-    ['apt-get', 'install', '-y', '--no-install-recommends', LIGHTEST],
-  ]) {
-    const [command, ...args] = [...root, ...words]
-    const { code, output } = await run(command, args, { DEBIAN_FRONTEND: 'noninteractive' })
-    if (!code) continue
-    if (found()) return console.log(`It could not be installed: ${found()} takes its place.`)
-    stop(
-      `No browser was found, and Chromium could not be installed. Install it, or name one in CHROMIUM.\n${output.slice(-500)}`,
-    )
-  }
 }
