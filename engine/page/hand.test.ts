@@ -37,6 +37,10 @@ it('keeps in its room what hangs there and is dragged up in space, and what is t
       await click({ x: x + width / 2, y: y + height / 2 })
     }
     await expect.poll(steps).toMatchObject({ undoStackLength: (undoStackLength ?? 0) + 1 })
+    if (name === 'Sofa') {
+      await page.locator('.knob').press('Enter')
+      await expect.poll(steps).toMatchObject({ undoStackLength: (undoStackLength ?? 0) + 2 })
+    }
     await ask('save')
     const uuid = await id()
     const item = (await stored()).doc.levels[0].items.find(item => item.id === uuid)

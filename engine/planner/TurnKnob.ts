@@ -27,6 +27,13 @@ export class TurnKnob {
     this.element.addEventListener('pointermove', event => this.turn(event))
     this.element.addEventListener('pointerup', () => this.release(false))
     this.element.addEventListener('pointercancel', () => this.release(true))
+    // Only a key presses it without a pointer: a click of the hand comes after its turn.
+    this.element.addEventListener('click', ({ detail }) => {
+      const { item } = this
+      if (detail || !item) return
+      this.drag = { x: 0, level: this.planner.level, item }
+      this.release(false)
+    })
   }
 
   /** Follows the piece wherever the camera goes. */
