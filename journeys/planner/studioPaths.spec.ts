@@ -41,6 +41,11 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   await expect(page.getByTestId('replayBt')).toHaveAttribute('aria-pressed', 'false')
   await expect.poll(async () => (await said(page, 'updatePlayer')).at(-1)).toEqual([Math.round(duration), true])
 
+  // A view that is cancelled doesn't correct the path.
+  await press(page.getByText("Change the video's current point of view"))
+  letGo = await pull(page, 'sightJoystick')
+  await letGo()
+  await press(page.getByTestId('cancelViewpointBt'))
   await press(timeline, { position: { x: 200, y: 15 } })
   await expect.poll(async () => (await said(page, 'updatePlayer')).at(-1)).toEqual([Math.round(duration / 2), true])
   await press(page.getByText("Change the video's current point of view"))
