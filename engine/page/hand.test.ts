@@ -1,9 +1,12 @@
 import { expect, it } from 'vitest'
 
-import { ask, click, drag, find, heard, inSight, open, page, run, selected, steps, stored } from './testing'
+import { ask, click, drag, find, heard, inSight, open, page, run, selected, serve, steps, stored } from './testing'
 import { flat } from '../fixtures/flat'
+import { plan } from '../plan/fixtures'
+import type { P } from '../plan/geometry'
 import { isInFace, roomFaces } from '../plan/outline'
 import { footprint } from '../plan/place'
+import { bare } from '../plan/rooms'
 
 const [home] = flat.levels
 
@@ -18,6 +21,15 @@ it('covers in space the floor or wall behind whatever is touched', async () => {
     await run('undoMaterialManip(false)')
     await expect.poll(layer).toMatchObject({ canUndo: false })
   }
+
+  // The rooms around the one that is open show on the plan, but stay as they are.
+  await open('?roomUUIDs=["bedroom"]')
+  await ask('enableMaterialManip', true, deck)
+  const { x, y } = await find(({ type }) => type === 'floor')
+  await click({ x, y: y + 330 })
+  expect(await layer()).toMatchObject({ canUndo: false })
+  await click({ x, y })
+  await expect.poll(layer).toMatchObject({ canUndo: true })
 })
 
 it('keeps in its room what hangs there and is dragged up in space, and what is turned at a wall', async () => {
@@ -33,6 +45,18 @@ it('keeps in its room what hangs there and is dragged up in space, and what is t
     const at = await find(thing => thing.name === name)
     if (name === 'Mirror') await drag(at, { x: at.x, y: at.y - 60 })
     else {
+      // A second finger zooms: what the first one has pushed goes back.
+      const fingers = await page.context().newCDPSession(page)
+      const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+        fingers.send('Input.dispatchTouchEvent', { type, touchPoints })
+      const [first, second] = [
+        { x: at.x + 40, y: at.y + 20 },
+        { x: at.x + 90, y: at.y + 90 },
+      ]
+      await touch('touchStart', at)
+      await touch('touchMove', first)
+      await touch('touchStart', first, second)
+      await touch('touchEnd')
       const { x, y, width, height } = (await page.locator('.knob').boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
       await click({ x: x + width / 2, y: y + height / 2 })
     }
@@ -57,8 +81,86 @@ it('keeps in its room what hangs there and is dragged up in space, and what is t
 it('brings into view in space what was set into a wall that had given way', async () => {
   await open('?viewMode=1')
   await ask('enableBayManip', true, 'slidingDoor')
+  const placed = async () =>
+    ((await heard(m => m.event === 'ApplyBayEvent')).data as { placedCount?: number }).placedCount
+  // A drag that turns the view doesn't change where the next tap is.
+  const curtain = await find(({ name }) => name === 'Curtain')
+  await drag(curtain, { x: curtain.x + 10, y: curtain.y })
+  await click({ x: 5, y: 150 })
   const walls = (await inSight()).filter(({ type }) => type === 'wall')
   await click(walls.reduce((a, b) => (b.y > a.y ? b : a)))
-  await heard(m => m.event === 'ApplyBayEvent' && (m.data as { placedCount?: number }).placedCount === 1)
+  await expect.poll(placed).toBe(1)
   await expect.poll(async () => (await inSight()).map(({ name }) => name)).toContain('Sliding door')
+
+  // Dragged to where no wall is, a door stays, and so does all that was done since the last drag.
+  await run('switchView(0)')
+  const door = () => find(({ name }) => name === 'Sliding door')
+  const from = await door()
+  await drag(from, { x: from.x + 20, y: from.y })
+  await click(await find(({ type }) => type === 'wall'))
+  await expect.poll(placed).toBe(2)
+  const { x, y } = await door()
+  await page.mouse.move(x, y)
+  await page.mouse.down()
+  await page.mouse.move(5, 150)
+  await page.mouse.up()
+  expect(await placed()).toBe(2)
+})
+
+it('hangs what is new in space where it stays in sight, and keeps its height when it is moved sideways', async () => {
+  const room = (id: string, inside: [number, number]) => ({
+    id,
+    name: id,
+    type: 15,
+    inside,
+    floor: bare,
+    ceiling: bare,
+  })
+  const corners: Record<string, P> = {
+    a: [0, 0],
+    b: [5000, 0],
+    c: [5000, 2500],
+    d: [5000, 6500],
+    e: [0, 6500],
+    f: [0, 2500],
+  }
+  const walls = ['a-b', 'b-c', 'c-d', 'd-e', 'e-f', 'f-a', 'c-f']
+  await serve({ levels: [plan(corners, walls, { rooms: [room('back', [2500, 1200]), room('front', [2500, 4500])] })] })
+  await open('?viewMode=1')
+  await ask('addProducts', ['mirror'])
+  const beside = { x: 5, y: 200 }
+  await click(beside)
+  await expect.poll(async () => (await selected()).type).toBe('onSelectionCleared')
+  const mirror = await find(({ name }) => name === 'Mirror')
+  const place = async () => {
+    await ask('save')
+    return (await stored()).doc.levels[0].items[0].pos
+  }
+  const before = await place()
+  await drag(mirror, { x: mirror.x + 30, y: mirror.y })
+  const after = await place()
+  expect(after).not.toEqual(before)
+  expect(after.z).toBe(before.z)
+
+  // Nor does it get on to a wall that has given way.
+  const { x, y } = await find(({ name, type }) => type === 'floor' && name === 'front')
+  await drag(await find(({ name }) => name === 'Mirror'), { x: x + 30, y: y - 15 })
+  await click(beside)
+  await expect.poll(async () => (await selected()).type).toBe('onSelectionCleared')
+  await find(({ name }) => name === 'Mirror')
+})
+
+it('shows the bar of whatever is touched at eye height, though its middle is out of view', async () => {
+  await open()
+  await run('switchView(2)')
+  await find(({ type }) => type === 'ceiling')
+  for (const type of ['floor', 'ceiling', 'wallSide']) {
+    await click(await find(thing => thing.type === type))
+    await expect.poll(async () => (await selected()).type, { message: type }).toBe('onSelectedFace')
+    const { x, y } = (await selected()).selection.selectionToolbarData['pointRatio'] as { x: number; y: number }
+    expect(
+      [x, y].every(at => at >= 0 && at <= 1),
+      type,
+    ).toBe(true)
+  }
 })

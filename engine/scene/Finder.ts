@@ -32,8 +32,11 @@ export class Finder {
   private readonly plane = new Plane(new Vector3(0, 1, 0), 0)
   /** Whether the dragged thing was taken through a window or a glass door, which then doesn't hold it back. */
   private isBehindPane = false
-  /** What is dragged along walls, and how far it stands out from them where it was taken (mm). */
-  private onWall?: { id: string; depth: number }
+  /**
+   * What is dragged along walls, how far it stands out from them where it was taken (mm), and the walls that stood then: on
+   * one that has given way it would be gone as soon as it isn't selected.
+   */
+  private onWall?: { id: string; depth: number; standing: ReadonlySet<string> }
 
   constructor(
     private readonly house: House,
@@ -78,7 +81,10 @@ export class Finder {
     if (side) {
       const place = placeOf(side.axis, [hit.at.x, hit.at.y])
       const away = dot(sub([hit.at.x, hit.at.y], pointAt(side.axis, place)), normal(directionAt(side.axis, place)))
-      this.onWall = { id: hit.thing.id, depth: away - side.wall.thickness / 2 }
+      const { building, level } = this.house
+      const standing = (level?.walls ?? []).filter(({ id }) => id === side.wall.id || building.presenceOf(id) === 1)
+      const depth = away - side.wall.thickness / 2
+      this.onWall = { id: hit.thing.id, depth, standing: new Set(standing.map(({ id }) => id)) }
     }
     if (hit?.thing.type !== 'item') return
     const { position } = this.eye.camera
@@ -108,12 +114,13 @@ export class Finder {
     const { building, level } = this.house
     const own = this.onWall && this.sideOf(this.onWall.id)
     if (!level || !own || !this.onWall) return undefined
-    const { depth } = this.onWall
+    const { depth, standing } = this.onWall
     const { origin, direction } = this.eye.rayAt(at).ray
     const { walls } = outlineOf(level)
     const pointed = (face: Side['face']) => {
       const sides = face?.sides ?? [...walls.values()].flatMap(wall => wall.sides).filter(side => !side.face)
-      return pointedAt(sides, level.height, toPlan(origin), toPlan(direction), depth)
+      const there = sides.filter(({ wall }) => standing.has(wall.id))
+      return pointedAt(there, level.height, toPlan(origin), toPlan(direction), depth)
     }
     const here = pointed(own.face)
     const { fov } = this.eye.camera
