@@ -37,9 +37,7 @@ export const addRoom = defineTool({
       footprint: roomFootprintSchema({
         area: translate('plannerAssistant.tools.add_room.params.footprintArea'),
         sizes: translate('plannerAssistant.tools.add_room.params.footprintSizes'),
-      })
-        .optional()
-        .describe(translate('plannerAssistant.tools.add_room.params.footprint')),
+      }).describe(translate('plannerAssistant.tools.add_room.params.footprint')),
     }),
     async handler(callId, args: ToldRoom) {
       if (!context.isEditable()) return NOT_EDITABLE

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { setI18nConfig } from '@/i18n/translate'
 import { preferLanguages } from '@/platform/locale.node'
 
-import { resolveRoomArgs, type RoomArgs, type ToldRoom } from './resolveRoomArgs'
+import { resolveRoomArgs, roomFootprintSchema, type RoomArgs, type ToldRoom } from './resolveRoomArgs'
 import { llmRoomShapeWords, llmRoomTypeWords } from './roomWords'
 
 const cases: [language: string, prompt: string | undefined, told: ToldRoom, kept: RoomArgs][] = [
@@ -39,7 +39,8 @@ const cases: [language: string, prompt: string | undefined, told: ToldRoom, kept
 test.each(cases)('%s: %s', async (language, prompt, told, kept) => {
   preferLanguages(language)
   await setI18nConfig()
-  expect(resolveRoomArgs(told, prompt)).toEqual(kept)
+  const footprint = roomFootprintSchema({ area: '', sizes: '' }).parse(told.footprint)
+  expect(resolveRoomArgs({ ...told, footprint }, prompt)).toEqual(kept)
 })
 
 test('the model chooses among the words of the language, each once', async () => {

@@ -23,11 +23,15 @@ export interface ToldRoom {
   roomShape?: string
   footprint?: { width?: number; length?: number; surface?: number }
 }
+/** A size that no room can have counts as none, so that the card asks for it. */
 export const roomFootprintSchema = ({ area, sizes }: { area: string; sizes: string }) =>
-  z.union([
-    z.object({ width: z.number(), length: z.number() }).describe(sizes),
-    z.object({ surface: z.number().min(ROOM_SURFACE_MIN).max(ROOM_SURFACE_MAX) }).describe(area),
-  ])
+  z
+    .union([
+      z.object({ width: z.number(), length: z.number() }).describe(sizes),
+      z.object({ surface: z.number().min(ROOM_SURFACE_MIN).max(ROOM_SURFACE_MAX) }).describe(area),
+    ])
+    .optional()
+    .catch(undefined)
 
 /**
  * Models also fill in what nobody has said. Only what the user's own words confirm is kept, and the card asks for the
