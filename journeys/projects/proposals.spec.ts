@@ -166,12 +166,12 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await expect(accept).toHaveCount(0)
   await press(emma.getByTestId('closeBT'))
   await expect(proposal(emma)).toContainText('Approved')
-  // Its author can only look at it now.
+  // The author of an accepted one can only look at it.
   await openFlat(lucas, 'userSharedProjectsTab')
   await press(lucas.getByTestId('collaborateBT').first())
   await press(lucas.getByTestId('acceptedTab'))
   await press(lucas.getByTestId('colabCard-0'))
-  await expect(proposal(lucas)).toContainText('On the floor')
+  await expect(proposal(lucas)).toContainText('Approved')
   await expect(lucas.getByTestId('viewBT')).toBeVisible()
   await expect(lucas.getByTestId('updateBT')).toHaveCount(0)
 
