@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import type { MediaOrder } from '../../engine/plan/order'
 import { press, seen, settled } from '../hand'
 import { expect, test } from '../signedIn'
 import { choose, findConnection, loseConnection, openPlan, refuse, said } from './plan'
@@ -23,7 +24,7 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   await press(page.getByTestId('showMapBt'))
   await press(page.getByTestId('roomCamerasBT').filter({ hasText: 'Kitchen' }))
   await press(page.getByTestId('camera0BT'))
-  expect(await said(page, 'goToViewpoint')).toHaveLength(1)
+  const [[eye]] = (await said(page, 'goToViewpoint')) as [[{ x: number; y: number }]]
   await press(page.getByTestId('backBT').last())
   await closePanel(page)
 
@@ -34,7 +35,13 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   await press(page.getByText('Create new realistic image'))
   await expect(page.getByText('Your request has been sent')).toBeVisible()
   // The longer side of the picture shows 70°, whatever the shape of the screen.
-  expect((await ordered).postDataJSON()).toMatchObject({ aspectRatio: 2, fov: expect.closeTo(70, 0) })
+  const order = (await ordered).postDataJSON() as MediaOrder
+  expect(order).toMatchObject({
+    aspectRatio: 2,
+    fov: expect.closeTo(70, 0),
+    view: { eye: { x: expect.closeTo(eye.x, -1), y: expect.closeTo(eye.y, -1) } },
+  })
+  expect(order.plan.levels.map(({ light }) => light.mood)).toContain('golden_hour')
   expect((await said(page, 'generateMediaRequest'))[0]).toEqual([true, 'fhdRenders', null, 'park', 2, false])
   await press(page.getByText('Ok, got it!'))
 
