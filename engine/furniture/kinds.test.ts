@@ -46,9 +46,9 @@ function measure(kind: Kind, values: ShapeValues, detail: Detail) {
   return { size: high.map((h, i) => h - low[i]), floor: low[1], triangles, agreeing: agreeing / triangles, broken }
 }
 
-/** Bodies without a hole in their skin, and how many of them are turned inside out. */
-function insideOut(kind: Kind, values: ShapeValues) {
-  let wrong = 0
+/** How many bodies have a hole in their skin, and how many of the others are turned inside out. */
+function bodiesOf(kind: Kind, values: ShapeValues) {
+  let [torn, turned] = [0, 0]
   for (const {
     positions: p,
     indices,
@@ -84,9 +84,11 @@ function insideOut(kind: Kind, values: ShapeValues) {
           a[2] * (b[0] * c[1] - b[1] * c[0]),
       )
     }
-    for (const [body, v] of volume) if (!open.get(body)?.size && v < -1e-7) wrong++
+    for (const [body, v] of volume)
+      if (open.get(body)?.size) torn++
+      else if (v < -1e-7) turned++
   }
-  return wrong
+  return { torn, turned }
 }
 
 describe.each(Object.values(kinds))('$id', kind => {
@@ -94,7 +96,7 @@ describe.each(Object.values(kinds))('$id', kind => {
   it('fits its sizes in every style and detail, with faces that look outwards', () => {
     const wanted = [standard(kind, 'width'), standard(kind, 'height'), standard(kind, 'depth')]
     for (const values of styles(kind)) {
-      expect(insideOut(kind, values), `inside out: ${Object.values(values)}`).toBe(0)
+      expect(bodiesOf(kind, values).turned, `inside out: ${Object.values(values)}`).toBe(0)
       for (const detail of ['far', 'planner', 'photo'] as const) {
         const what = `${Object.values(values)} ${detail}`,
           { size, floor, triangles, agreeing, broken } = measure(kind, values, detail)
@@ -141,6 +143,10 @@ it('gives a tufted sofa a closed back, as far as its corners', () => {
   // The corners are round; the arms end at 0.35.
   for (const x of [0, 0.93, 0.97, -0.93, -0.97])
     for (const y of [0.2, 0.4, 0.6]) expect(seenAt(x, y), `${x} ${y}`).toBeGreaterThan(0.38)
+})
+
+it('gives a bathtub sides all around', () => {
+  for (const values of styles(kinds.bathtub)) expect(bodiesOf(kinds.bathtub, values).torn, `${values.style}`).toBe(0)
 })
 
 it('knows a material for every finish name, and refuses others', () => {

@@ -57,8 +57,10 @@ function basin(
   const power = 2 + square * 5
   /** The outline as shares of the half axes. */
   const outline = (u: number): [number, number] => {
-    const corner = Math.min(3, Math.floor(u * 4)),
-      bend = Math.min(1, (u * 4 - corner) / (1 - 4 / n)),
+    // It ends where it began.
+    const along = (u % 1) * 4,
+      corner = Math.floor(along),
+      bend = Math.min(1, (along - corner) / (1 - 4 / n)),
       a = round ? ((corner + bend) * Math.PI) / 2 : u * 2 * Math.PI,
       c = Math.cos(a),
       s = Math.sin(a)
