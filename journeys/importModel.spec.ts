@@ -3,7 +3,7 @@ import sharp from 'sharp'
 
 import { press, write } from './hand'
 import { test as fresh } from './journey'
-import { compressed, glb, handOver, usdz, zippedObj } from './ownModels'
+import { compressed, fbx, glb, handOver, usdz, zippedObj } from './ownModels'
 import { alert, choose, find, HOUSE, loaded, openPlan, said, save, thingsInSight } from './planner/plan'
 import { expect, skipOnboarding, test } from './signedIn'
 
@@ -69,6 +69,12 @@ fresh(
     await expect(page.getByTestId('signInBT')).toBeVisible()
   },
 )
+
+fresh('a lamp that was drawn lying, and saved with a camera, stands', async ({ page }) => {
+  await skipOnboarding(page)
+  await handOver(page, 'lamp.fbx', fbx())
+  await expect(page.frameLocator('iframe').getByTitle('Size: change the unit')).toHaveText('40 × 40 × 156 cm')
+})
 
 test('somebody’s own things, in three formats, become products that stand in their home', async ({
   page,
