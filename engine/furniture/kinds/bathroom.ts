@@ -41,7 +41,7 @@ function basin(
   // share of the half axes, height
   const line: [number, number, number][] = [
     [0, 0, 0],
-    [foot * 0.96, 0, 0],
+    [foot * (round ? 0.995 : 0.96), 0, 0],
     [foot, 0.02, 0],
     [foot + (1 - foot) * 0.5, 0.42, 0],
     [0.985, 0.86, 0],
