@@ -5,6 +5,7 @@ import { chromiumPath, forTests } from '../tools/chromiumPath'
 
 export default defineConfig({
   testDir: '.',
+  globalSetup: '../tools/freshApp.mjs',
   // The phones' journeys have a configuration of their own.
   testIgnore: 'phone/**',
   outputDir: '../test-results',
