@@ -17,8 +17,9 @@ const folders = { app: await browserBuild('', true), empty: await browserBuild('
 const { addressRules, appAddress, startServices } = await import('../journeys/services.ts')
 const { chromium } = await import('@playwright/test')
 const { default: config } = await import('../journeys/playwright.config.ts')
+const { forTests } = await import('./chromiumPath.ts')
 const { timeFirstTab } = await import('./bench/firstTab.mjs')
-const { bareFrames, timePlanner } = await import('./bench/planner.mjs')
+const { bareFrames, timeEyeHeight, timePlanner } = await import('./bench/planner.mjs')
 const { rowsWhileScrolled, timeSuggestions } = await import('./bench/search.mjs')
 const { flingFeed } = await import('./bench/feed.mjs')
 const { timeProductView } = await import('./bench/productView.ts')
@@ -60,7 +61,8 @@ async function visit(folder, work) {
   const services = await startServices(SHIFT, folder)
   const browser = await chromium.launch({
     ...config.use.launchOptions,
-    args: [...config.use.launchOptions.args, addressRules(SHIFT)],
+    // Users' browsers have the thorough compiler, which tests do without.
+    args: [...config.use.launchOptions.args.filter(option => !forTests.includes(option)), addressRules(SHIFT)],
   })
   try {
     const page = await (await browser.newContext({ viewport: { width: 390, height: 844 } })).newPage()
@@ -94,6 +96,11 @@ await visit(folders.app, async page => {
     const most = Number((2000 / app.ms).toFixed(2))
     row('Time until a plan can be used, start included', 'ms', ms, app.ms, most, 'first tab')
     rate('Planner commands, each answered', commands, messages, 0.25, 'bare messages')
+  })
+  await measure('The way to eye height', async () => {
+    const { first, later } = await timeEyeHeight(page, appAddress)
+    row('Standstill before eye height, the first time', 'ms', first, 100, 1, 'limit')
+    row('The same later, at most', 'ms', later, 100, 1, 'limit')
   })
   // Movement looks smooth from 30 frames a second on.
   const bare = await bareFrames(page)

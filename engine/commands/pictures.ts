@@ -9,7 +9,7 @@ import type { CameraPath, Level, Room } from '../plan/types'
 import { storedPlan } from '../plan/versions'
 import { Refusal, type Handlers } from '../planner/Bridge'
 import type { Planner } from '../planner/Planner'
-import { viewpointsOf } from '../rays/viewpoints'
+import { viewpointsOf } from '../rays/viewpoints/viewpoints'
 import { fovOfLens } from '../scene/fovWithin'
 
 /** Width over height: 16:9, 1:1, 9:16. */

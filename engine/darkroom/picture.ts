@@ -5,13 +5,10 @@ import { Studio, type Photograph } from './Studio'
 import { seenIn, type SeenItem } from './pins'
 import type { KeptOrder, Taken, Work } from './work'
 import type { Item } from '../plan/types'
-import { cameraAt, levelCameraAt, toScene } from '../rays/view'
+import { cameraAt, levelCameraAt, mostShifted, toScene } from '../rays/view'
 
 /** Pixels of the picture's width in which things are looked for: more would find no other ones. */
 const searchedWidth = 640
-
-/** A photographer who looks up or down this little (rad) keeps the walls upright. */
-const mostShifted = 0.28
 
 /** A photograph from where the user stood, or of the whole level from above. */
 export async function takePicture({ order, level, means, folder, busy }: Work<PictureOrder>): Taken {

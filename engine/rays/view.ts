@@ -59,6 +59,9 @@ export function cameraAt(
   return { eye, ahead, edges: { right: scaled(right, half * aspect), up: scaled(up, half) } }
 }
 
+/** A photographer who looks up or down this little (rad) keeps the walls upright. */
+export const mostShifted = 0.28
+
 /**
  * The same, but the camera stands level, so that walls stand upright: the picture is moved up or down instead, as
  * photographers of houses do.

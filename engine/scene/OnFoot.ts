@@ -9,7 +9,7 @@ import type { P } from '../plan/geometry'
 import { roomFaces } from '../plan/outline'
 import { isOutdoor, roomAt } from '../plan/rooms'
 import type { Level, Room, Viewpoint } from '../plan/types'
-import { viewpointsOf } from '../rays/viewpoints'
+import { standpointOf } from '../rays/viewpoints/viewpoints'
 
 /** Metres per second, and radians. */
 const keySpeed = { step: 1.7, turn: 1.6 }
@@ -20,7 +20,8 @@ export class OnFoot implements Stance {
   fov = 70
   readonly reach = 2
   private speed = { turn: 0, tilt: 0 }
-  private known?: { level: Level; obstacles: Obstacle[] }
+  /** What is known of the level: what stands in the way, and where one begins in each room. */
+  private known?: { level: Level; obstacles: Obstacle[]; starts: Map<string, Viewpoint> }
 
   constructor(
     private readonly eye: Eye,
@@ -31,9 +32,9 @@ export class OnFoot implements Stance {
     const { level, onlyRoom } = this.house
     const own = level?.rooms.find(room => room.id === onlyRoom)
     const room = own ?? (level && ((subject && roomAt(level, subject)) ?? mainRoom(level)))
-    const [best] = level && room ? viewpointsOf(level, room, this.house.shapeOf, 1, this.obstacles) : []
+    const best = level && room && this.startIn(level, room)
     const { x, z } = this.house.bounds.getCenter(new Vector3()).multiplyScalar(1000)
-    return best ? standing(best) : { eye: { x, y: z, z: eyeHeight }, sight: { x, y: z - 2000, z: eyeHeight - 200 } }
+    return best ?? { eye: { x, y: z, z: eyeHeight }, sight: { x, y: z - 2000, z: eyeHeight - 200 } }
   }
 
   takeOver() {
@@ -114,19 +115,25 @@ export class OnFoot implements Stance {
     return MathUtils.degToRad(this.eye.camera.fov) / this.eye.size.height
   }
 
+  private startIn(level: Level, room: Room): Viewpoint | undefined {
+    const { obstacles, starts } = this.knownOf(level)
+    const { shapeOf } = this.house
+    const start = starts.get(room.id) ?? standpointOf(level, room, shapeOf, obstacles)
+    // Products that are still on their way may be worth a look.
+    if (start && level.items.every(({ product }) => shapeOf(product))) starts.set(room.id, start)
+    return start
+  }
+
   private get obstacles(): Obstacle[] {
     const { level } = this.house
-    if (!level) return []
-    if (this.known?.level !== level) this.known = { level, obstacles: obstaclesOf(level) }
-    return this.known.obstacles
+    return level ? this.knownOf(level).obstacles : []
+  }
+
+  private knownOf(level: Level) {
+    if (this.known?.level !== level) this.known = { level, obstacles: obstaclesOf(level), starts: new Map() }
+    return this.known
   }
 }
-
-/** Photographs are taken from lower down: this is the same view for somebody who stands and walks on. */
-const standing = ({ eye, sight }: Viewpoint): Viewpoint => ({
-  eye: { ...eye, z: eyeHeight },
-  sight: { ...sight, z: eyeHeight + sight.z - eye.z },
-})
 
 const livingRoom = 15
 

@@ -23,6 +23,36 @@ export async function timePlanner(page, appAddress) {
   return { ms: times.sort((a, b) => a - b)[Math.floor(RUNS / 2)], commands, messages }
 }
 
+/** The sample home with the most furniture on one floor. */
+const FULLEST = '/en/project/500001/3d'
+const ARRIVAL_MS = 1500
+
+/** How long the planner's page stands still before it goes to eye height: the first time, and later at most (ms). */
+export async function timeEyeHeight(page, appAddress) {
+  const timeTo = await stopwatch(page, 'switch2DBT')
+  await timeTo(`${appAddress}${FULLEST}`)
+  const [first, ...later] = await page.evaluate(timeSwitches, [RUNS, ARRIVAL_MS])
+  return { first, later: Math.max(...later) }
+}
+
+async function timeSwitches([runs, arrival]) {
+  const plan = document.querySelector('iframe[title=page]').contentWindow
+  const go = async mode => {
+    const began = performance.now()
+    plan.eval(`switchView(${mode})`)
+    const ms = performance.now() - began
+    await new Promise(resolve => setTimeout(resolve, arrival))
+    return ms
+  }
+  const times = []
+  await go(1)
+  for (let i = 0; i < runs; i++) {
+    times.push(await go(2))
+    await go(1)
+  }
+  return times
+}
+
 /**
  * Counts commands and bare messages in a second. Each waits for the answer to the one before. Runs in the app's window.
  */
