@@ -56,7 +56,7 @@ export function proposing(planner: Planner) {
     }
   }
 
-  /** Stores a room as the proposal that is open, else as a new one, for which `order` tells the rest. */
+  /** Stores a room as the proposal that is open, else as a new one for this project. */
   const send = (
     level: Level,
     metaContent: SentRoom & { plan: RoomCut },
