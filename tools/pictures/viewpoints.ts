@@ -48,8 +48,9 @@ async function drawSheet() {
   const last = mkdtempSync(join(tmpdir(), 'rovelle-views-'))
   execFileSync('sh', ['-c', `git archive HEAD | tar -x -C ${last}`], { cwd: root })
   symlinkSync(join(root, 'node_modules'), join(last, 'node_modules'))
-  const [now, before] = await Promise.all([viewsIn(root), viewsIn(last)])
-  rmSync(last, { recursive: true })
+  const [now, before] = await Promise.all([viewsIn(root), viewsIn(last)]).finally(() =>
+    rmSync(last, { recursive: true }),
+  )
 
   const former = new Map(before.map(shown => [shown.name, shown]))
   let changed = 0
