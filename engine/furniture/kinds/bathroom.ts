@@ -43,7 +43,7 @@ function basin(
     [0, 0, 0],
     [foot * (round ? 0.995 : 0.96), 0, 0],
     [foot, 0.02, 0],
-    [foot + (1 - foot) * 0.5, 0.42, 0],
+    [Math.min(0.985, foot + (1 - foot) * 0.5), 0.42, 0],
     [0.985, 0.86, 0],
     [1, 0.98, 0],
     [0.992, 1, 0],
@@ -100,7 +100,7 @@ export const bathtub = kind(
   },
   ({ width: w, depth: d, height: h, style, ceramic, metal }, p) => {
     if (style === 'oval') basin(p, ceramic, { w, d, h, deep: 0.78, foot: 0.82, square: 0.12, rise: h * 0.1 })
-    else basin(p, ceramic, { w, d, h, deep: 0.76, foot: 0.97, round: 0.1, rim: 0.05 })
+    else basin(p, ceramic, { w, d, h, deep: 0.76, foot: 0.985, round: 0.1, rim: 0.05 })
     if (!p.far)
       faucet(
         p,
