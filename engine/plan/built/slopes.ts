@@ -34,22 +34,18 @@ export const heightAt = (slope: Slope, p: P) =>
 export function slopesOver(level: Level, wall: Wall): Slope[] {
   if (!level.walls.some(w => w.slope)) return []
   const faces = roomFaces(level)
-  return level.rooms.flatMap(room => {
-    const face = faces.get(room.id)
-    if (!face || isOutdoor(room.type) || !face.sides.some(side => side.wall === wall)) return []
-    return face.sides
-      .filter(side => side.wall === wall || meets(face, side, wall))
+  const indoors = new Set(level.rooms.flatMap(({ id, type }) => (isOutdoor(type) ? [] : (faces.get(id) ?? []))))
+  return [...indoors].flatMap(({ sides }) => {
+    const own = sides.filter(side => side.wall === wall)
+    return sides
+      .filter(side => own.some(other => other === side || meets(other, side)))
       .flatMap(side => slopesOf(level, side))
   })
 }
 
-const meets = (face: Face, sloped: Side, wall: Wall) =>
-  face.sides.some(
-    side =>
-      side.wall === wall &&
-      // A wall that goes on in the same line is not cut by the slope.
-      ((side.next === sloped && bends(side, sloped)) || (sloped.next === side && bends(sloped, side))),
-  )
+/** A wall that goes on in the same line is not cut by the slope. */
+const meets = (side: Side, sloped: Side) =>
+  (side.next === sloped && bends(side, sloped)) || (sloped.next === side && bends(sloped, side))
 
 const bends = (a: Side, b: Side) => Math.abs(cross(directionAt(a.axis, 1), directionAt(b.axis, 0))) > 0.2
 

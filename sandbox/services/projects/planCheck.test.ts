@@ -35,7 +35,7 @@ it('products whose ids no address can hold are refused', () => {
 
 const many = <T>(length: number, make: (i: number) => T) => Array.from({ length }, (_, i) => make(i))
 
-/** A round hall that hundreds of rooms name. */
+/** A round hall under a roof, which hundreds of rooms name. */
 function hallOf(walls: number): Level {
   const [level] = seedPlan(projectSeed().projects.flatMap(({ seedPlan: name }) => name ?? [])[0]).levels
   return {
@@ -44,7 +44,14 @@ function hallOf(walls: number): Level {
       const angle = (i / walls) * 2 * Math.PI
       return { id: `${i}`, x: 5e5 * Math.cos(angle), y: 5e5 * Math.sin(angle) }
     }),
-    walls: many(walls, i => ({ ...level.walls[0], id: `${i}`, from: `${i}`, to: `${(i + 1) % walls}`, bulge: 0 })),
+    walls: many(walls, i => ({
+      ...level.walls[0],
+      id: `${i}`,
+      from: `${i}`,
+      to: `${(i + 1) % walls}`,
+      bulge: 0,
+      slope: { height: 1000, depth: 1000 },
+    })),
     openings: many(5000, i => ({ ...level.openings[0], id: `${i}`, wall: `${i % walls}` })),
     rooms: many(500, i => ({ ...level.rooms[0], id: `${i}`, inside: [i, 0] as const })),
     items: [],
