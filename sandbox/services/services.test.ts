@@ -216,18 +216,24 @@ describe('projects', () => {
     expect((await ask('platform', '/api/3/projects/user', { token: emma })).body.count).toBe(count)
   })
 
-  it('lets only the owner change, delete and remove people', async () => {
+  it('lets nobody else change or delete what is somebody’s own', async () => {
     const { projectID } = await project(emma)
-    const tries = [
-      ask('platform', `/api/3/projects/${projectID}/`, {
-        token: lucas,
-        method: 'PUT',
-        body: { projectName: 'Mine now' },
-      }),
-      ask('platform', `/api/3/projects/${projectID}/user/102`, { token: lucas, method: 'DELETE' }),
-      ask('webService', `/service/project/${projectID}/share?userId=103`, { token: lucas, method: 'DELETE' }),
-    ]
-    expect((await Promise.all(tries)).map(({ status }) => status)).toEqual([403, 403, 403])
+    const [list] = (await ask('platform', '/api/3/favorites/user', { token: emma })).body
+    const [product] = (await ask('platform', '/api/3/userProducts/_filter', { token: emma })).body.userProducts
+    for (const [service, method, path, body] of [
+      ['platform', 'PUT', `/api/3/projects/${projectID}/`, { projectName: 'Mine now' }],
+      ['platform', 'DELETE', `/api/3/projects/${projectID}/user/102`],
+      ['webService', 'DELETE', `/service/project/${projectID}/share?userId=103`],
+      ['platform', 'PUT', `/api/3/favorites/${list.id}`, { name: 'Mine now' }],
+      ['platform', 'DELETE', `/api/3/favorites/${list.id}`],
+      ['platform', 'PUT', `/api/3/userProducts/${product.id}`, { availability: 0 }],
+      ['platform', 'DELETE', `/api/3/userProducts/${product.id}`],
+    ] as const)
+      expect([method, path, (await ask(service, path, { token: lucas, method, body })).status]).toEqual([
+        method,
+        path,
+        403,
+      ])
     expect(
       (await ask('platform', `/api/3/projects/${projectID}/user/101`, { token: emma, method: 'DELETE' })).status,
     ).toBe(200)
@@ -323,6 +329,13 @@ describe('projects', () => {
 
     const stranger = await platformToken(services.origins, 'marta@rovelle.test')
     expect([await look(stranger), await look(), await overwrite(stranger)]).toEqual([shut, shut, 403])
+    // Nor can they copy it, or take back what others propose for it.
+    const [proposal] = (await project(emma)).intents ?? []
+    const copying = { token: stranger, method: 'POST', body: { name: 'Copy' } }
+    expect((await ask('webService', `/service/project/${projectID}/duplicate`, copying)).status).toBe(403)
+    expect((await ask('platform', `/api/3/intents/${proposal.id}`, { token: stranger, method: 'DELETE' })).status).toBe(
+      403,
+    )
     // Nor does the address of an open project lead to its pictures.
     const other = (await project(lucas)).projectID
     expect((await ask('platform', `/api/3/projects/${other}/media/${picture}`, { token: stranger })).status).toBe(404)
