@@ -44,6 +44,14 @@ for (const pointer of pointers) {
     await page.getByRole('button', { name: 'Right' }).focus()
     await page.clock.runFor(9000)
     await expect(seen(page)).toHaveText('Item 0')
+    // At the end the arrow goes, and the focus with it.
+    for (const next of ['Item 1', 'Item 2']) {
+      await page.keyboard.press('Enter')
+      await page.clock.runFor(1000)
+      await expect(seen(page)).toHaveText(next)
+    }
+    await page.clock.runFor(6500)
+    await expect(seen(page)).toHaveText('Item 0')
     await page.emulateMedia({ reducedMotion: 'reduce' })
     await page.reload()
     await page.clock.runFor(9000)

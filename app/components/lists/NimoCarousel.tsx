@@ -76,19 +76,33 @@ export function NimoCarousel<Item>({
           )
         }}
       />
-      {index > 0 && <Arrow side="left" onPress={() => setIndex(index - 1)} />}
-      {index < count - 1 && <Arrow side="right" onPress={() => setIndex(index + 1)} />}
+      {index > 0 && <Arrow side="left" onPress={() => setIndex(index - 1)} setHasFocus={setHasFocus} />}
+      {index < count - 1 && <Arrow side="right" onPress={() => setIndex(index + 1)} setHasFocus={setHasFocus} />}
     </View>
   )
 }
 
-const Arrow = ({ side, onPress }: { side: 'left' | 'right'; onPress: () => void }) => (
-  <PPressable onPress={onPress} accessibilityLabel={translate(`common.${side}`)} style={[styles.arrow, { [side]: 0 }]}>
-    <View style={styles.arrowBox}>
-      <Icon name={side === 'left' ? 'chevronLeft' : 'chevronRight'} size={18} color="white" />
-    </View>
-  </PPressable>
-)
+interface ArrowProps {
+  side: 'left' | 'right'
+  onPress: () => void
+  setHasFocus: (hasFocus: boolean) => void
+}
+
+function Arrow({ side, onPress, setHasFocus }: ArrowProps) {
+  // At the last item an arrow goes with the focus in it, and no event tells.
+  useEffect(() => () => setHasFocus(false), [setHasFocus])
+  return (
+    <PPressable
+      onPress={onPress}
+      accessibilityLabel={translate(`common.${side}`)}
+      style={[styles.arrow, { [side]: 0 }]}
+    >
+      <View style={styles.arrowBox}>
+        <Icon name={side === 'left' ? 'chevronLeft' : 'chevronRight'} size={18} color="white" />
+      </View>
+    </PPressable>
+  )
+}
 
 /** A timer that runs at most once at a time: `restart` begins it anew. */
 function useAdvance(isOn: boolean, advance: () => void) {
