@@ -46,5 +46,6 @@ function lighter(part: Part, share: number): Part {
   if (kept.length && kept.length <= wanted * 1.5 + 36) return compact({ ...part, indices: kept })
   // Many small pieces side by side can't be simplified with their form kept, so this simplifies without regard to it.
   const [few] = MeshoptSimplifier.simplifySloppy(indices, positions, 3, null, wanted, 1)
-  return compact({ ...part, indices: few })
+  // Each of its corners may stand for several that looked elsewhere, so that normals have to come from what is left.
+  return welded(compact({ ...part, indices: few, normals: new Float32Array(normals.length) }), longestSide([part]))
 }

@@ -9,6 +9,9 @@ import {
   type MeshPhongMaterial,
   MeshStandardMaterial,
   PlaneGeometry,
+  SphereGeometry,
+  Triangle,
+  Vector3,
 } from 'three'
 import { expect, test } from 'vitest'
 
@@ -253,6 +256,23 @@ test('a surface that brings its own back is seen from one side only, or the back
     [2, true],
     [4, false],
   ])
+})
+
+test('a detailed model that brings its own backs is lit from outside, also with fewer details', async () => {
+  const ball = new SphereGeometry(1, 60, 60)
+  const inside = ball.clone().setIndex([...(ball.index?.array ?? [])].reverse())
+  inside.computeVertexNormals()
+  const paint = new MeshStandardMaterial()
+  const { parts } = partsOf(new Group().add(new Mesh(ball, paint), new Mesh(inside, paint)), 'own')
+  const { planner, far } = await inAllDetails(withOwnBacks(parts))
+  for (const { positions, normals, indices } of [...planner, ...far]) {
+    const at = (list: Float32Array, i: number) => new Vector3().fromArray(list, indices[i] * 3)
+    const isDark = (_: unknown, i: number) => {
+      const face = new Triangle(...([0, 1, 2].map(k => at(positions, i * 3 + k)) as [Vector3, Vector3, Vector3]))
+      return face.getNormal(new Vector3()).dot(at(normals, i * 3)) < 0
+    }
+    expect(Array.from({ length: indices.length / 3 }, isDark)).not.toContain(true)
+  }
 })
 
 test('what a common scanning program calls "Tr 1" is opaque', async () => {
