@@ -77,7 +77,11 @@ test('filters hold until they are taken off, and few rooms have similar ones bel
   await press(page.getByTestId('discoverFiltersBT'))
   await expect(page.getByTestId('applyFilterBT')).toBeDisabled()
   await press(page.getByRole('button', { name: 'Rooms', exact: true }))
-  await press(page.getByRole('checkbox', { name: 'Kitchen' }))
+  // A second press takes a filter off again.
+  for (const isOn of [true, false, true]) {
+    await press(page.getByRole('checkbox', { name: 'Kitchen' }))
+    await expect(page.getByRole('checkbox', { name: 'Kitchen' })).toBeChecked({ checked: isOn })
+  }
   await press(page.getByRole('button', { name: 'Styles', exact: true }))
   await press(page.getByTestId('styleShowAllBT'))
   await press(page.getByRole('checkbox', { name: 'Industrial' }))
