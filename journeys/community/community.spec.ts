@@ -67,6 +67,11 @@ test('somebody shows the community what they have made, and finds the way back t
     { type: 'project', url: expect.stringMatching(/\/riverside-flat\/3d\/0$/) },
     { type: 'media', url: expect.stringMatching(/\/en\/media\/\w+$/) },
   ])
+  const heart = post.getByRole('button', { name: '♥' })
+  for (const hearts of ['♥ 1', '♥ 0']) {
+    await press(heart)
+    await expect(heart).toHaveText(hearts)
+  }
   await press(post.locator('.media').last())
   await expect(page.getByTestId('mediaDetailsScreen')).toBeVisible()
   await press(page.getByTestId('backBT'))
