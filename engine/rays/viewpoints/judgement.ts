@@ -10,8 +10,10 @@ const weights = {
   largeBack: 2,
   /** … that of a chair less so. */
   smallBack: 0.36,
-  /** Nobody can keep away from the walls of a narrow room, so what is near weighs little more than what is shown. */
-  near: 1.2,
+  /** What stands near is in the way, … */
+  near: 1.5,
+  /** … walls and the cupboards along them less so: in a narrow room, nobody can keep away from them. */
+  nearWall: 1.2,
   /** A thing cut at the lower edge loses its feet, which is worse than at another edge. */
   feetCut: 2,
   /** Cutting a thing at all is as bad as so many more cells of it at the edge, times its worth. */
@@ -47,7 +49,7 @@ export function judged(
 ): Judgement {
   let size = house.size + openDoor.size
   let edge = house.edge + openDoor.edge
-  let near = weights.near * (house.near + openDoor.near)
+  let near = weights.nearWall * (house.near + openDoor.near)
   let empty = size
   let [shown, cut, whole] = [0, openDoor.edge, 0.1]
   all.forEach((seen, n) => {
@@ -58,7 +60,8 @@ export function judged(
     edge += seen.edge
     if (!cutting) empty += seen.size
     const lost = worth - worths[n]
-    near += weights.near * seen.near + seen.size * (lost > 0.5 ? weights.largeBack : lost ? weights.smallBack : 0)
+    near += (hasFeet ? weights.near : weights.nearWall) * seen.near
+    near += seen.size * (lost > 0.5 ? weights.largeBack : lost ? weights.smallBack : 0)
     shown += worths[n] * seen.part * (hasFeet ? 1 - seen.feetBelow / 4 : 1)
     // A thing that lacks a corner is still that thing; a corner of a thing is only in the way.
     // Thin legs slip between the cells, so feet below the picture count, too.
