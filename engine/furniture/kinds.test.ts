@@ -147,14 +147,6 @@ it('gives a tufted sofa a closed back, as far as its corners', () => {
 
 it('gives a bathtub sides all around', () => {
   for (const values of styles(kinds.bathtub)) expect(bodiesOf(kinds.bathtub, values).torn, `${values.style}`).toBe(0)
-  // Each plane is lit by itself: a side of two shows a line between them.
-  const { parts } = kinds.bathtub.build({ style: 'rectangular' }, 'planner')
-  const planes = parts.flatMap(({ positions, normals }) =>
-    [...positions].filter(
-      (_, i) => normals[i] > 0.999 && i % 3 === 2 && positions[i - 1] > 0.01 && positions[i - 1] < 0.5,
-    ),
-  )
-  expect(new Set(planes.map(z => z.toFixed(3))).size).toBe(1)
 })
 
 it('knows a material for every finish name, and refuses others', () => {

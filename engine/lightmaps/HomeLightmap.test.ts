@@ -166,6 +166,7 @@ it('leaves no edge where a cushion or a bathtub is flat in its middle', async ()
   expect(onBack(0.09) / onBack(0.11)).toBeCloseTo(1, 1)
   const onSide = (x: number) => lightSeen(fine, home, tub, [x, 0.3, 2], [x, 0.3, 0])
   expect(onSide(0.16) / onSide(0.2)).toBeCloseTo(1, 1)
+  expect(onSide(0.72) / onSide(0.75)).toBeCloseTo(1, 1)
 })
 
 it('lights what only shows once a wall has given way like what is around it', async () => {

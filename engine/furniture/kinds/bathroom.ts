@@ -38,13 +38,15 @@ function basin(
   },
 ) {
   const n = { far: 12, planner: 28, photo: 96 }[p.detail]
-  // share of the half axes, height
+  // Sides between round corners bulge a little: flat ones would be lit in another way than the corners, and show an edge.
+  const belly = round ? h * 0.016 : 0
+  // share of the half axes, height, distance outwards
   const line: [number, number, number][] = [
     [0, 0, 0],
-    [foot * (round ? 0.995 : 0.96), 0, 0],
-    [foot, 0.02, 0],
-    [Math.min(0.985, foot + (1 - foot) * 0.5), 0.42, 0],
-    [0.985, 0.86, 0],
+    [foot * (round ? 0.995 : 0.96), 0, -belly],
+    [foot, 0.02, -belly],
+    [foot + (1 - foot) * 0.5, 0.42, 0],
+    [0.985, 0.86, -belly],
     [1, 0.98, 0],
     [0.992, 1, 0],
     [1, 1, -rim],
