@@ -36,6 +36,8 @@ async function download(address: string, to: string): Promise<void> {
       onProgress: silence.heard,
     })
   } catch (error) {
+    // A film may be larger than what is left on the device.
+    if (/no space left/i.test(String(error))) throw error
     // Systems tell in words of their own that a connection broke. Only an answer of the server has a status.
     const [, status] = /has status:? (\d+)/.exec(String(error)) ?? []
     throw new Error(status ? `The server answered ${status}` : NETWORK_REQUEST_FAILED)

@@ -69,6 +69,13 @@ test('a picture whose way to the phone breaks off can be saved once it gets thro
     await phone.press('Back')
     await services.heal()
   }
+  phone.fill(true)
+  await phone.press('saveBT')
+  await phone.shows(
+    'Your device has no space left. Free some space, or your latest changes may be gone after a restart.',
+  )
+  await phone.press('Back')
+  phone.fill(false)
   await phone.press('saveBT')
   await phone.shows('Your media has been succesfully saved in your gallery')
 })

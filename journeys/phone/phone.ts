@@ -136,6 +136,10 @@ class Phone {
   endInReplacing(file: RegExp): void {
     this.screen.endsInReplacing = file
   }
+  /** Leaves no space for what the app downloads, or gives it back. */
+  fill(isFull: boolean): void {
+    this.screen.isFull = isFull
+  }
   get isUpright(): boolean {
     return this.screen.isUpright()
   }

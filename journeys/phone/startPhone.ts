@@ -60,6 +60,8 @@ type System = {
   inBrowser(): string[]
   isUpright(): boolean
   disk(): string
+  /** There is no space for what the app downloads. */
+  isFull?: boolean
   /** What the app has stored under this key. */
   stored(key: string): string | undefined
   /**

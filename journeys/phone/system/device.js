@@ -134,6 +134,7 @@ export default function device(phone, machine) {
       const { status, binary, isBroken } = await ask('GET', url, [])
       if (isBroken) fail('Call to function ‘FileSystem.downloadFileAsync’ has been rejected: unexpected end of stream')
       if (status !== 200) fail(`Unable to download a file: response has status: ${status}`)
+      if (phone.isFull) fail('write failed: ENOSPC (No space left on device)')
       disk.set(file.path, binary)
       return file.uri
     },
