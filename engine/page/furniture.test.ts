@@ -1,9 +1,25 @@
 import { expect, it } from 'vitest'
 
-import { ask, click, drag, find, heard, inSight, messages, open, page, run, selected, steps, stored } from './testing'
+import {
+  ask,
+  click,
+  drag,
+  find,
+  hand,
+  heard,
+  inSight,
+  messages,
+  open,
+  page,
+  run,
+  selected,
+  steps,
+  stored,
+} from './testing'
 import type { ThingInSight } from '../dev/thingsInSight'
 import { flat } from '../fixtures/flat'
 import { rotate } from '../plan/geometry'
+import { roomAt } from '../plan/rooms'
 import type { Item } from '../plan/types'
 
 it('keeps a product that arrives while another one is dragged, or a room is put into its place', async () => {
@@ -70,25 +86,36 @@ it('gives several walls only what was typed, and takes along what hangs on one t
   await click(walls[0])
   await expect.poll(async () => (await selected()).type).toBe('onSelectedWall')
   await change({ height: { currentValue: '100' }, isHeightToCeiling: { currentValue: false } })
-  await page.keyboard.down('Shift')
-  await click(walls[walls.length - 1])
-  await page.keyboard.up('Shift')
+  // A finger that stays adds a wall, and so does the Shift key.
+  const touch = await hand()
+  await touch('touchStart', walls[walls.length - 1])
+  await page.waitForTimeout(500)
+  await touch('touchEnd')
   await expect.poll(async () => (await selected()).type).toBe('onSelectedWalls')
+  await page.keyboard.down('Shift')
+  await click(walls[1])
+  await page.keyboard.up('Shift')
   await change({ thickness: { currentValue: '40' } })
   await heard(m => m.eventName === 'createNotification')
-  await ask('save')
-  const thick = (await stored()).doc.levels[0].walls.filter(({ thickness }) => thickness === 400)
-  expect(thick.map(({ height }) => height).sort()).toEqual([1000, 'ceiling'])
+  const thick = async () => {
+    await ask('save')
+    return (await stored()).doc.levels[0].walls.filter(({ thickness }) => thickness === 400)
+  }
+  expect((await thick()).map(({ height }) => height).sort()).toEqual([1000, 'ceiling', 'ceiling'])
+  await run('removeSelection()')
+  expect(await thick()).toEqual([])
+  await run('undo()')
 
   // Who takes back that extra move keeps the walls that were drawn or changed with a tool.
   await run('enableAddWallsManip(true, "wall")')
-  const wall = await find(({ name }) => name === 'wall')
+  const [wall, , other] = (await inSight()).filter(({ name }) => name === 'wall')
   await click(wall)
+  await click(other)
   await run('changeWallThinkness("50")')
   await run('enableAddWallsManip(false)')
   await ask('undoFurnituresAutomaticMove')
   await ask('save')
-  expect((await stored()).doc.levels[0].walls.map(({ thickness }) => thickness)).toContain(500)
+  expect((await stored()).doc.levels[0].walls.filter(({ thickness }) => thickness === 500)).toHaveLength(2)
 })
 
 it('keeps a thing as it is when its panel closes untouched, and in its place and its room when its size changes', async () => {
@@ -132,6 +159,12 @@ it('keeps a thing as it is when its panel closes untouched, and in its place and
   const wardrobe = (await home()).items.find(({ id }) => id === wide.uuid)
   // Its side stands at the inner face of the outer wall.
   expect(wardrobe && wardrobe.pos.y - wardrobe.size.x / 2).toBeCloseTo(150)
+
+  await ask('enableBayManip', true, 'window', "2'", "3'", "4'")
+  await click(await find(({ name }) => name === 'wall'))
+  await ask('enableBayManip', false)
+  const { width, height, altitude: above } = (await home()).window
+  expect([width, height, above].map(Math.round)).toEqual([610, 914, 1219])
 })
 
 it('lamps still hang from the ceiling when they get shorter, when it gets higher, and in place of others', async () => {
@@ -178,6 +211,18 @@ it('gives new sizes and materials to similar pieces, but to none outside the roo
   await ask('changeFurnitureParameterValues', { uuid, parameters })
   await ask('applyFurnitureParametersToSimilar')
   expect(await poufs()).toEqual([standard, [700, fabric], [700, fabric]])
+  expect(await ask('selectProducts', (await selected()).selection.tags['type'])).toMatchObject({ roster: [{}, {}] })
+
+  // Nor does a copy for which the room has no place go elsewhere.
+  await ask('addProducts', Array(40).fill('pouf'))
+  await ask('duplicateSelection')
+  await ask('save')
+  const [level] = (await stored()).doc.levels
+  const rooms = level.items.slice(-2).map(({ pos }) => roomAt(level, [pos.x, pos.y])?.id)
+  expect(rooms).toEqual(['bedroom', 'bedroom'])
+  // When its walls are full of doors, the user is asked where the next one goes.
+  await ask('addProducts', Array(20).fill('door'))
+  await heard(m => m.event === 'ApplyBayEvent')
 })
 
 it('takes along what stands on a piece, however that is moved, in one step', async () => {

@@ -109,6 +109,11 @@ it('builds a home from nothing: a room, doors, a second room put beside it, wall
   await run('enableAddWallsManip(false)')
   await expect.poll(drawing).toEqual({ enable: false })
   expect(await selections()).toBe(before + 1)
+  // The loose end of a wall goes where it is dragged.
+  const end = await find(({ type }) => type === 'corner')
+  await click(end)
+  await drag(end, { x: end.x, y: end.y + 60 })
+  await find(({ type, x, y }) => type === 'corner' && Math.hypot(x - end.x, y - end.y - 60) < 15)
   // A new floor is as high as the one below it.
   const levelHeight = { currentValue: '270' }
   await ask('changeLevelParameters', { levelHeight })

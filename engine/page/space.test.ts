@@ -49,6 +49,21 @@ it('shows in space the whole floor after one room, and which walls a new level w
   const names = async () => (await inSight()).map(({ name }) => name)
   await ask('switchToLevel')
   await expect.poll(names).toContain('Sofa')
+  // So does the plan.
+  await open('?roomUUIDs=["bath"]')
+  await ask('switchToLevel')
+  await expect.poll(names).toContain('Terrace')
+  // From farther away one sees, too, what was built since the last look.
+  const height = async () => {
+    await inSight()
+    return (await viewpoint()).eye.z
+  }
+  await run('switchView(1)')
+  const before = await height()
+  await ask('addNewRoom', { roomType: 'bedroom', width: 9, length: 9 })
+  await ask('validateCurrentMerge')
+  await run('switchView(1)')
+  expect(await height()).toBeGreaterThan(before + 1000)
   for (const add of ['addFloor', 'addBasement']) {
     await ask(add)
     const contrast = async () => {

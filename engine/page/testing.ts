@@ -131,3 +131,9 @@ export async function drag(from: Point, to: Point) {
   await page.mouse.move(to.x, to.y, { steps: 4 })
   await page.mouse.up()
 }
+/** A hand on the page. Each call says where its fingers are now. */
+export async function hand() {
+  const session = await page.context().newCDPSession(page)
+  return (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints })
+}

@@ -43,7 +43,10 @@ it('begins at eye height in the room of what was selected, on the plan or in spa
 
   // A door opens for who comes near.
   await stand({ x: 8500, y: 4600, z: 1550 }, { x: 8500, y: 2500, z: 1200 })
-  await find(({ name }) => name === 'Bathroom')
+  const { x, y } = await find(({ type, name }) => type === 'floor' && name === 'Bathroom')
+  // A double tap on the floor leads there.
+  await page.mouse.dblclick(x, y)
+  await expect.poll(standsIn).toBe('Bathroom')
 })
 
 it('leaves in sight what is dragged at eye height to where a wall stands', async () => {
