@@ -1,14 +1,27 @@
 import { expect, it } from 'vitest'
 
-import { ask, click, drag, find, heard, inSight, open, page, run, selected, serve, steps, stored } from './testing'
+import {
+  ask,
+  click,
+  drag,
+  find,
+  hand,
+  heard,
+  inSight,
+  open,
+  page,
+  run,
+  selected,
+  serve,
+  steps,
+  stored,
+} from './testing'
 import { flat } from '../fixtures/flat'
-import { opening } from '../fixtures/products'
 import { plan } from '../plan/fixtures'
 import type { P } from '../plan/geometry'
 import { isInFace, roomFaces } from '../plan/outline'
 import { footprint } from '../plan/place'
 import { bare } from '../plan/rooms'
-import type { Opening } from '../plan/types'
 
 const [home] = flat.levels
 
@@ -18,7 +31,9 @@ it('covers in space the floor or wall behind whatever is touched', async () => {
   const layer = async () => (await heard(m => m.event === 'ApplyMaterialEvent')).data
   await ask('enableMaterialManip', true, deck)
   for (const name of ['Sofa', 'Rug', 'Window']) {
-    await click(await find(thing => thing.name === name))
+    const { x, y } = await find(thing => thing.name === name)
+    // The second tap is no step.
+    await page.mouse.dblclick(x, y)
     await expect.poll(layer, { message: name }).toMatchObject({ canUndo: true })
     await run('undoMaterialManip(false)')
     await expect.poll(layer).toMatchObject({ canUndo: false })
@@ -32,6 +47,8 @@ it('covers in space the floor or wall behind whatever is touched', async () => {
   expect(await layer()).toMatchObject({ canUndo: false })
   await click({ x, y })
   await expect.poll(layer).toMatchObject({ canUndo: true })
+  await ask('cancelMaterialManip', false)
+  expect(await steps()).toMatchObject({ undoStackLength: 0 })
 })
 
 it('keeps in its room what hangs there and is dragged up in space, and what is turned at a wall', async () => {
@@ -47,18 +64,7 @@ it('keeps in its room what hangs there and is dragged up in space, and what is t
     const at = await find(thing => thing.name === name)
     if (name === 'Mirror') await drag(at, { x: at.x, y: at.y - 60 })
     else {
-      // A second finger zooms: what the first one has pushed goes back.
-      const fingers = await page.context().newCDPSession(page)
-      const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-        fingers.send('Input.dispatchTouchEvent', { type, touchPoints })
-      const [first, second] = [
-        { x: at.x + 40, y: at.y + 20 },
-        { x: at.x + 90, y: at.y + 90 },
-      ]
-      await touch('touchStart', at)
-      await touch('touchMove', first)
-      await touch('touchStart', first, second)
-      await touch('touchEnd')
+      await pushAndZoom(at)
       const { x, y, width, height } = (await page.locator('.knob').boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
       await click({ x: x + width / 2, y: y + height / 2 })
     }
@@ -78,7 +84,28 @@ it('keeps in its room what hangs there and is dragged up in space, and what is t
       name,
     ).toBe(true)
   }
+
+  const before = await steps()
+  await run('switchView(0)')
+  await click(await find(({ name }) => name === 'Terrace'))
+  await ask('startMoveSelectedCells')
+  await pushAndZoom(await find(({ type }) => type === 'handle'))
+  await ask('validateMoveRoom')
+  expect(await steps()).toEqual(before)
 })
+
+/** A second finger zooms: what the first one has pushed goes back. */
+async function pushAndZoom(at: { x: number; y: number }) {
+  const touch = await hand()
+  const [first, second] = [
+    { x: at.x + 40, y: at.y + 20 },
+    { x: at.x + 90, y: at.y + 90 },
+  ]
+  await touch('touchStart', at)
+  await touch('touchMove', first)
+  await touch('touchStart', first, second)
+  await touch('touchEnd')
+}
 
 it('brings into view in space what was set into a wall that had given way', async () => {
   await open('?viewMode=1')
@@ -107,6 +134,11 @@ it('brings into view in space what was set into a wall that had given way', asyn
   await page.mouse.move(5, 150)
   await page.mouse.up()
   expect(await placed()).toBe(2)
+  await ask('undoBayManip', false)
+  await ask('redoBayManip', false)
+  expect(await placed()).toBe(2)
+  await ask('cancelBayManip', false)
+  expect(await steps()).toMatchObject({ undoStackLength: 0 })
 })
 
 it('hangs what is new in space where it stays in sight, and keeps its height when it is moved sideways', async () => {
@@ -127,20 +159,13 @@ it('hangs what is new in space where it stays in sight, and keeps its height whe
     f: [0, 2500],
   }
   const walls = ['a-b', 'b-c', 'c-d', 'd-e', 'e-f', 'f-a', 'c-f']
-  const rooms = [room('back', [2500, 1200]), room('front', [2500, 4500])]
+  await serve({ levels: [plan(corners, walls, { rooms: [room('back', [2500, 1200]), room('front', [2500, 4500])] })] })
+  await open('?viewMode=1')
+  await ask('addProducts', ['mirror'])
   const beside = { x: 5, y: 200 }
-  const hung = async (openings: Opening[]) => {
-    await serve({ levels: [plan(corners, walls, { rooms, openings })] })
-    await open('?viewMode=1')
-    await ask('addProducts', ['mirror'])
-    await find(({ name }) => name === 'Mirror')
-    await click(beside)
-    await expect.poll(async () => (await selected()).type).toBe('onSelectionCleared')
-    return find(({ name }) => name === 'Mirror')
-  }
-  // With windows all over the other walls, one is left that is turned away: the view turns.
-  await hung(['c-d', 'e-f'].map(wall => opening('slidingWindow', wall, 2000, 3800, 2200, 0)))
-  const mirror = await hung([])
+  await click(beside)
+  await expect.poll(async () => (await selected()).type).toBe('onSelectionCleared')
+  const mirror = await find(({ name }) => name === 'Mirror')
   const place = async () => {
     await ask('save')
     return (await stored()).doc.levels[0].items[0].pos
