@@ -123,7 +123,7 @@ export interface Point {
   y: number
   /** On the floor, or on the horizontal plane that the drag began on; for what hangs, at the wall under the finger. */
   floor: { x: number; y: number }
-  /** In the solid views, while something is dragged along walls: how high up the wall. */
+  /** In the solid views, while something is dragged along walls: how high up the wall, if one can tell from there. */
   height?: number
   /** A mouse can point precisely: it also drags furniture that isn't selected. */
   pointer: 'mouse' | 'touch'

@@ -17,11 +17,13 @@ import {
   stored,
 } from './testing'
 import { flat } from '../fixtures/flat'
+import { opening } from '../fixtures/products'
 import { plan } from '../plan/fixtures'
 import type { P } from '../plan/geometry'
 import { isInFace, roomFaces } from '../plan/outline'
 import { footprint } from '../plan/place'
 import { bare } from '../plan/rooms'
+import type { Opening } from '../plan/types'
 
 const [home] = flat.levels
 
@@ -159,13 +161,20 @@ it('hangs what is new in space where it stays in sight, and keeps its height whe
     f: [0, 2500],
   }
   const walls = ['a-b', 'b-c', 'c-d', 'd-e', 'e-f', 'f-a', 'c-f']
-  await serve({ levels: [plan(corners, walls, { rooms: [room('back', [2500, 1200]), room('front', [2500, 4500])] })] })
-  await open('?viewMode=1')
-  await ask('addProducts', ['mirror'])
+  const rooms = [room('back', [2500, 1200]), room('front', [2500, 4500])]
   const beside = { x: 5, y: 200 }
-  await click(beside)
-  await expect.poll(async () => (await selected()).type).toBe('onSelectionCleared')
-  const mirror = await find(({ name }) => name === 'Mirror')
+  const hung = async (openings: Opening[]) => {
+    await serve({ levels: [plan(corners, walls, { rooms, openings })] })
+    await open('?viewMode=1')
+    await ask('addProducts', ['mirror'])
+    await find(({ name }) => name === 'Mirror')
+    await click(beside)
+    await expect.poll(async () => (await selected()).type).toBe('onSelectionCleared')
+    return find(({ name }) => name === 'Mirror')
+  }
+  // With windows all over the other walls, one is left that is turned away: the view turns.
+  await hung(['c-d', 'e-f'].map(wall => opening('slidingWindow', wall, 2000, 3800, 2200, 0)))
+  const mirror = await hung([])
   const place = async () => {
     await ask('save')
     return (await stored()).doc.levels[0].items[0].pos

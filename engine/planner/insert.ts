@@ -44,8 +44,11 @@ export function newItem(
     case 'wall': {
       const hung = { ...item, pos: { x, y, z: hangingHeight(info, level) } }
       // Curtains belong before windows, where nothing else may hang.
-      const isCurtain = isDrapery(info.shape?.kind ?? '')
-      const free = isCurtain ? undefined : (freeOnWall(level, hung, seenIn(planner, level)) ?? freeOnWall(level, hung))
+      const sides = isDrapery(info.shape?.kind ?? '') ? [] : sidesToHangOn(planner, level)
+      const free = sides.reduce<Item | undefined>(
+        (found, isMeant) => found ?? freeOnWall(level, hung, isMeant),
+        undefined,
+      )
       const wall = nearestSide(level, [x, y])
       return free ?? (wall ? againstWall(hung, wall) : hung)
     }
@@ -164,16 +167,17 @@ function wantedPlace({ view }: Planner, level: Level, room?: Room): { x: number;
 }
 
 /**
- * The sides of walls on which a thing is in sight for good. Seen from above, a wall before another room gives way as soon
- * as nothing on it is selected.
+ * Which sides of walls a new thing is hung on, the best first. Seen from above, a wall before another room gives way as soon
+ * as nothing on it is selected. To a side that is turned away the view turns.
  */
-function seenIn({ session, view, room }: Planner, level: Level): (side: Side) => boolean {
-  if (session.camera.mode !== 1) return () => true
+function sidesToHangOn({ session, view, room }: Planner, level: Level): ((side: Side) => boolean)[] {
+  const isAny = () => true
+  if (session.camera.mode !== 1) return [isAny]
   const { eye } = view.viewpoint()
   const rooms = new Set(room ? [] : roomFaces(level).values())
-  return ({ axis, other }) =>
-    !(other.face && rooms.has(other.face)) &&
-    dot(sub([eye.x, eye.y], pointAt(axis, 0.5)), normal(directionAt(axis, 0.5))) > 0
+  const isLasting = ({ other }: Side) => !(other.face && rooms.has(other.face))
+  const isFacing = ({ axis }: Side) => dot(sub([eye.x, eye.y], pointAt(axis, 0.5)), normal(directionAt(axis, 0.5))) > 0
+  return [side => isLasting(side) && isFacing(side), isLasting, isAny]
 }
 
 /** How high the lower edge of a thing hangs, in mm; pictures and all others have their middle at eye height. */

@@ -15,7 +15,7 @@ import type { Eye } from './Eye'
 import type { Press, Spot } from '../Gestures'
 import type { House } from './House'
 import { toPlan, toScene } from './points'
-import { pointedAt } from '../plan/built/onWalls'
+import { pointedAt, type Pointed } from '../plan/built/onWalls'
 import { sideMeant } from '../plan/coverings'
 import { directionAt, dot, normal, placeOf, pointAt, sub, type P } from '../plan/geometry'
 import { outlineOf, type Side } from '../plan/outline'
@@ -98,19 +98,19 @@ export class Finder {
     const { camera, size } = this.eye
     const isAmongWalls = !this.eye.seesThroughWalls
     const onWall = this.alongWalls(at, tips[pointer])
-    const place = onWall ?? (isAmongWalls ? this.inSight(at) : this.eye.onFloor(at, this.plane))
+    const place = onWall ? toScene(onWall.at) : isAmongWalls ? this.inSight(at) : this.eye.onFloor(at, this.plane)
     const floor = place ?? this.house.bounds.getCenter(new Vector3())
     const away = floor.distanceTo(camera.position) * 1000
     const reach = (away * 2 * Math.tan(MathUtils.degToRad(camera.fov / 2)) * tips[pointer]) / size.height
     const point: Point = { ...at, pointer, adds, reach, floor: { x: floor.x * 1000, y: floor.z * 1000 }, isAmongWalls }
-    return onWall ? { ...point, height: onWall.y * 1000 } : point
+    return onWall?.showsHeight ? { ...point, height: onWall.at.z } : point
   }
 
   /**
    * The place on walls that a finger means which drags what hangs there: of the room where that is, unless the finger has
    * clearly left them for a wall of another room.
    */
-  private alongWalls(at: Spot, tip: number): Vector3 | undefined {
+  private alongWalls(at: Spot, tip: number): Pointed | undefined {
     const { building, level } = this.house
     const own = this.onWall && this.sideOf(this.onWall.id)
     if (!level || !own || !this.onWall) return undefined
@@ -120,7 +120,7 @@ export class Finder {
     const pointed = (face: Side['face']) => {
       const sides = face?.sides ?? [...walls.values()].flatMap(wall => wall.sides).filter(side => !side.face)
       const there = sides.filter(({ wall }) => standing.has(wall.id))
-      return pointedAt(there, level.height, toPlan(origin), toPlan(direction), depth)
+      return pointedAt(there, level.height, toPlan(origin), toPlan(direction), depth, own)
     }
     const here = pointed(own.face)
     const { fov } = this.eye.camera
@@ -129,8 +129,7 @@ export class Finder {
     const [seen] = mayLeave ? this.hitsAt(at, [building.group]) : []
     const thing = seen && building.thingAt(seen.object, seen.face?.materialIndex ?? 0)
     const other = thing?.type === 'wallSide' ? walls.get(thing.id)?.sides[thing.side].face : undefined
-    const found = (other && other !== own.face && pointed(other)) || here
-    return found && toScene(found.at)
+    return (other && other !== own.face && pointed(other)) || here
   }
 
   /** The side of a wall that a thing hangs on; of the wall that one stands in, the side that is seen from here. */

@@ -8,11 +8,14 @@ export interface Pointed {
   side: Side
   /** How far beside all these walls somebody points (rad). */
   aside: number
+  /** Whether a finger can tell up from along: on a wall seen almost edge-on, both lead the same way over the screen. */
+  showsHeight: boolean
 }
 
 /**
  * Where on walls somebody points who looks from `eye` along `way`, at what stands out from them by `depth`. Beside all
- * walls, above and below them, it is the nearest place that is seen: what is dragged there stays at the wall's end.
+ * walls, above and below them, it is the nearest place that is seen: what is dragged there stays at the wall's end. Only
+ * `own` counts also from behind: the side on which it hangs, seen over the top of its wall.
  */
 export function pointedAt(
   sides: readonly Side[],
@@ -20,6 +23,7 @@ export function pointedAt(
   eye: Vec,
   way: Vec,
   depth: number,
+  own?: Side,
 ): Pointed | undefined {
   const from: P = [eye.x, eye.y]
   const heading: P = [way.x, way.y]
@@ -32,7 +36,7 @@ export function pointedAt(
       const out = normal(along)
       const away = dot(sub(add(a, out, depth), from), out) / dot(heading, out)
       // Its back is turned, or it lies behind the eye.
-      if (dot(heading, out) >= 0 || !(away > 0)) continue
+      if ((dot(heading, out) >= 0 && side !== own) || !(away > 0 && away < Infinity)) continue
       const onLine = between(dot(sub(add(from, heading, away), a), along), distance(a, b))
       // Around an outer corner the line is longer than the wall's axis, and no thing hangs there.
       const { length } = side.axis
@@ -41,11 +45,15 @@ export function pointedAt(
       const at = { x, y, z: Math.max(0, Math.min(height, eye.z + way.z * away)) }
       const aside = angleBetween(way, { x: x + out[0] * depth - eye.x, y: y + out[1] * depth - eye.y, z: at.z - eye.z })
       const isNearer = !best || aside < best.aside - same || (aside < best.aside + same && away < best.away)
-      if (isNearer) best = { at, side, aside, away }
+      const [flat, steep] = [dot(heading, out) * Math.hypot(way.x, way.y, way.z), dot(heading, along) * way.z]
+      if (isNearer) best = { at, side, aside, away, showsHeight: Math.abs(flat) > tellable * Math.abs(steep) }
     }
   }
   return best
 }
+
+/** The tangent of the least angle between two ways over the screen that a hand tells apart, 10°. */
+const tellable = 0.18
 
 /** Angles that differ by less are the same (rad). */
 const same = 1e-5
