@@ -114,6 +114,8 @@ test('a refused change leaves the collection as it was, and gives the caller the
   const [{ id, mediaName, username }] = before.images
   await collection.removeImage(id)
   await collection.addImage(id)
+  // The server has it in the same place.
+  await collection.refresh()
   expect(collection.images[0]).toMatchObject({ id, mediaName, username })
   expect(username).toBeTruthy()
 
