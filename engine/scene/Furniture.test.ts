@@ -57,3 +57,12 @@ it('from far away, all things are drawn at once, and a finger still finds each',
   const [hit] = ray.intersectObject(furniture.group)
   expect(furniture.thingAt(hit.object)?.type).toBe('item')
 })
+
+it('knows how far an open door reaches into the room', () => {
+  const furniture = furnished()
+  const door = level.openings.find(({ product }) => catalog.find(product)?.shape?.kind === 'door')
+  const depth = () => furniture.boxOf(door?.id ?? '')?.getSize(new Vector3()).z ?? 0
+  expect(depth()).toBeLessThan(0.2)
+  furniture.open([door?.id ?? ''])
+  expect(depth()).toBeGreaterThan(0.5)
+})

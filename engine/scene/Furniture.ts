@@ -266,6 +266,8 @@ export class Furniture {
   /** The space that a thing takes. */
   boxOf(id: string): Box3 | undefined {
     const placed = this.placed.get(id)
+    // An open door stands out of its frame.
+    if (placed && this.opened.has(id)) return new Box3().setFromObject(placed.far)
     return placed?.box.clone().applyMatrix4(placed.group.matrix)
   }
 
