@@ -1,7 +1,7 @@
 import type { OpeningDefinition, WallDefinition } from '../../app/services/planner/vocabulary'
 import { press, write } from '../hand'
-import { expect, test } from '../signedIn'
-import { openPlan, said, touch } from './plan'
+import { expect, nameOf, test } from '../signedIn'
+import { find, openPlan, said, touch } from './plan'
 
 test('a wall grows at the end that was chosen; a door turns round and moves to the middle; looking changes nothing', async ({
   page,
@@ -41,8 +41,10 @@ test('a wall grows at the end that was chosen; a door turns round and moves to t
   // Another door in its place opens to the same side.
   await press(page.getByTestId('replaceBT'))
   await press(page.getByRole('button', { name: 'Simple doors', exact: true }))
-  await press(page.getByRole('button', { name: / interior door$/ }).nth(1))
-  await expect.poll(() => said(page, 'replaceItem')).toHaveLength(1)
+  const other = page.getByRole('button', { name: / interior door$/ }).nth(1)
+  const name = await nameOf(other)
+  await press(other)
+  await find(page, thing => thing.name === name)
   await press(page.getByTestId('editBT'))
   await expect(page.getByTestId('wallSide-1')).toHaveAttribute('aria-checked', 'true')
 })
