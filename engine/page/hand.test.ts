@@ -172,13 +172,14 @@ it('hangs what is new in space where it stays in sight, and keeps its height whe
     await expect.poll(async () => (await selected()).type).toBe('onSelectionCleared')
     return find(({ name }) => name === 'Mirror')
   }
-  // With windows all over the other walls, one is left that is turned away: the view turns.
-  await hung(['c-d', 'e-f'].map(wall => opening('slidingWindow', wall, 2000, 3800, 2200, 0)))
-  const mirror = await hung([])
   const place = async () => {
     await ask('save')
     return (await stored()).doc.levels[0].items[0].pos
   }
+  // With windows all over the other walls, one is left that lasts. It is turned away: the view turns.
+  await hung(['c-d', 'e-f'].map(wall => opening('slidingWindow', wall, 2000, 3800, 2200, 0)))
+  expect((await place()).y).toBeGreaterThan(6000)
+  const mirror = await hung([])
   const before = await place()
   await drag(mirror, { x: mirror.x + 30, y: mirror.y })
   const after = await place()
