@@ -54,7 +54,7 @@ it('leaves in sight what is dragged at eye height to where a wall stands', async
   await run('switchView(2)')
   // The camera comes down from above the house.
   await find(({ type }) => type === 'ceiling')
-  const table = () => find(({ name }) => name === 'Coffee table')
+  const table = () => find(({ name }) => name === 'Dining table')
   // Whoever drags there looks around; only what is selected comes along.
   await drag(await table(), { x: 200, y: 400 })
   expect((await messages()).some(m => 'undoStackLength' in m && m.undoStackLength === 1)).toBe(false)

@@ -65,7 +65,8 @@ export function furnishedRoom(
     isPlain ? () => undefined : shapeOf,
     'far',
   )
-  const scene = pack(setting.things, roofOf(setting.lid), 1)
+  // Nobody asks for daylight here, so that no roof needs to be known.
+  const scene = pack(setting.things, roofOf(undefined), 1)
   const marks = marksOn(scene, items.length)
   const things = items.map((item, i): Thing => {
     const { pos, size, product } = item

@@ -59,7 +59,7 @@ export function shotsOf(
 ): Shot[] {
   const face = roomFaces(level).get(room.id)
   if (!face) return []
-  const tried = isKitchen(room) ? kitchenHeights : heights
+  const tried = heightsIn(room)
   const furnished = furnishedRoom(level, face, shapeOf, isKitchen(room))
   const rough = placesToStand(room, face, furnished, obstacles)
     .map(at => shotsFrom(at, tried[0], furnished, everyThird, lowerings))
@@ -91,9 +91,10 @@ export function standpointOf(
   if (!face) return undefined
   const furnished = furnishedRoom(level, face, shapeOf, isKitchen(room), true)
   const [best] = placesToStand(room, face, furnished, obstacles)
-    .map(at => shotsFrom(at, eyeHeight, furnished, everyThird, [walkersLowering])[0])
+    .map(at => shotsFrom(at, heightsIn(room)[0], furnished, everyThird, [walkersLowering])[0])
     .sort(byJudgement)
-  return viewOf(best)
+  // Seen from a photographer's height, what stands near hides more: that tells better where there is much to see.
+  return viewOf({ ...best, z: eyeHeight })
 }
 
 export const viewOf = ({ at: [x, y], z, turn, lowered }: Shot): Viewpoint => ({
@@ -102,6 +103,7 @@ export const viewOf = ({ at: [x, y], z, turn, lowered }: Shot): Viewpoint => ({
 })
 
 const isKitchen = ({ type }: Room) => type === PLANNER_ROOM_TYPE_IDS.kitchen
+const heightsIn = (room: Room) => (isKitchen(room) ? kitchenHeights : heights)
 
 function placesToStand(room: Room, face: Face, { doors }: FurnishedRoom, obstacles: readonly Obstacle[]): P[] {
   const doorways = doors
