@@ -231,11 +231,7 @@ export const projectCalls = (client: ApiClient) => ({
   },
 })
 
-async function changeAnswer(
-  client: ApiClient,
-  projectId: number | string,
-  status: InvitationAnswer,
-): Promise<boolean> {
+async function changeAnswer(client: ApiClient, projectId: number | string, status: InvitationAnswer): Promise<boolean> {
   const headers = invitations.headers(projectId)
   const response = await client.platformServiceClient.patch(share(projectId), { status }, { headers })
   const isChanged = succeeded(ofOpenProject(response), 204)
