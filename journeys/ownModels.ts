@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { strToU8, zipSync } from 'fflate'
 
+import { fbx as writeFBX } from '../engine/fixtures/fbx'
 import { build } from '../engine/furniture/kinds'
 import { writeModel } from '../engine/furniture/modelFile/writeModel'
 
@@ -60,42 +61,11 @@ def Xform "object" {
   return Buffer.from(zipSync({ 'baked_mesh.usda': strToU8(scene) }, { level: 0 }))
 }
 
-/** An FBX file in centimetres, as programs for buildings write it: z points up, and the view is saved as a camera. */
+/** Z points up in it, and it holds a camera. */
 export const fbx = () => {
   const { points, corners } = shapeOf('floorLamp')
-  return Buffer.from(`; FBX 7.4.0 project file
-FBXHeaderExtension:  {
-	FBXVersion: 7400
-}
-GlobalSettings:  {
-	Properties70:  {
-		P: "UpAxis", "int", "Integer", "",2
-		P: "UnitScaleFactor", "double", "Number", "",1
-	}
-}
-Objects:  {
-	Geometry: 1, "Geometry::", "Mesh" {
-		Vertices: *${points.length} {
-			a: ${byThree(points.map(metres => metres * 100)).map(([x, y, z]) => [x, -z, y])}
-		}
-		PolygonVertexIndex: *${corners.length} {
-			a: ${byThree(corners).map(([a, b, c]) => [a, b, -c - 1])}
-		}
-	}
-	Model: 2, "Model::lamp", "Mesh" {
-	}
-	NodeAttribute: 3, "NodeAttribute::", "Camera" {
-	}
-	Model: 4, "Model::view", "Camera" {
-	}
-}
-Connections:  {
-	C: "OO",2,0
-	C: "OO",1,2
-	C: "OO",4,0
-	C: "OO",3,4
-}
-`)
+  const lying = byThree(points.map(metres => metres * 100)).map(([x, y, z]) => [x, -z, y])
+  return Buffer.from(writeFBX(corners.map(corner => lying[corner])))
 }
 
 /** A red box, half a metre wide, as programs write it that make models small for the web. */

@@ -22,6 +22,7 @@ import { withOwnBacks } from './ownBacks'
 import { partsOf } from './partsOf'
 import { guessPosture, unitsFor } from './posture'
 import { standing } from './standing'
+import { fbx } from '../../fixtures/fbx'
 import { build } from '../../furniture/kinds'
 import { rangeOf } from '../../furniture/modelFile/rangeOf'
 import { readModel } from '../../furniture/modelFile/readModel'
@@ -55,48 +56,6 @@ function stl(corners: number[][]) {
   )
   return new Uint8Array(file.buffer)
 }
-const fbx = (corners: number[][], creator = 'somebody') =>
-  strToU8(`; FBX 7.4.0 project file
-FBXHeaderExtension:  {
-	FBXVersion: 7400
-	Creator: "${creator}"
-}
-GlobalSettings:  {
-	Properties70:  {
-		P: "UpAxis", "int", "Integer", "",2
-		P: "UnitScaleFactor", "double", "Number", "",1
-	}
-}
-Objects:  {
-	Geometry: 1, "Geometry::", "Mesh" {
-		Vertices: *${corners.length * 3} {
-			a: ${corners.join()}
-		}
-		PolygonVertexIndex: *${corners.length} {
-			a: ${corners.map((_, i) => (i % 3 === 2 ? -i - 1 : i)).join()}
-		}
-	}
-	Model: 2, "Model::table", "Mesh" {
-	}
-	Material: 3, "Material::paint", "" {
-		ShadingModel: "phong"
-		Properties70:  {
-			P: "DiffuseColor", "Color", "", "A",0.5,0.5,0.5
-		}
-	}
-	NodeAttribute: 4, "NodeAttribute::", "Camera" {
-	}
-	Model: 5, "Model::view", "Camera" {
-	}
-}
-Connections:  {
-	C: "OO",2,0
-	C: "OO",1,2
-	C: "OO",3,2
-	C: "OO",5,0
-	C: "OO",4,5
-}
-`)
 /** As some programs write it: the ends of lists and brackets are out of place. */
 const untidyFBX = (corners: number[][]) =>
   strToU8(
