@@ -99,8 +99,8 @@ await visit(folders.app, async page => {
   })
   await measure('The way to eye height', async () => {
     const { first, later } = await timeEyeHeight(page, appAddress)
-    row('Standstill before eye height, the first time', 'ms', first, 100, 1, 'limit')
-    row('The same later, at most', 'ms', later, 100, 1, 'limit')
+    row('Standstill on the way to eye height, once', 'ms', first, 100, 1, 'limit')
+    row('The same the next times, at most', 'ms', later, 100, 1, 'limit')
   })
   // Movement looks smooth from 30 frames a second on.
   const bare = await bareFrames(page)

@@ -1,7 +1,8 @@
 import type { Eye } from './Eye'
 import type { House } from './House'
 import { Average, type Stage } from './Stage'
-import type { Part } from './parts'
+import type { Part, Sight } from './parts'
+import { toScene } from './points'
 import type { ViewHost } from '../view'
 
 const samplesAtRest = { space: 32, walk: 48 }
@@ -12,8 +13,6 @@ const samplesWhenLit = 16
  */
 const slowFrame = 30
 const quickFrame = 18
-/** A device with so few processors and no graphics chip has no time to refine a picture. */
-const fewProcessors = 2
 /**
  * After a finger lifts, refining waits this long (ms): the user may touch again at once, and must not wait for a fine
  * frame.
@@ -49,6 +48,7 @@ export class Frames {
   private lent: Promise<unknown> = Promise.resolve()
   private isLent = false
   isCovered = false
+  private hasRehearsedWalk = false
   /** Whether the view was uncovered and has not come to rest since. */
   private isNew = false
 
@@ -106,7 +106,7 @@ export class Frames {
     this.isOutdated = false
     this.eye.hurry()
     this.house.lookFrom(this.eye)
-    this.makeShaders()
+    this.makeShaders(this.eye)
   }
   /** Shows the view, complete and with the camera at its goal. */
   uncover() {
@@ -192,7 +192,8 @@ export class Frames {
       if (this.isHurried) this.drawPlain(this.ratio)
       this.isHurried = false
     } else if (time - this.freeSince < pause || !this.stage.isReady) this.schedule()
-    else if (this.stage.isSoftware && navigator.hardwareConcurrency <= fewProcessors) this.finish()
+    // Without a graphics chip, refining plain light takes longer than baking it.
+    else if (this.stage.isSoftware && !this.house.lights.has(this.eye.isInside)) this.finish()
     else this.refine()
   }
 
@@ -203,10 +204,30 @@ export class Frames {
     this.tell(true)
   }
 
-  /** Those of plain frames. */
-  private makeShaders() {
-    this.house.prepare(this.eye, this.eye.size.height, 'plain')
-    this.stage.rehearse(this.eye.camera)
+  /** The shaders of plain frames. */
+  private makeShaders(sight: Sight) {
+    this.house.prepare(sight, this.eye.size.height, 'plain')
+    this.stage.rehearse(sight.camera)
+  }
+
+  /**
+   * A complete picture leaves time to try the way down to eye height on a single pixel: its end is chosen, walls fade in,
+   * and ceilings close. Else the page would stand still on its first frames.
+   */
+  private rehearseWalk() {
+    const { eye, house } = this
+    const end = eye.onFoot.start()
+    const camera = eye.camera.clone()
+    camera.position.copy(toScene(end.eye))
+    camera.lookAt(toScene(end.sight))
+    const below = { camera, isInside: true, seesThroughWalls: false }
+    house.giveWay(below, 0.1)
+    this.makeShaders(eye)
+    house.lookFrom(below)
+    this.makeShaders(below)
+    house.lookFrom(eye)
+    house.prepare(eye, eye.size.height, 'fine')
+    this.hasRehearsedWalk = true
   }
 
   private drawMoving() {
@@ -229,7 +250,7 @@ export class Frames {
       this.average = new Average(this.stage, Math.round(size.width * ratio), Math.round(size.height * ratio))
       if (this.isRelit) {
         // The next movement would wait for them.
-        this.makeShaders()
+        this.makeShaders(this.eye)
       } else this.drawPlain(ratio)
       this.fade = this.isRelit ? { left: 1 } : undefined
       this.isRelit = false
@@ -247,6 +268,13 @@ export class Frames {
       this.drawOver()
     }
     if (count < samples || this.fade?.left) this.schedule()
+    else if (mode === 'space' && !this.hasRehearsedWalk) {
+      this.rehearseWalk()
+      // Brings back the shadows, and covers the pixel.
+      this.average.add(camera)
+      this.average.draw()
+      this.drawOver()
+    }
   }
 
   /** How strongly the new light is laid over what there is of it already. */

@@ -51,7 +51,8 @@ interface Placed {
   near?: 'planner' | 'photo'
   /** Whether even the simple form is drawn as roughly as possible. */
   isSpeck: boolean
-  isVeiled: boolean
+  /** How much of the thing shows, from 0 to 1: it fades along with the wall on which it hangs. */
+  presence: number
   sphere: Sphere
   /** The thing's size around the middle of its foot, in metres. */
   box: Box3
@@ -329,7 +330,7 @@ export class Furniture {
       box,
       near: old?.near,
       isSpeck: false,
-      isVeiled: old?.isVeiled ?? false,
+      presence: old?.presence ?? 1,
       wall: old?.wall,
       depth,
       canOpen,
@@ -399,15 +400,18 @@ export class Furniture {
     }
   }
 
-  /** Fades a thing along with the wall on which it hangs. */
   private veil(placed: Placed, presence: number) {
-    const isFading = presence > 0 && presence < 1
-    if (!isFading && !placed.isVeiled) return
-    placed.isVeiled = isFading
-    placed.far.material = this.farMaterials[this.quality]
-    dress(placed.group, this.quality)
-    if (!isFading) return
-    for (const mesh of [placed.far, ...placed.group.children])
+    const wasVeiled = isVeiled(placed)
+    placed.presence = presence
+    if (wasVeiled || isVeiled(placed)) this.dress(placed)
+  }
+
+  private dress(placed: Placed) {
+    const { group, far, presence } = placed
+    far.material = this.farMaterials[this.quality]
+    dress(group, this.quality)
+    if (!isVeiled(placed)) return
+    for (const mesh of [far, ...group.children])
       if (mesh instanceof Mesh) mesh.material = veiled(mesh.material as ThreeMaterial, presence)
   }
 
@@ -424,7 +428,7 @@ export class Furniture {
       stand(mesh, group.matrix)
       group.add(mesh)
     }
-    dress(group, this.quality)
+    this.dress(placed)
   }
 }
 
@@ -438,7 +442,8 @@ function fixed<T extends Object3D>(object: T): T {
 }
 
 /** Whether a thing is drawn together with others; what fades is drawn by itself. */
-const isJoined = ({ isSpeck, isVeiled }: Placed) => isSpeck && !isVeiled
+const isJoined = (placed: Placed) => placed.isSpeck && !isVeiled(placed)
+const isVeiled = ({ presence }: Placed) => presence > 0 && presence < 1
 
 /** All parents of things stand at the origin, so both matrices are the same. */
 function stand(object: Object3D, matrix: Matrix4) {

@@ -216,9 +216,7 @@ export class Stage {
   rehearse(camera: PerspectiveCamera) {
     if (!this.setting) return
     this.lightPlainly(this.setting)
-    this.renderer.compile(this.scene, camera)
-    // Whoever asks about a shader waits for all that was drawn before: they are asked before the first one draws.
-    for (const program of this.renderer.info.programs ?? []) program.getUniforms()
+    this.compile(camera)
     this.renderer.setScissor(0, 0, 1, 1)
     this.sun.shadow.map?.scissor.set(0, 0, 1, 1)
     this.clip(true)
@@ -226,6 +224,12 @@ export class Stage {
     this.clip(false)
     this.shadowsChanged()
     this.begin()
+  }
+
+  /** Whoever asks about a shader waits for all that was drawn before: they are asked before the first one draws. */
+  private compile(camera: PerspectiveCamera) {
+    this.renderer.compile(this.scene, camera)
+    for (const program of this.renderer.info.programs ?? []) program.getUniforms()
   }
 
   private clip(isClipped: boolean) {
@@ -335,6 +339,7 @@ export class Stage {
     const { width, height } = target
     camera.setViewOffset(width, height, spread(11), spread(13), width, height)
     this.renderer.setRenderTarget(target)
+    if (k === 1) this.compile(camera)
     this.renderer.render(this.scene, camera)
     this.renderer.setRenderTarget(null)
     camera.clearViewOffset()

@@ -54,6 +54,7 @@ export interface Shade {
   strength: { value: Vector4 }
 }
 
+/** Drawing a white texture costs less than another shader, for which the first picture would wait. */
 const white = new DataTexture(new Uint8Array(4).fill(255))
 white.needsUpdate = true
 
@@ -160,7 +161,6 @@ export class Surfaces {
       emissive: new Color(look.glow ? 0xffd9a8 : 0),
       emissiveIntensity: look.glow,
     }
-    // Drawing a white texture costs less than another shader, for which the first picture would wait.
     const plain = new MeshLambertMaterial({ ...shared, map: white })
     // The sun stands elsewhere in each averaged frame: on a smooth pane it would leave a dot every time.
     // Nor does a mirror see the room here: as bare metal it would be black.
@@ -168,6 +168,7 @@ export class Surfaces {
     const roughness = isMirror || look.opacity < 1 ? Math.max(0.3, look.roughness) : look.roughness
     const fine = new MeshStandardMaterial({ ...shared, roughness, metalness: isMirror ? 0.3 : look.metalness })
     const lit = new MeshBasicMaterial({
+      map: white,
       color: shared.color,
       side: shared.side,
       shadowSide: shared.shadowSide,

@@ -32,23 +32,29 @@ export const lightmapUniforms = (): LightmapUniforms => ({ picture: { value: new
 /** The light that a blurred reflection shows, as a share of the light in the room; films use the same value. */
 const around = 0.4
 
-const numbers = (values: readonly number[]) => `vec3(${values.map(v => v.toFixed(4)).join(', ')})`
-
-/** Lights a plain material with what is kept. `map`: how its texture is read, where that differs. */
+/**
+ * Lights a plain material with what is kept. `map`: how its texture is read, where that differs. What sets one surface
+ * apart from another goes into uniforms, so that few shaders do for all: each new one holds up the view.
+ */
 export function lightUp(target: MeshBasicMaterial, look: Material | undefined, kept: LightmapUniforms, map?: string) {
   const { metalness = 0, sheen = 0, glow = 0, thin = 0, opacity = 1, key = '' } = look ?? {}
   const isSunny = opacity === 1
   const isFlame = key.startsWith('flame')
-  const shine = isFlame ? [0.9, 0.3, 0.05] : [glow, glow * 0.62, glow * 0.32]
-  const mirrored = sheen ? 0.012 : 0.04
+  const own = {
+    metalness: { value: metalness },
+    gloss: { value: sheen ? 0.012 : 0.04 },
+    thin: { value: thin },
+    shine: { value: isFlame ? new Vector3(0.9, 0.3, 0.05) : new Vector3(1, 0.62, 0.32).multiplyScalar(glow) },
+    glow: isFlame ? { value: 1 } : kept.glow,
+  }
   target.onBeforeCompile = shader => {
-    Object.assign(shader.uniforms, { lightmap: kept.picture, glow: kept.glow }, isSunny && sunlight)
+    Object.assign(shader.uniforms, { lightmap: kept.picture }, own, isSunny && sunlight)
     shader.vertexShader = shader.vertexShader
       .replace(
         '#include <common>',
         `#include <common>\nattribute vec2 ${lightAt}; uniform highp sampler2D lightmap; varying vec3 vLight;
         ${onTheWhole}
-        ${isSunny ? 'uniform vec3 sunAt; uniform float besideSurface; uniform mat4 toSunShade; varying vec4 vSun;' : ''}`,
+        ${isSunny ? 'uniform vec3 sunAt; uniform float besideSurface, thin; uniform mat4 toSunShade; varying vec4 vSun;' : ''}`,
       )
       .replace(
         '#include <begin_vertex>',
@@ -57,17 +63,13 @@ export function lightUp(target: MeshBasicMaterial, look: Material | undefined, k
         else if (${lightAt}.x >= -1.0) vLight = textureLod(lightmap, vec2(-${lightAt}.x, ${lightAt}.y), 0.0).rgb;
         else vLight = lightOnTheWhole(int(${lightAt}.y), normalize(mat3(modelMatrix) * normal));`,
       )
-      .replace(
-        '#include <project_vertex>',
-        `#include <project_vertex>
-        ${isSunny ? sunOnCorner(thin) : ''}`,
-      )
+      .replace('#include <project_vertex>', `#include <project_vertex>\n${isSunny ? sunOnCorner : ''}`)
     if (map) shader.fragmentShader = shader.fragmentShader.replace('#include <map_fragment>', map)
     shader.fragmentShader = shader.fragmentShader
       .replace(
         '#include <common>',
         `#include <common>
-        uniform highp sampler2D lightmap; uniform float glow; varying vec3 vLight;
+        uniform highp sampler2D lightmap; uniform float glow, metalness, gloss; uniform vec3 shine; varying vec3 vLight;
         ${isSunny ? 'uniform highp sampler2D sunShade; uniform vec2 besideSun; uniform vec3 sunColor; varying vec4 vSun;' : ''}`,
       )
       .replace(
@@ -75,13 +77,12 @@ export function lightUp(target: MeshBasicMaterial, look: Material | undefined, k
         `#include <color_fragment>
         vec3 light = vLight.z < -0.5 ? texture2D(lightmap, vLight.xy).rgb : vLight;
         ${isSunny ? sunOnPixel : ''}
-        vec3 mirrored = mix(vec3(${mirrored}), diffuseColor.rgb, ${metalness.toFixed(3)});
-        float matt = ${(1 - metalness).toFixed(3)};
-        diffuseColor.rgb = (diffuseColor.rgb * matt * (1.0 - mirrored * matt) + mirrored * ${around}) * light
-          ${glow ? `+ ${numbers(shine)}${isFlame ? '' : ' * glow'}` : ''};`,
+        vec3 mirrored = mix(vec3(gloss), diffuseColor.rgb, metalness);
+        float matt = 1.0 - metalness;
+        diffuseColor.rgb = (diffuseColor.rgb * matt * (1.0 - mirrored * matt) + mirrored * ${around}) * light + shine * glow;`,
       )
   }
-  target.customProgramCacheKey = () => `lit ${metalness} ${mirrored} ${glow} ${isFlame} ${!!map} ${isSunny} ${thin}`
+  target.customProgramCacheKey = () => `lit ${!!map} ${isSunny}`
 }
 
 /** The mean light of a thing at one of its corners, mixed from the three sides that the corner faces. */
@@ -98,11 +99,11 @@ const onTheWhole = `
   }`
 
 /** Cloth and leaves let a part of the sun through. */
-const sunOnCorner = (thin: number) => `
+const sunOnCorner = `
   vec3 facing = normalize(mat3(modelMatrix) * normal);
   float towards = dot(facing, sunAt);
   vSun = toSunShade * (modelMatrix * vec4(transformed + normal * sign(towards) * besideSurface, 1.0));
-  vSun.w = (towards > 0.0 ? ${(1 - thin).toFixed(3)} : ${(-thin).toFixed(3)}) * towards * 0.31831;`
+  vSun.w = (towards > 0.0 ? 1.0 - thin : -thin) * towards * 0.31831;`
 
 const sunOnPixel = `
   if (vSun.w > 0.0 && sunColor.r > 0.0)

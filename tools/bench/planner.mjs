@@ -25,30 +25,37 @@ export async function timePlanner(page, appAddress) {
 
 /** The sample home with the most furniture on one floor. */
 const FULLEST = '/en/project/500001/3d'
-const ARRIVAL_MS = 1500
+/** Somebody looks at the house for so long before going down. */
+const LOOK_MS = 12_000
+const WAY_MS = 1500
 
-/** How long the planner's page stands still before it goes to eye height: the first time, and later at most (ms). */
+/** The longest time for which the planner stands still on the way to eye height: the first time, and later (ms). */
 export async function timeEyeHeight(page, appAddress) {
   const timeTo = await stopwatch(page, 'switch2DBT')
   await timeTo(`${appAddress}${FULLEST}`)
-  const [first, ...later] = await page.evaluate(timeSwitches, [RUNS, ARRIVAL_MS])
+  const [first, ...later] = await page.evaluate(timeStandstills, [RUNS, LOOK_MS, WAY_MS])
   return { first, later: Math.max(...later) }
 }
 
-async function timeSwitches([runs, arrival]) {
+async function timeStandstills([runs, look, way]) {
   const plan = document.querySelector('iframe[title=page]').contentWindow
-  const go = async mode => {
+  const go = async (mode, ms) => {
     const began = performance.now()
+    let [last, longest] = [began, 0]
     plan.eval(`switchView(${mode})`)
-    const ms = performance.now() - began
-    await new Promise(resolve => setTimeout(resolve, arrival))
-    return ms
+    while (last - began < ms) {
+      // Browsers let a finger go first, too.
+      await scheduler.postTask(() => undefined, { priority: 'user-blocking', delay: 1 })
+      const now = performance.now()
+      longest = Math.max(longest, now - last)
+      last = now
+    }
+    return longest
   }
   const times = []
-  await go(1)
   for (let i = 0; i < runs; i++) {
-    times.push(await go(2))
-    await go(1)
+    await go(1, i ? way : look)
+    times.push(await go(2, way))
   }
   return times
 }
