@@ -15,7 +15,7 @@ export default defineConfig({
   workers: Number(process.env.WORKERS ?? availableParallelism()),
   // Only what hangs ends by the clock: without a graphics chip, planners on a busy machine may take their time.
   timeout: 900_000,
-  expect: { timeout: 120_000 },
+  expect: { timeout: 120_000, toPass: { timeout: 120_000 } },
   reporter: [['list']],
   use: {
     viewport: { width: 390, height: 844 },
