@@ -9,7 +9,7 @@ import { fovOfLens } from './fovWithin'
 import { touchLayer } from './layers'
 import type { Sight } from './parts'
 import { toPlan } from './points'
-import { between } from './viewOf'
+import { between, type Way } from './viewOf'
 import type { Viewpoint } from '../plan/types'
 
 /**
@@ -23,6 +23,7 @@ interface Glide {
   to: Viewpoint
   began: number
   ms: number
+  way: Way
   done: () => void
 }
 
@@ -63,7 +64,8 @@ export class Eye implements Sight {
 
   viewpoint(): Viewpoint {
     const { position } = this.camera
-    const sight = this.camera.getWorldDirection(new Vector3()).multiplyScalar(this.stance.reach).add(position)
+    const { reach } = this.isInside ? this.onFoot : this.fromAbove
+    const sight = this.camera.getWorldDirection(new Vector3()).multiplyScalar(reach).add(position)
     return { eye: toPlan(position), sight: toPlan(sight) }
   }
 
@@ -76,7 +78,9 @@ export class Eye implements Sight {
     this.glide?.done()
     this.stance.stop()
     return new Promise(done => {
-      this.glide = { from: this.viewpoint(), to, began: performance.now(), ms, done }
+      const isWalking = this.mode === 'walk'
+      const way = isWalking !== this.isInside ? 'straight' : isWalking ? 'onTheSpot' : 'around'
+      this.glide = { from: this.viewpoint(), to, way, began: performance.now(), ms, done }
       if (ms <= 0) this.advance(0, performance.now())
     })
   }
@@ -119,7 +123,7 @@ export class Eye implements Sight {
     if (glide) {
       const t = glide.ms > 0 ? MathUtils.clamp((time - glide.began) / glide.ms, 0, 1) : 1
       const eased = MathUtils.smootherstep(t, 0, 1)
-      const { eye, sight } = between(glide.from, glide.to, eased, this.mode === 'walk')
+      const { eye, sight } = between(glide.from, glide.to, eased, glide.way)
       this.camera.position.copy(eye)
       this.camera.lookAt(sight)
       if (t === 1) this.arrive()

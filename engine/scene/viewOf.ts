@@ -56,22 +56,21 @@ function isInMiddle(at: Vector3, { eye, sight }: Viewpoint, { camera }: Parts['e
 const wrapped = (angle: number) => MathUtils.euclideanModulo(angle + Math.PI, 2 * Math.PI) - Math.PI
 
 /**
- * On the way from one view to another, `t` from 0 to 1. Whoever looks at a plan walks around it, and whoever stands in it
- * turns on the spot: the shortest way would lead through what is looked at.
+ * Whoever looks at a plan walks around it, and whoever stands in it turns on the spot: the shortest way would lead through
+ * what is looked at. Only between the two it doesn't: there, the roof is open.
  */
-export function between(
-  from: Viewpoint,
-  to: Viewpoint,
-  t: number,
-  isInside: boolean,
-): { eye: Vector3; sight: Vector3 } {
+export type Way = 'around' | 'onTheSpot' | 'straight'
+
+/** On the way from one view to another, `t` from 0 to 1. */
+export function between(from: Viewpoint, to: Viewpoint, t: number, way: Way): { eye: Vector3; sight: Vector3 } {
+  const eye = toScene(from.eye).lerp(toScene(to.eye), t)
+  const sight = toScene(from.sight).lerp(toScene(to.sight), t)
+  if (way === 'straight') return { eye, sight }
   const [a, b] = [from, to].map(({ eye, sight }) => new Spherical().setFromVector3(toScene(eye).sub(toScene(sight))))
   const away = new Vector3().setFromSphericalCoords(
     MathUtils.lerp(a.radius, b.radius, t),
     MathUtils.lerp(a.phi, b.phi, t),
     a.theta + wrapped(b.theta - a.theta) * t,
   )
-  const still = isInside ? 'eye' : 'sight'
-  const place = toScene(from[still]).lerp(toScene(to[still]), t)
-  return isInside ? { eye: place, sight: place.clone().sub(away) } : { eye: place.clone().add(away), sight: place }
+  return way === 'onTheSpot' ? { eye, sight: eye.clone().sub(away) } : { eye: away.add(sight), sight }
 }
