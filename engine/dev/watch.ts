@@ -19,6 +19,7 @@ declare global {
     /** The things that can be touched, and where, once the view stands still. */
     thingsInSight: () => Promise<ThingInSight[]>
     viewpoint: () => Viewpoint | undefined
+    openedPlanner: Planner
   }
 }
 
@@ -39,7 +40,7 @@ window.thingsInSight = async () => {
 window.viewpoint = () => planner?.view.viewpoint()
 window.plannerWatch = {
   opened(open) {
-    planner = open
+    planner = window.openedPlanner = open
   },
   passed(way, name, data) {
     window.plannerLog.push({ at: Date.now(), way, name, data: withoutTokens(name, data) })
