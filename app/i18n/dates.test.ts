@@ -1,4 +1,7 @@
+import { autorun } from 'mobx'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+
+import { turnAttention } from '@/platform/attention.node'
 
 import { displayDateFromNow, formatDate, parseDate } from './dates'
 import { getLevelNameFromNumber, getLevelTitleFromNumber, getNbRoomTranslation } from './levels'
@@ -31,6 +34,19 @@ test.each([
   [730 * day, '2 years ago'],
 ])('%i seconds ago: %s', (seconds, text) => {
   expect(displayDateFromNow(new Date(now.getTime() - seconds * 1000))).toBe(text)
+})
+
+test('what says how long ago something was stays true while it shows, also when the phone has slept', () => {
+  const shown = new Set<string>()
+  const leave = autorun(() => shown.add(displayDateFromNow(now)))
+  vi.advanceTimersByTime(2 * minute * 1000)
+  vi.setSystemTime(now.getTime() + 2 * hour * 1000)
+  turnAttention('active')
+  leave()
+  turnAttention('active')
+  expect([...shown]).toEqual(['a few seconds ago', 'a minute ago', '2 minutes ago', '2 hours ago'])
+  expect(vi.getTimerCount()).toBe(0)
+  vi.setSystemTime(now)
 })
 
 test('dates are short; today says the hour', () => {

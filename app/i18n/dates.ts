@@ -1,3 +1,4 @@
+import { now } from './clock'
 import { currentLanguage } from './language'
 import { translate, translateWithVars } from './translate'
 
@@ -41,7 +42,7 @@ const two = (value: number) => String(value).padStart(2, '0')
 
 /** How long ago, in the words of everyday: "a month ago" from 26 days on. */
 export function displayDateFromNow(date: Date): string {
-  const seconds = Math.floor((Date.now() - date.getTime()) / 1000)
+  const seconds = Math.floor((now() - date.getTime()) / 1000)
   const [minutes, hours, days, months, years] = [60, 3600, 86_400, 2_592_000, 31_536_000].map(unit =>
     Math.floor(seconds / unit),
   ) as [number, number, number, number, number]

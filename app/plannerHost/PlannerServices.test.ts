@@ -4,7 +4,7 @@ import { type BannerMessage, MessageHelper } from '@/components/banners/MessageH
 import { setI18nConfig } from '@/i18n/translate'
 import { MessageBridge } from '@/plannerHost/page/MessageBridge'
 import { answer, onQuestion, type Question } from '@/platform/alert'
-import { loseAttention } from '@/platform/attention.node'
+import { turnAttention } from '@/platform/attention.node'
 import { files } from '@/platform/files'
 
 import { createPlannerServices } from './PlannerServices'
@@ -256,7 +256,7 @@ test('a lost connection only stops saving, and the mode returns with it', async 
 
   const viewer = openPlanner({ mode: 'viewer-readonly', readonly: true })
   viewer.lifecycle('init', 'ready', 'loadingCompleted')
-  loseAttention()
+  turnAttention('background')
   viewer.services.connectionChanged(false)
   viewer.services.connectionChanged(true)
   await settled()

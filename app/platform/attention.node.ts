@@ -8,5 +8,6 @@ export const onAttention: typeof phone.onAttention = listener => {
     listeners.delete(listener)
   }
 }
-/** For tests: as if another app came to the front. */
-export const loseAttention = () => listeners.forEach(listener => listener('background'))
+/** For tests: as if another app came to the front, or this one again. */
+export const turnAttention: (attention: phone.Attention) => void = attention =>
+  listeners.forEach(listener => listener(attention))

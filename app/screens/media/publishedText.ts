@@ -1,11 +1,12 @@
+import { now } from '@/i18n/clock'
 import { translate, translateWithVars } from '@/i18n/translate'
 
 const DAY_MS = 86_400_000
 
 /** Says how long ago a picture was published. */
-export function publishedText(date: Date, now = Date.now()): string {
+export function publishedText(date: Date, at = now()): string {
   // Never negative, as the device's clock may be behind.
-  const days = Math.max(0, now - date.getTime()) / DAY_MS
+  const days = Math.max(0, at - date.getTime()) / DAY_MS
   const hours = days * 24
   if (days >= 1) {
     const nbOfDays = Math.round(days)
