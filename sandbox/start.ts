@@ -44,7 +44,7 @@ interface Options {
   appFolder?: string
 }
 
-type Services = Record<ServiceName, Pick<Service, 'fetch'>>
+type Services = Record<ServiceName, Pick<Service, 'fetch' | 'routes'>>
 
 /** Starts everything that the app talks to. Rejects with one readable sentence when a port is taken. */
 export async function startServices({
@@ -89,7 +89,7 @@ export async function startServices({
   }
 }
 
-async function openWorld(origins: Origins, folder: string, fresh = false) {
+export async function openWorld(origins: Origins, folder: string, fresh = false) {
   // Deletes only these files, since other tools keep things of their own in this folder.
   if (fresh)
     for (const name of ['data.json', 'lastId', 'secret', 'uploads', 'resized'])
@@ -103,7 +103,7 @@ async function openWorld(origins: Origins, folder: string, fresh = false) {
   return world
 }
 
-function createServices(world: World, appFolder = ''): Services {
+export function createServices(world: World, appFolder = ''): Services {
   const provider = createProvider(world)
   return {
     platform: platform(world, provider),

@@ -1,0 +1,230 @@
+import { strToU8, zipSync } from 'fflate'
+import { createHash } from 'node:crypto'
+import sharp from 'sharp'
+import { vi } from 'vitest'
+
+import type { Answer, Person } from './people'
+import { ask, everybody, key, people, services, world } from './people'
+import type { Collection, Intent, Media, Project } from '../../app/services/api/types'
+import { searchMedias } from '../../app/services/catalog/searchMedias'
+import { settings } from '../../app/services/settings'
+import type { Doc } from '../../engine/plan/types'
+import { uuidOf } from '../data/ids'
+import { portraitOf } from '../services/diskShare'
+
+// What is asked of each endpoint: of a home of Emma's, on which Lucas works and to which Noah is invited, and of what else
+// is hers.
+
+const flat = 500001
+const product = '810100'
+const drawing = 50000108
+const collection = 600001
+const api = '/api/3'
+
+const read = async <Body>(service: 'platform' | 'webService', path: string, person: Person = 'owner') =>
+  JSON.parse((await ask(person, service, 'GET', path)).text) as Body
+
+const picture = new Blob([
+  new Uint8Array(
+    await sharp({ create: { width: 99, height: 99, channels: 3, background: '#304ee4' } })
+      .jpeg()
+      .toBuffer(),
+  ),
+])
+const dataAddress = `data:image/jpeg;base64,${Buffer.from(await picture.arrayBuffer()).toString('base64')}`
+
+// ---- What is there before ----
+
+await ask('invited', 'platform', 'POST', `${api}/favorites`, { name: 'Own' })
+await ask('owner', 'platform', 'POST', `${api}/favorites/${collection}/images/${drawing}`, {})
+await ask('owner', 'webService', 'POST', `/service/project/${flat}/invitation`, { key })
+await ask('owner', 'ai', 'PUT', '/uploads/room/whole', picture)
+for (const person of everybody.slice(1))
+  await ask(person, 'tavio', 'POST', '/api/user/uploadpreviewpicture/', { params: { file_content: dataAddress } })
+// The records are put back after each change; writing them each time would take minutes.
+vi.spyOn(world, 'keep').mockResolvedValue()
+const open = structuredClone(world.data)
+await ask('owner', 'platform', 'PUT', `${api}/projects/${flat}/`, { private: true })
+await ask('owner', 'platform', 'PUT', `${api}/userProducts/${product}`, { availability: 0 })
+const hidden = structuredClone(world.data)
+
+/** Begins anew, with the home and the product either open to everybody or hidden. */
+export function begin(isPrivate = false) {
+  world.data = structuredClone(isPrivate ? hidden : open)
+}
+begin()
+// What is changed from now on has a later date.
+vi.setSystemTime(Date.now() + 60_000)
+
+const home = await read<Project>('webService', `/service/project/${flat}`)
+const { revision, doc } = await read<{ revision: number; doc: Doc }>('platform', `${api}/projects/${flat}/plan`)
+const { rows: medias } = await read<{ rows: Media[] }>('platform', `${api}/projects/${flat}/media`)
+const waiting = home.intents?.find(({ metaContent: { SCdata } }) => SCdata?.reviewStatus === 'pending')
+const proposal = await read<Intent>('platform', `${api}/intents/${waiting?.id}`)
+const { metaContent, dateUpdate } = proposal
+const { products } = await read<Collection>('platform', `${api}/favorites/${collection}`)
+const [noahsCollection] = await read<{ id: number }[]>('platform', `${api}/favorites/user`, 'invited')
+const { rows: noahsHomes } = await read<{ rows: Project[] }>('webService', '/service/my-projects', 'invited')
+
+/** By these words an answer gives away what it holds. */
+export const marks: Record<string, string> = {
+  'the home’s name': home.projectName,
+  'its picture':
+    medias
+      .find(({ id }) => id === drawing)
+      ?.url.split('/')
+      .at(-1) ?? '',
+  'a proposal': metaContent.SCdata?.description ?? '',
+}
+
+/** The homes that something may be kept in by mistake. */
+export const homes: Record<string, string> = { [flat]: 'the home', [noahsHomes[0].projectID]: 'Noah’s home' }
+
+// ---- The requests ----
+
+const community = `tavio:prd:${settings.tenant}:community:`
+const feed = community + settings.communityIds.other
+
+/** What stands in the place of a part of an address, by what stands before it. */
+const parts: Record<string, string | number | null | undefined> = {
+  'projects/:id': flat,
+  'project/:id': flat,
+  'project/:owner': home.owner?.slug,
+  ':owner/:name': home.nameCanonical,
+  'media/:id': drawing,
+  'media/:mediaId': drawing,
+  'image/:id': drawing,
+  'images/:mediaId': drawing,
+  'intents/:id': proposal.id,
+  'favorites/:id': collection,
+  'products/:productId': product,
+  'userProducts/:id': product,
+  'user-product/:id': product,
+  'related/:id': product,
+  'brands/:id': 15,
+  'applicationdistributions/:id': 40,
+  '_slug/:slug': 'haldremoor',
+  'subject-id/:subjectId': world.data.users.find(({ id }) => id === people.owner.id)?.subjectId,
+  'device/:uuid': 'phone',
+  'uploads/:uuid': 'room',
+  ':uuid/:region': 'whole',
+  'pages/:file': 'latin.woff2',
+  'community/:uri': feed,
+  'dm/:uri': `${community}rt:${home.conversationID}`,
+  'dm/:id': home.conversationID,
+  'posts/:id': uuidOf('post Which lamp?'),
+  'avatars/:id': people.owner.id,
+  'media/:uri': `tavio:prd:media:${uuidOf('community Which lamp?')}`,
+}
+/** What only one request names: something that isn't there yet, or is. */
+const ownParts: Record<string, typeof parts> = {
+  'POST /api/3/intents/:id': { 'intents/:id': 'new' },
+  'POST /api/3/favorites/:id/images/:mediaId': { 'images/:mediaId': drawing - 1 },
+  'DELETE /api/3/favorites/:id/products/:productId': { 'products/:productId': products[0].id },
+}
+/** The same for what is Noah's: something of Emma's could be reached by way of it. */
+const noahs: typeof parts = { 'favorites/:id': noahsCollection.id, 'projects/:id': noahsHomes[0].projectID }
+
+/** What is asked for beside the address. */
+const queries: Record<string, string[]> = {
+  'GET /3/products/': ['?ids[]=7176255'],
+  'GET /3/publication_materials/': ['?brandID=15&tagIDs[]=361'],
+  'GET /api/3/tags': ['?types[]=Color'],
+  'GET /api/3/userProducts/': [`?ids[]=${product}`],
+  'GET /api/3/userProducts/_filter': ['', '?filter[categoryID][$eq]=3'],
+  'GET /service/user/user-preview': ['?users[]=101'],
+  'GET /service/my-projects': ['', '?page=3&sort=projectName&sortOrder=asc'],
+  'GET /ajax/inspiration': ['', '?room=71', '?color=8', '?style=592', '?brand=170', '?category=1'],
+  'DELETE /service/project/:id/share': ['?userId=102'],
+}
+
+function form(fields: Record<string, string | Blob>) {
+  const sent = new FormData()
+  for (const [name, value] of Object.entries(fields)) sent.set(name, value)
+  return sent
+}
+const noFilters = { roomTagFilter: null, colorTagFilter: null, styleTagFilter: null, brandTagFilter: null }
+const bodies: Record<string, object | ((person: Person) => object)> = {
+  'POST /bare/3/connect/openid': person => ({ access_token: people[person].accountToken }),
+  'POST /api/3/projects': { projectName: 'New', plan: { levels: [] } },
+  'PUT /api/3/projects/:id/': { projectName: 'Renamed' },
+  'PUT /api/3/projects/:id/plan': { revision, doc: { levels: doc.levels.map(level => ({ ...level, items: [] })) } },
+  'POST /api/3/projects/:id/media': form({ media: JSON.stringify({ typeMediaID: 3 }), picture }),
+  'POST /api/3/projects/:id/orders': {
+    quality: 'sdRenders',
+    aspectRatio: 0,
+    plan: doc,
+    levelId: doc.levels[0].id,
+    backplate: 'black',
+    view: { eye: { x: 0, y: 0, z: 1600 }, sight: { x: 1, y: 0, z: 1600 } },
+    fov: 60,
+  },
+  'POST /api/3/intents/:id': { projectID: flat, metaContent },
+  'PUT /api/3/intents/:id': { metaContent, dateUpdate },
+  'POST /api/3/intents/:id/review': { status: 'accepted', seen: { dateUpdate, revision } },
+  'POST /3/search/medias': searchMedias(0, 50, { ...noFilters, staffPicksOnly: false }),
+  'POST /api/3/favorites': { name: 'New' },
+  'PUT /api/3/favorites/:id': { name: 'Renamed' },
+  'POST /api/3/userProducts': form({
+    product: JSON.stringify({ name: 'Tile', categoryTagID: 361, categoryID: 3 }),
+    picture,
+  }),
+  'PUT /api/3/userProducts/:id': { availability: 0 },
+  'POST /ajax/user/token': { userId: people.owner.id, subjectId: parts['subject-id/:subjectId'] },
+  'PUT /service/user/measure-unit': { measureUnit: 'ft' },
+  'PUT /service/user/keyfold': { keyfoldLogin: 'new' },
+  'POST /service/user/device/:uuid': { token: 'push' },
+  'POST /service/project/:id/duplicate': { name: 'Copy' },
+  'POST /service/project/:id/invitation': { key: `b${key}` },
+  'POST /service/project/:id/share': { status: 'Approved' },
+  'PATCH /service/project/:id/share': { status: 'Approved' },
+  'POST /ajax/project/:id/conversation/title': { title: 'Renamed' },
+  'PUT /uploads/:uuid/:region': picture,
+  'POST /furnituredetection/detection': { uuid: 'room' },
+  'POST /furnituredetection/retrieval': { uuid: 'room', cls: 'chair' },
+  'POST /furnituretags/tags': { uuid: 'room', tagType: ['color'] },
+  'POST /api/posts': { community: feed, title: 'New' },
+  'POST /api/posts/:id/comments': { text: 'New' },
+  'POST /api/dm/:id/messages': { text: 'New' },
+  'POST /api/media/add': form({
+    community_id: feed,
+    title: 'New',
+    userFile: new File([new Uint8Array(zipSync({ 'data.json': strToU8('{}') }))], 'new.3drvlprj'),
+  }),
+  'POST /api/user/uploadpreviewpicture/': { params: { file_content: dataAddress } },
+  'POST /api/user/uploadpicture/': person => ({ params: { filekey: portraitOf(people[person].id) } }),
+}
+
+/** These carry the token of the account server in place of the platform's. */
+const headers: Record<string, (person: Person) => Record<string, string>> = {
+  'POST /ajax/user/token': person => ({ authorization: `Bearer ${people[person].accountToken}` }),
+  'DELETE /service/user'(person) {
+    const token = people[person].accountToken
+    const hash = createHash('sha256').update(settings.accountDeletionText + token)
+    return { token, 'security-hash': hash.digest('hex') }
+  },
+}
+
+export const endpoints = (['platform', 'webService', 'ai', 'tavio'] as const).flatMap(service => {
+  const routes = services[service].routes.filter(({ method, path }) => method !== 'ALL' && !path.startsWith('/_test'))
+  return [...new Set(routes.map(({ method, path }) => `${method} ${path}`))].flatMap(name => {
+    const [method, path] = name.split(' ')
+    const endpoint = { name, service, method, path, query: '', isNoahs: false }
+    if (/s\/:id\/.*:/.test(path)) return [endpoint, { ...endpoint, isNoahs: true }]
+    return (queries[name] ?? ['']).map(query => ({ ...endpoint, query }))
+  })
+})
+export type Endpoint = (typeof endpoints)[number]
+
+export function askAs(person: Person, { name, service, method, path, query, isNoahs }: Endpoint): Promise<Answer> {
+  const address = path.replace(/(?<=([^/]+)\/):(\w+)(\{[^}]+\})?/g, (_, before: string, param: string) => {
+    const part = `${before.replace(/\{.*/, '')}/:${param}`
+    const value =
+      param === 'userId' ? people[person].id : (isNoahs && noahs[part]) || (ownParts[name]?.[part] ?? parts[part])
+    if (value === undefined) throw new Error(`Say in requests.ts what stands for "${part}" in ${name}.`)
+    return String(value)
+  })
+  const body = bodies[name] ?? {}
+  const sent = typeof body === 'function' ? (body as (person: Person) => object)(person) : body
+  return ask(person, service, method, address + query, method === 'GET' ? undefined : sent, headers[name]?.(person))
+}
