@@ -2,6 +2,7 @@ import type { JSHandle } from '@playwright/test'
 import { expect } from 'vitest'
 
 import { finishes, ground, idOf, loft, thingOf } from './home'
+import { roomFaces } from '../../plan/outline'
 import type { Doc, Level, Session, Viewpoint } from '../../plan/types'
 import { ask, open, page, serve } from '../testing'
 
@@ -54,14 +55,26 @@ export interface State {
   levels: Doc['levels']
   steps: number
   shown: string
+  selected: string[]
+  /** What is under way: steps of a tool, handles and lines, a room that is put into its place. */
+  hand: string[]
 }
 export const state = (): Promise<State> =>
   page.evaluate(() => {
     const { doc, shownLevel, session } = window.openedPlanner
+    const { guides, placing, selection, tool } = session
     return {
       levels: doc.levels.map(l => (l.id === shownLevel.id ? shownLevel : l)),
       steps: session.undo.length,
       shown: shownLevel.id,
+      selected: selection.map(({ id }) => id),
+      hand: [
+        ...(tool ? [`a tool with ${tool.undo.length} steps`] : []),
+        ...guides.map(guide =>
+          guide.type === 'handle' ? `a handle at ${guide.at.map(Math.round).join(' ')}` : 'a line',
+        ),
+        ...(placing ? [`a room by ${[placing.x, placing.y, placing.angle * 57.3].map(Math.round).join(' ')}`] : []),
+      ],
     }
   })
 
@@ -78,25 +91,60 @@ export async function steppedBack(before: State, after: State): Promise<string[]
 export function otherwise(when: string, was: State, is: State): string[] {
   const lines = differences(was.levels, is.levels)
   if (was.steps !== is.steps) lines.push(`${is.steps} steps instead of ${was.steps}`)
+  const [held, holds] = [was.hand.join(', '), is.hand.join(', ')]
+  if (held !== holds) lines.push(`there is ${holds || 'nothing'} in hand instead of ${held || 'nothing'}`)
   return lines.map(line => `${when.toUpperCase()}: ${line}`)
 }
 
 // ---- What has changed, in words ----
 
-type Leaves = Map<string, string>
-const rounded = (n: number) => String(Number(n.toFixed(Math.abs(n) < 10 ? 2 : 0)))
-function leavesOf(value: unknown, path: string[] = [], leaves: Leaves = new Map()): Leaves {
-  if (typeof value !== 'object' || !value)
-    return leaves.set(path.join(' '), typeof value === 'number' ? rounded(value) : String(value).slice(0, 40))
-  const own = Object.entries(value).filter(([key, part]) => key !== 'id' && part !== undefined)
-  if ('dbId' in value) return leaves.set(path.join(' '), String(value.dbId))
-  // A place, a size.
-  if (own.length && own.every(([, part]) => typeof part === 'number') && path.length > 3)
-    return leaves.set(path.join(' '), own.map(([, part]) => rounded(part as number)).join(' '))
-  for (const [key, part] of own)
-    leavesOf(part, [...path, Array.isArray(value) ? ((part as { id?: string } | null)?.id ?? key) : key], leaves)
-  return leaves
+/** What can be said of a thing: numbers are told by how much they change. */
+type Facts = Map<string, string | number[]>
+interface Entry {
+  kind: string
+  name: string
+  facts: Facts
 }
+
+const rounded = (n: number) => Number(n.toFixed(Math.abs(n) < 10 ? 2 : 0)) || 0
+const said = (value: unknown) => (typeof value === 'number' ? String(rounded(value)) : String(value).slice(0, 40))
+function factsOf(value: object, path = '', facts: Facts = new Map()): Facts {
+  for (const [key, part] of Object.entries(value) as [string, unknown][]) {
+    const name = path + key
+    if (part === undefined || key === 'id') continue
+    if (typeof part !== 'object' || !part) facts.set(name, said(part))
+    else if ('dbId' in part) facts.set(name, String(part.dbId))
+    else if (key === 'size' || key === 'offset') facts.set(name, Object.values(part).map(said).join(' '))
+    else factsOf(part, `${name}.`, facts)
+  }
+  return facts
+}
+
+/** All things of a home by their ids. */
+function inventory(levels: Level[]): Map<string, Entry> {
+  const entries = new Map<string, Entry>()
+  const enter = (kind: string, id: string, name: string, own: object, ...more: [string, string | number[]][]) =>
+    entries.set(id, { kind, name, facts: new Map([...more, ...factsOf(own)]) })
+  for (const level of levels) {
+    const { id, corners, walls, rooms, openings, items, ...own } = level
+    enter('level', id, own.name, own)
+    const faces = roomFaces(level)
+    const isUsed = (corner: string) => walls.some(({ from, to }) => from === corner || to === corner)
+    for (const { id, x, y } of corners)
+      enter('corner', id, `(${said(x)} ${said(y)})`, isUsed(id) ? {} : { loose: true }, ['', [x, y]])
+    const nameOf = (corner: string) => (isNew(corner) ? entries.get(corner)?.name : corner)
+    for (const wall of walls) enter('wall', wall.id, `${nameOf(wall.from)}–${nameOf(wall.to)}`, wall)
+    for (const { inside: _, ...room } of rooms) {
+      const area = faces.get(room.id)?.area
+      enter('room', room.id, room.name, room, ['area', area ? `${(area / 1e6).toFixed(2)} m²` : 'open'])
+    }
+    for (const opening of openings) enter('', opening.id, opening.product.dbId, opening)
+    for (const { pos, angle, ...item } of items)
+      enter('', item.id, item.product.dbId, item, ['', [pos.x, pos.y, pos.z]], ['turned', [(angle * 180) / Math.PI]])
+  }
+  return entries
+}
+const isNew = (id: string) => /^[\da-f]{8}-/.test(id)
 
 /** A line for each thing that differs, and the number of steps unless it is the one that is expected. */
 export function changes(before: State, after: State): string[] {
@@ -105,26 +153,56 @@ export function changes(before: State, after: State): string[] {
   return steps === Number(found.length > 0) ? found : [...found, `${steps} steps`]
 }
 
+/** Things that changed alike are named together. */
 function differences(before: Level[], after: Level[]): string[] {
-  const [was, is] = [leavesOf(before), leavesOf(after)]
-  const things = new Map<string, string[]>()
-  for (const path of new Set([...was.keys(), ...is.keys()])) {
-    const [old, own] = [was.get(path), is.get(path)]
-    if (old === own) continue
-    const [level, list, id, ...field] = path.split(' ')
-    const thing = field.length ? `${level} ${list} ${id}` : level
-    const name = path.slice(thing.length + 1).replaceAll(' ', '.')
-    const stands = (leaves: Leaves) => [...leaves.keys()].some(key => key.startsWith(`${thing} `))
-    const said = things.get(thing) ?? []
-    things.set(thing, said)
-    if (!stands(was)) said.push(/^(0 ?)+$|^false$/.test(own ?? '0') ? '' : `${name} ${own}`)
-    else if (stands(is)) said.push(`${name} ${old ?? '–'} → ${own ?? '–'}`)
+  const [was, is] = [inventory(before), inventory(after)]
+  const nameOf = (id: string) => (isNew(id) ? (is.get(id) ?? was.get(id))?.name : undefined) ?? id
+  const alike = new Map<string, string[]>()
+  const gone: string[] = []
+  const made: string[] = []
+  for (const id of new Set([...was.keys(), ...is.keys()])) {
+    const [old, own] = [was.get(id), is.get(id)]
+    if (!own) {
+      if (old?.kind !== 'corner') gone.push(nameOf(id))
+      continue
+    }
+    const facts = [...own.facts].flatMap(([name, value]) => {
+      if (typeof value === 'string') value = nameOf(value)
+      const former = old?.facts.get(name)
+      return old ? changeOf(name, typeof former === 'string' ? nameOf(former) : former, value) : factOf(name, value)
+    })
+    for (const name of old?.facts.keys() ?? []) if (!own.facts.has(name)) facts.push(`no ${name}`)
+    // The corners of a new wall are told with it.
+    if (!old && (own.kind !== 'corner' || facts.includes('loose true')))
+      made.push(`new ${own.kind} ${own.name}: ${facts.join(', ')}`.replace('new  ', 'new '))
+    else if (old && facts.length) alike.set(facts.join(', '), [...(alike.get(facts.join(', ')) ?? []), nameOf(id)])
   }
-  const gone = [...things].flatMap(([thing, said]) => (said.length ? [] : [thing]))
   return [
     ...(gone.length ? [`gone: ${gone.join(', ')}`] : []),
-    ...[...things].flatMap(([thing, said]) => (said.length ? [`${thing}: ${said.filter(Boolean).join(', ')}`] : [])),
+    ...[...alike].map(([facts, names]) => `${names.join(', ')}: ${facts}`),
+    ...made,
   ]
+}
+
+const signed = (n: number) => (rounded(n) > 0 ? `+${rounded(n)}` : String(rounded(n)))
+function changeOf(name: string, was: string | number[] | undefined, is: string | number[]): string[] {
+  if (typeof is === 'string' || typeof was !== 'object') return was === is ? [] : [`${name} ${was ?? '–'} → ${is}`]
+  const by = is.map((n, i) => n - was[i])
+  // A whole turn is none.
+  if (name === 'turned') by[0] -= Math.round(by[0] / 360) * 360
+  if (by.every(n => Math.abs(n) < 0.5)) return []
+  return [
+    `${name} ${by
+      .slice(0, by[2] ? 3 : 2)
+      .map(signed)
+      .join(' ')}`.trim(),
+  ]
+}
+const usual = new Set(['0', '0 0', 'false', 'ceiling', 'wall', '1'])
+function factOf(name: string, value: string | number[]): string[] {
+  if (['name', 'from', 'to', 'product'].includes(name)) return []
+  if (typeof value === 'string') return usual.has(value) ? [] : [`${name} ${value}`]
+  return value.some(Boolean) ? [`${name || 'at'} ${value.map(said).join(' ')}`] : []
 }
 
 /** New ids are numbered, and products of this home have names. */
