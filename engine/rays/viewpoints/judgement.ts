@@ -1,28 +1,7 @@
 import type { Shown } from './around'
 import { corners, type Thing } from './room'
+import { weights } from './weights'
 import type { P } from '../../plan/geometry'
-
-/** What a photographer minds, and how much. */
-const weights = {
-  /** The part of a bed, sofa or chair that is worth showing from behind. */
-  fromBehind: 0.3,
-  /** Such a back is in the way from further off, too: that of an armchair hides the room, … */
-  largeBack: 2,
-  /** … that of a chair less so. */
-  smallBack: 0.36,
-  /** What stands near is in the way, … */
-  near: 1.5,
-  /** … walls and the cupboards along them less so: in a narrow room, nobody can keep away from them. */
-  nearWall: 1.2,
-  /** A thing cut at the lower edge loses its feet, which is worse than at another edge. */
-  feetCut: 2,
-  /** Cutting a thing at all is as bad as so many more cells of it at the edge, times its worth. */
-  notWhole: 1.5,
-  /** A picture whose whole edge cuts things would be worse than an empty one: it looks like a mistake. */
-  cut: 1.05,
-  /** A calm wall is welcome: only a picture with hardly a thing in it is empty. */
-  empty: 0.65,
-}
 
 /** The parts of a judgement, and their sum. */
 export interface Judgement {
@@ -61,7 +40,7 @@ export function judged(
     if (!cutting) empty += seen.size
     const lost = worth - worths[n]
     near += (hasFeet ? weights.near : weights.nearWall) * seen.near
-    near += seen.size * (lost > 0.5 ? weights.largeBack : lost ? weights.smallBack : 0)
+    if (lost) near += seen.size * (lost > weights.lostByHighBack ? weights.highBack : weights.lowBack)
     shown += worths[n] * seen.part * (hasFeet ? 1 - seen.feetBelow / 4 : 1)
     // A thing that lacks a corner is still that thing; a corner of a thing is only in the way.
     // Thin legs slip between the cells, so feet below the picture count, too.

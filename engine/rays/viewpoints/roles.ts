@@ -1,14 +1,19 @@
+import { weights } from './weights'
+
+/** What people do in a room. Kitchens are for cooking alone. */
+export type Purpose = 'living' | 'cooking'
+
 /** What a kind of furniture is to a photographer. */
 export interface Role {
-  /** People sleep, sit, eat, work, wash or cook at it: it shows what a room is for. Kitchens are for cooking alone. */
-  shows?: 'living' | 'cooking'
+  /** People sleep, sit, eat, work, wash or cook at it: it shows what a room is for. */
+  shows?: Purpose
   /** It is worth little from behind, and hides the room. */
   hasBack?: true
   /** It stands there as a block: nobody misses its feet. */
   isBlock?: true
   /** It stands in a row, which leads out of the picture like a wall. */
   isInRow?: true
-  /** How much one wants to see it, however large it is. A mirror tells a place to wash or to leave from a mere wall. */
+  /** How much one wants to see it, however large it is. */
   worth?: number
 }
 
@@ -46,6 +51,6 @@ export const roles: Partial<Record<string, Role>> = {
   tallCabinet: cupboard,
   ovenCabinet: cupboard,
   barCabinet: cupboard,
-  mirror: { worth: 0.6 },
-  plant: { worth: 0.15 },
+  mirror: { worth: weights.mirror },
+  plant: { worth: weights.ornament },
 }

@@ -1,4 +1,5 @@
-import { roles, type Role } from './roles'
+import { roles, type Purpose, type Role } from './roles'
+import { weights } from './weights'
 import { footprintOf } from '../../plan/built/walking'
 import { add, directionAt, pointAt, type P } from '../../plan/geometry'
 import { isInFace, isSolid, outlineOf, type Face } from '../../plan/outline'
@@ -22,7 +23,7 @@ export interface Thing {
   hasFeet: boolean
   /**
    * How much one minds that a picture's edge cuts it: not at all for rugs, curtains and what stands in the next room, and
-   * half as much for a row of cupboards.
+   * less for a row of cupboards.
    */
   cutting: number
   /** Three numbers for each: first the corners of the box around it, then points spread evenly over its surface. */
@@ -41,12 +42,12 @@ export interface Door {
 /** Wider openings down to the floor are of glass (mm). */
 const widestDoor = 1300
 
-/** `isPlain`: furniture is built as boxes. */
+/** `purpose` is what the room is for. `isPlain`: furniture is built as boxes. */
 export function furnishedRoom(
   level: Level,
   face: Face,
   shapeOf: ShapeOf,
-  isKitchen: boolean,
+  purpose: Purpose,
   isPlain = false,
 ): FurnishedRoom {
   // What can be seen from the room: itself, and those that no wall parts from it.
@@ -76,24 +77,24 @@ export function furnishedRoom(
     const isFlat = size.z < 100 || (size.z > 1500 && size.y < 250)
     return {
       item,
-      worth: isOwn ? worthOf(item, role, isKitchen) : 0,
+      worth: isOwn ? worthOf(item, role, purpose) : 0,
       hasBack: !!role.hasBack,
       hasFeet: !role.isBlock,
-      cutting: isFlat || !isOwn ? 0 : role.isInRow ? 0.5 : 1,
+      cutting: isFlat || !isOwn ? 0 : role.isInRow ? weights.rowCut : 1,
       marks: [...cornersOf(item), ...marks[i]],
     }
   })
   return { scene, things, doors: doorsOf(level, face) }
 }
 
-function worthOf({ size, pos }: Item, { shows, worth }: Role, isKitchen: boolean): number {
+function worthOf({ size, pos }: Item, { shows, worth }: Role, purpose: Purpose): number {
   const width = Math.sqrt(size.x * size.y) / 1000
-  if (shows === (isKitchen ? 'cooking' : 'living')) return 2 * width
+  if (shows === purpose) return weights.purpose * width
   if (worth) return worth
-  // Pictures, lamps and curtains.
-  if (pos.z > 300 || Math.min(size.x, size.y) < 250) return 0.15
-  // Rugs are as plain as the floor, and cupboards as walls.
-  return size.z < 100 || size.z > 1350 ? 0.2 * width : width
+  const isOrnament = pos.z > 300 || Math.min(size.x, size.y) < 250
+  if (isOrnament) return weights.ornament
+  const isBackground = size.z < 100 || size.z > 1350
+  return (isBackground ? weights.background : weights.furniture) * width
 }
 
 /** The doors of a room, opened by a little less than a right angle. */

@@ -1,5 +1,6 @@
 import { column, columns, lookAround, pictureIn } from './around'
 import { judged, worthFrom, type Judgement } from './judgement'
+import type { Purpose } from './roles'
 import { furnishedRoom, type FurnishedRoom } from './room'
 import { PLANNER_ROOM_TYPE_IDS } from '../../../app/services/planner/vocabulary'
 import { eyeHeight, gapTo, obstaclesOf, placesIn, walked, type Obstacle } from '../../plan/built/walking'
@@ -9,10 +10,11 @@ import type { Level, Room, Viewpoint } from '../../plan/types'
 import type { ShapeOf } from '../Setting'
 import { mostShifted } from '../view'
 
-/** Heights of the camera (mm). All are lower than eyes, so that a picture shows more than the tops of furniture. */
-const heights = [1250, 1050, 950]
-/** In a kitchen, one looks onto the worktops. */
-const kitchenHeights = [1450, 1300]
+/**
+ * Heights of the camera (mm). All are lower than eyes, so that a picture shows more than the tops of furniture. Where
+ * people cook, one looks onto the worktops.
+ */
+const heights: Record<Purpose, readonly number[]> = { living: [1250, 1050, 950], cooking: [1450, 1300] }
 /** How far the middle of a picture lies below the camera, at a distance of 1: walls still stand upright. */
 const lowerings = [0, 0.1, 0.19, mostShifted]
 /** A small step more or less can spare a lamp above or a foot below. */
@@ -59,8 +61,9 @@ export function shotsOf(
 ): Shot[] {
   const face = roomFaces(level).get(room.id)
   if (!face) return []
-  const tried = heightsIn(room)
-  const furnished = furnishedRoom(level, face, shapeOf, isKitchen(room))
+  const purpose = purposeOf(room)
+  const tried = heights[purpose]
+  const furnished = furnishedRoom(level, face, shapeOf, purpose)
   const rough = placesToStand(room, face, furnished, obstacles)
     .map(at => shotsFrom(at, tried[0], furnished, everyThird, lowerings))
     .sort(([a], [b]) => byJudgement(a, b))
@@ -89,9 +92,10 @@ export function standpointOf(
 ): Viewpoint | undefined {
   const face = roomFaces(level).get(room.id)
   if (!face) return undefined
-  const furnished = furnishedRoom(level, face, shapeOf, isKitchen(room), true)
+  const purpose = purposeOf(room)
+  const furnished = furnishedRoom(level, face, shapeOf, purpose, true)
   const [best] = placesToStand(room, face, furnished, obstacles)
-    .map(at => shotsFrom(at, heightsIn(room)[0], furnished, everyThird, [walkersLowering])[0])
+    .map(at => shotsFrom(at, heights[purpose][0], furnished, everyThird, [walkersLowering])[0])
     .sort(byJudgement)
   // Seen from a photographer's height, what stands near hides more: that tells better where there is much to see.
   return viewOf({ ...best, z: eyeHeight })
@@ -102,8 +106,7 @@ export const viewOf = ({ at: [x, y], z, turn, lowered }: Shot): Viewpoint => ({
   sight: { x: x + Math.cos(turn) * 3000, y: y + Math.sin(turn) * 3000, z: z - 3000 * lowered },
 })
 
-const isKitchen = ({ type }: Room) => type === PLANNER_ROOM_TYPE_IDS.kitchen
-const heightsIn = (room: Room) => (isKitchen(room) ? kitchenHeights : heights)
+const purposeOf = ({ type }: Room): Purpose => (type === PLANNER_ROOM_TYPE_IDS.kitchen ? 'cooking' : 'living')
 
 function placesToStand(room: Room, face: Face, { doors }: FurnishedRoom, obstacles: readonly Obstacle[]): P[] {
   const doorways = doors
