@@ -4,6 +4,7 @@ import type { Eye } from './Eye'
 import type { Spot } from '../Gestures'
 import type { House } from './House'
 import type { Stance, Steering } from './Stance'
+import { PLANNER_ROOM_TYPE_IDS } from '../../app/services/planner/vocabulary'
 import { eyeHeight, obstaclesOf, walked, type Obstacle } from '../plan/built/walking'
 import type { P } from '../plan/geometry'
 import { roomFaces } from '../plan/outline'
@@ -135,12 +136,10 @@ export class OnFoot implements Stance {
   }
 }
 
-const livingRoom = 15
-
 /** The room in which a walk begins: the living room, else the largest room under a roof. */
 function mainRoom(level: Level): Room | undefined {
   const faces = roomFaces(level)
   const weight = ({ id, type }: Room) =>
-    (faces.get(id)?.area ?? 0) * (type === livingRoom ? 2 : isOutdoor(type) ? 0.001 : 1)
+    (faces.get(id)?.area ?? 0) * (type === PLANNER_ROOM_TYPE_IDS.living ? 2 : isOutdoor(type) ? 0.001 : 1)
   return level.rooms.toSorted((a, b) => weight(b) - weight(a)).at(0)
 }

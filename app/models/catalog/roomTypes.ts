@@ -1,9 +1,11 @@
+import { PLANNER_ROOM_TYPE_IDS } from '@/services/planner/vocabulary'
+
 export type RoomSize = 'xs' | 's' | 'm' | 'l' | 'xl'
 type System = 'metric' | 'imperial'
 type Surfaces = Record<RoomSize, number>
 
 /** Kitchens are built to measure, so some actions aren't offered for them. */
-export const KITCHEN = 12
+export const KITCHEN = PLANNER_ROOM_TYPE_IDS.kitchen
 
 export interface RoomType {
   roomType: number

@@ -13,6 +13,7 @@ import {
 } from '@/components'
 import { getLevelNameFromNumber } from '@/i18n/levels'
 import { translate } from '@/i18n/translate'
+import { KITCHEN } from '@/models/catalog/roomTypes'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
@@ -20,8 +21,6 @@ import { usePlannerIfOpen } from '@/plannerHost/plannerContext'
 import type { PlannerMode } from '@/plannerHost/plannerInputs'
 import { Style, useThemedColors } from '@/theme'
 
-/** Room type of kitchens, which can't be furnished automatically. */
-const KITCHEN = '12'
 const GAP = 4
 
 interface RoomsProps {
@@ -123,7 +122,7 @@ const Level = observer(function Level({
             typeID={typeID}
             surfaceText={displayAreaFloor(user.isMetric)}
             onRoomPress={onRoomPress}
-            disabled={mode === 'autofurnish' && typeID === KITCHEN}
+            disabled={mode === 'autofurnish' && typeID === String(KITCHEN)}
             colors={colors}
             style={cardStyle}
           />
