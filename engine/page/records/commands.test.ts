@@ -1,11 +1,12 @@
 import { expect, it } from 'vitest'
 
-import { finishes, idOf } from './home'
-import { begin, changes, compact, openHome, readable, state, steppedBack } from './record'
+import { everything, finishes, idOf, type Named } from './home'
+import { changes, compact, openHome, readable, state, steppedBack } from './record'
+import { alike, type Call, roomsAround, type Titled, together, tryOut, typed } from './trials'
 import type { Arguments, CommandName } from '../../../app/services/planner/protocol'
-import { ask, messages, selected } from '../testing'
+import { ask } from '../testing'
 
-/** What each command does to a plan, and what each panel shows, in commands.txt. */
+/** What each command does to a plan and answers, in commands.txt. */
 
 const { oak, slate } = finishes
 
@@ -26,9 +27,7 @@ type Others =
   | 'hideFurnitureMeasures'
   | 'toggleLodSelector'
   | 'createUserProductMaterial'
-  | 'canSave'
   | 'createAndSaveProject'
-  | 'save'
   | 'openSavedPlan'
   | 'saveAs'
   | 'backup'
@@ -53,7 +52,6 @@ type Others =
   | 'updatePlayer'
   | 'registerFrame'
   | 'saveRecord'
-  | 'getCurrentLevelUUID'
   | 'loadRecord'
   | 'getCurrentSnapshot'
   | 'getAvailableBackplates'
@@ -71,7 +69,15 @@ type Others =
   | 'uploadProgression'
   | 'requestUploadCancel'
 
-/** They belong to the tools below. */
+/** Panels send them: they are in panels.test.ts. */
+type OfPanels =
+  | 'changeFurnitureParameterValues'
+  | 'changeWallParameters'
+  | 'changeBayParameters'
+  | 'applyFurnitureParametersToSimilar'
+  | 'undoFurnituresAutomaticMove'
+
+/** A finger goes on with them: they are in tools.test.ts. */
 type OfTools =
   | 'undo'
   | 'redo'
@@ -103,75 +109,39 @@ type OfTools =
   | 'cornerizeSelection'
   | 'changeWallThinkness'
 
-interface Panel {
-  parameters: { id: string }[]
-}
-/** What is selected, then the command's arguments. A panel sends back what it was shown, with the user's changes. */
-type Asked<Name extends CommandName> =
-  [on: string, ...Arguments<Name>] | [on: string, (panel: never) => Arguments<Name>[0]]
+/**
+ * What is selected, then the command's arguments. "all" tries each thing by itself and several at once, a kind does so
+ * with things of that kind.
+ */
+type Asked<Name extends CommandName> = [on: string, ...Arguments<Name>]
 
-/** Nothing is selected anew: the plan is as the last command has left it. */
-const still = '(still)'
-const now = <Value>(currentValue: Value) => ({ currentValue })
-const typed = (values: Record<string, unknown>, more?: object) => (panel: Panel) =>
-  ({
-    ...panel,
-    ...more,
-    parameters: panel.parameters.map(p => (p.id in values ? { ...p, ...now(values[p.id]) } : p)),
-  }) as never
-const walled = (more: object) => (panel: object) => ({ ...panel, ...more }) as never
-
-const commands: { [Name in Exclude<CommandName, Others | OfTools>]: Asked<Name>[] } = {
-  getFloorPlanData: [[still]],
-  setFloorPlanOpacity: [[still, 0.7]],
-  getFloorPlanScale: [[still]],
-  setFloorPlanScale: [[still, 5100]],
-  validateFloorPlanInsertion: [[still]],
-  cancelFloorPlanInsertion: [[still]],
-
-  duplicateSelection: [['sofa'], ['television'], ['mirror'], ['door']],
-  removeSelection: [['sofa'], ['door'], ['b-e'], ['a'], ['study']],
-  splitSelectedWall: [['c-d']],
-  changeFurnitureParameterValues: [
-    ['sofa', typed({ width: 215, height: 91 })],
-    ['sideboard', typed({ depth: 61, height: 55 })],
-    ['lamp', typed({ height: 62 })],
-    ['chair', typed({ width: 52 })],
-  ],
-  applyFurnitureParametersToSimilar: [[still]],
-  // From here on the user writes feet and inches.
-  changeUnitSystem: [['', false]],
-  changeWallParameters: [
-    ['b-e', walled({ thickness: now("1'") })],
-    ['a-b', walled({ height: now("6'"), isHeightToCeiling: now(false) })],
-    ['f-a c-d', walled({ thickness: now('9"'), slope: { active: true, height: now("4'"), depth: now("2'") } })],
-    [
-      'e-f',
-      (panel: { wallLength: object }) => ({ ...panel, wallLength: { ...panel.wallLength, ...now("15'") } }) as never,
-    ],
-  ],
-  undoFurnituresAutomaticMove: [[still]],
-  changeBayParameters: [
-    ['door', typed({ width: "3'", height: "7'" }, { wallSide: now(-1) })],
-    ['window', typed({}, { altitude: now('30"'), openingSide: now(-1) })],
-  ],
+const commands: { [Name in Exclude<CommandName, Others | OfTools | OfPanels | OfPicture>]: Asked<Name>[] } = {
+  duplicateSelection: [['all']],
+  removeSelection: [['all']],
+  splitSelectedWall: [['all']],
 
   addProducts: [
-    ['', ['armchair', 'mirror']],
-    ['b-c', ['window']],
-    ['study', [idOf(oak)]],
-    ['a-b/1', [idOf(slate)]],
+    ['all', ['armchair']],
+    ['all', ['mirror']],
+    ['all', ['window']],
+    ['all', [idOf(oak)]],
+    ['', ['pendantLamp', 'door']],
   ],
-  addProduct: [['f-a', ['door']]],
+  addProduct: [['wall', ['door']]],
   replaceItem: [
-    ['sofa', 'bed'],
-    ['sideboard', 'desk'],
-    ['lamp', 'mirror'],
-    ['door', 'slidingDoor'],
-    ['window', 'door'],
-    ['b-e/0', idOf(oak)],
+    ['piece', 'desk'],
+    ['piece', 'mirror'],
+    ['piece', 'pendantLamp'],
+    ['opening', 'slidingDoor'],
+    ['opening', 'window'],
+    ['floor', idOf(slate)],
+    ['ceiling', idOf(slate)],
+    ['side', idOf(slate)],
   ],
-  getBayParameters: [['', 'window']],
+  getBayParameters: [
+    ['', 'window'],
+    ['', 'door'],
+  ],
 
   getFloors: [['']],
   addFloor: [['']],
@@ -183,15 +153,20 @@ const commands: { [Name in Exclude<CommandName, Others | OfTools>]: Asked<Name>[
   ],
   switchToLevel: [['']],
   getLevelDefinition: [['']],
+  getCurrentLevelUUID: [['']],
   changeLevelParameters: [
-    ['', { levelHeight: now('81"') } as never],
-    ['', { levelHeight: now("10'") } as never],
+    ['', { levelHeight: { currentValue: '2060 mm' } } as never],
+    ['', { levelHeight: { currentValue: '3050 mm' } } as never],
   ],
 
+  changeUnitSystem: [['', false]],
   getSunAndLightsInfos: [['']],
-  changeCameraMood: [['', 'golden_hour']],
+  changeCameraMood: [
+    ['', 'golden_hour'],
+    ['', 'night'],
+  ],
   changeSunPosition: [
-    ['', 0.7, 1.1],
+    ['', 0.7, null],
     ['', null, 0.6],
   ],
   setNightMode: [
@@ -199,61 +174,77 @@ const commands: { [Name in Exclude<CommandName, Others | OfTools>]: Asked<Name>[
     ['', false, 0.8],
   ],
   getLightsState: [['']],
-  switchLights: [['', true]],
+  switchLights: [
+    ['', true],
+    ['', false],
+  ],
   getPlan2dSettings: [['']],
   enablePlan2dFeature: [['', 'measureSize', 3]],
 
-  insertProducts: [['study', 'armchair', 2]],
-  selectProducts: [['chair', (panel: { tags: { type: number[] } }) => panel.tags.type]],
-  toggleSelectionItem: [['sofa', 'chair']],
-  replaceItems: [['sofa chair', 'armchair']],
-  removeProducts: [['sofa chair']],
+  insertProducts: [
+    ['', 'armchair', 2],
+    ['floor', 'armchair', 2],
+  ],
+  selectProducts: [['piece', [1, 19]]],
+  toggleSelectionItem: [['piece', 'chair']],
+  replaceItems: [['piece', 'armchair']],
+  removeProducts: [['piece']],
+
+  canSave: [['']],
+  save: [['']],
 }
 
-const panels = ['sofa', 'lamp', 'door', 'window', 'c-d', 'f-a c-d', 'a', 'study', 'living/ceiling', 'b-e/0', 'b-c/1']
+/** The picture of a floor plan is open when the plan has just been opened with it: one command after the other. */
+type OfPicture = (typeof ofPicture)[number][0]
+const ofPicture = [
+  ['getFloorPlanData'],
+  ['setFloorPlanOpacity', 0.7],
+  ['getFloorPlanScale'],
+  ['setFloorPlanScale', 5100],
+  ['validateFloorPlanInsertion'],
+  ['cancelFloorPlanInsertion'],
+] as const
 
 // ---- The record ----
-
-/** What a panel shows. */
-const shownIn = (panel: object) =>
-  compact(panel, (key, value) => {
-    if (['selectionToolbarData', 'uuid', 'image', 'brand', 'startValue', 'tags', 'closedTagType'].includes(key))
-      return undefined
-    if (typeof value === 'object' && value && 'dbId' in value) return value.dbId
-    if (key === 'parameters')
-      return Object.fromEntries((value as { id: string; currentValue: unknown }[]).map(p => [p.id, p.currentValue]))
-    return typeof value === 'object' && value && 'startValue' in value && 'currentValue' in value
-      ? value.currentValue
-      : value
-  })
 
 it('does to a plan what is written down', async () => {
   const picture = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="80" height="60"/>'
   await openHome(`?floorPlanPath=${encodeURIComponent(picture)}`)
   const record: string[] = []
-  for (const [name, cases] of Object.entries(commands))
-    for (const [things, ...args] of cases as [string, ...unknown[]][]) {
-      if (things !== still) await begin(things)
-      const before = await state()
-      const { selection } = things === still ? {} : await selected()
-      const given = args.map(arg => (typeof arg === 'function' ? (arg as (panel: unknown) => unknown)(selection) : arg))
-      const answer = await ask(name, ...given).catch(String)
-      const after = await state()
-      const told = (await messages()).filter(m => m.eventName === 'createNotification')
-      const shown = args.map(arg => (typeof arg === 'function' ? '…' : compact(arg)))
-      const lines = [
-        ...(answer === null ? [] : [`answers ${compact(answer)}`]),
-        ...told.map(message => `tells ${(message as { type?: string }).type}`),
-        ...changes(before, after),
-        ...(await steppedBack(before, after)),
-      ]
-      const title = [name, things === still ? '' : things, ...shown].filter(Boolean).join(' ')
-      record.push(readable([title, ...lines].join('\n  ')))
-    }
-  for (const things of panels) {
-    await begin(things)
-    const { type, selection } = await selected()
-    record.push(readable(`${things} shows ${type}\n  ${shownIn(selection)}`))
+  for (const [name, ...args] of ofPicture) {
+    const before = await state()
+    const answer = await ask(name, ...args)
+    const after = await state()
+    const lines = [answer === null ? '' : `answers ${compact(answer)}`, ...changes(before, after)]
+    const result = [...lines, ...(await steppedBack(before, after))].filter(Boolean)
+    record.push(readable(`${[name, ...args].join(' ')}: ${result.join('; ') || 'nothing'}\n`))
   }
-  await expect(`${record.join('\n')}\n`).toMatchFileSnapshot('commands.txt')
+
+  const trials = Object.entries(commands).flatMap(([name, cases]) =>
+    (cases as [string, ...unknown[]][]).flatMap(([on, ...args]) =>
+      selectionsOf(on).flatMap((things): Titled[] => {
+        const inUnit = (isImperial?: boolean): Call => [name, ...args.map(arg => inTheirUnit(arg, isImperial))]
+        const trial = { things, about: name, title: args.map(arg => compact(arg)).join(' '), calls: [inUnit()] }
+        return [
+          { ...trial, where: '' },
+          // What is selected has its lengths in a panel.
+          ...(on ? [] : [{ ...trial, where: 'in feet and inches', imperial: true, calls: [inUnit(true)] }]),
+          ...roomsAround(things).map(room => ({ ...trial, where: `in ${room} alone`, room })),
+        ]
+      }),
+    ),
+  )
+  record.push(alike(trials, await tryOut(trials)))
+  await expect(record.join('')).toMatchFileSnapshot('commands.txt')
 })
+
+/** "2060 mm" as the user types it. */
+const inTheirUnit = (arg: unknown, isImperial?: boolean): unknown =>
+  arg &&
+  JSON.parse(JSON.stringify(arg).replace(/"(\d+) mm"/g, (_, mm) => JSON.stringify(typed(Number(mm), isImperial))))
+
+function selectionsOf(on: string): Named[][] {
+  if (!on) return [[]]
+  const isMeant = ({ kind }: Named) => on === 'all' || on === kind
+  return [...everything.filter(isMeant).map(thing => [thing]), ...together().filter(([thing]) => isMeant(thing))]
+}

@@ -25,7 +25,7 @@ const put = (id: string, kind: string, [x, y, z]: number[], degrees: number, siz
   size: { x: size[0], y: size[1], z: size[2] },
   values: {},
 })
-const set = (id: string, wall: string, at: number, size: number[], more: Partial<Opening>): Opening => {
+const set = (id: string, wall: string, at: number, size: number[], more: Partial<Opening> = {}): Opening => {
   const [width, height, altitude] = size
   return {
     id,
@@ -43,21 +43,42 @@ const set = (id: string, wall: string, at: number, size: number[], more: Partial
 }
 
 export const ground: Level = {
-  ...plan({ a: [0, 0], b: [4300, 0], c: [7600, 0], d: [6700, 5100], e: [4300, 5100], f: [0, 5100] }, [
-    ['a-b', { thickness: 300 }],
-    ['b-c', { thickness: 260, sides: [clay, slate] }],
-    ['c-d', { thickness: 340 }],
-    ['d-e', { thickness: 180, height: 1300 }],
-    ['e-f', { thickness: 220 }],
-    ['f-a', { thickness: 400, slope: { height: 1400, depth: 900 } }],
-    ['b-e', { thickness: 120, sides: [slate, clay] }],
-  ]),
+  ...plan(
+    {
+      a: [0, 0],
+      b: [4300, 0],
+      c: [7600, 0],
+      d: [6700, 5100],
+      e: [4300, 5100],
+      f: [0, 5100],
+      j: [-2300, 400],
+      k: [-2600, 4700],
+    },
+    [
+      ['a-b', { thickness: 300 }],
+      ['b-c', { thickness: 260, height: 2350, sides: [clay, slate] }],
+      ['c-d', { thickness: 340, height: 2480, slope: { height: 1900, depth: 600 } }],
+      ['d-e', { thickness: 180, height: 1300 }],
+      ['e-f', { thickness: 240, slope: { height: 1400, depth: 900 } }],
+      ['f-a', { thickness: 400 }],
+      ['b-e', { thickness: 110, sides: [slate, clay] }],
+      ['a-j', { kind: 'exterior' }],
+      ['j-k', { kind: 'exterior' }],
+      ['k-f', { kind: 'exterior' }],
+    ],
+  ),
   id: 'ground',
   height: 2700,
-  rooms: [room('living', 15, [2000, 2500]), room('study', 4, [5500, 2500], slate)],
+  rooms: [
+    room('living', 15, [2000, 2500]),
+    room('study', 4, [5500, 2500], slate),
+    room('terrace', 30, [-1300, 2500], slate),
+  ],
   openings: [
     set('door', 'b-e', 1900, [830, 2050, 0], { openingSide: -1 }),
     set('window', 'a-b', 1600, [1300, 1150, 900], { wallSide: -1 }),
+    set('slidingWindow', 'c-d', 2700, [1400, 1080, 1010]),
+    set('patioDoor', 'f-a', 3400, [1750, 2140, 0], { wallSide: -1, openingSide: -1 }),
   ],
   items: [
     put('sofa', 'sofa', [1700, 3000, 0], 30, [1900, 900, 780]),
@@ -70,23 +91,47 @@ export const ground: Level = {
   ],
 }
 export const loft: Level = {
-  ...plan({ g: [0, 0], h: [5200, 0], i: [4300, 4700] }, ['g-h', ['h-i', { bulge: 0.2 }], 'i-g']),
+  ...plan({ g: [0, 0], h: [5200, 0], i: [4300, 4700], l: [300, 4600] }, [
+    ['g-h', { thickness: 220 }],
+    ['h-i', { thickness: 280, bulge: 0.2 }],
+    ['i-g', { kind: 'separator' }],
+    ['g-l', { thickness: 160 }],
+    ['l-i', { thickness: 320 }],
+  ]),
   id: 'loft',
   name: 'Loft',
   levelNumber: 1,
   height: 2400,
-  rooms: [room('attic', 4, [3500, 1500])],
+  rooms: [room('attic', 4, [3500, 1500]), room('den', 18, [1200, 3500])],
+  openings: [set('fixedWindow', 'g-l', 2900, [1100, 970, 1380])],
+  items: [put('bed', 'bed', [3700, 2100, 0], -90, [1600, 2050, 950])],
   floorPlan: { url: 'picture', opacity: 0.4, mmPerPixel: 13, x: -500, y: -300, width: 600, height: 470 },
 }
 
-/** A thing of the ground floor by its name: "b-e" is a wall, "b-e/0" one of its sides, "living/ceiling" what it says. */
+/** All that can be selected in it, by name and kind. "b-e" is a wall, "b-e/0" one of its sides. */
+export interface Named {
+  name: string
+  kind: string
+  level: string
+  thing: Thing
+}
+export const everything: Named[] = [ground, loft].flatMap(({ id: level, items, openings, walls, corners, rooms }) => {
+  const named = (kind: string, name: string, thing: Thing): Named => ({ kind, name, level, thing })
+  return [
+    ...items.map(({ id }) => named('piece', id, { type: 'item', id })),
+    ...openings.map(({ id }) => named('opening', id, { type: 'opening', id })),
+    ...walls.map(({ id }) => named('wall', id, { type: 'wall', id })),
+    ...corners.map(({ id }) => named('corner', id, { type: 'corner', id })),
+    ...rooms.map(({ id }) => named('floor', id, { type: 'floor', id })),
+    ...rooms.map(({ id }) => named('ceiling', `${id}/ceiling`, { type: 'ceiling', id })),
+    ...walls.flatMap(({ id }) =>
+      ([0, 1] as const).map(side => named('side', `${id}/${side}`, { type: 'wallSide', id, side })),
+    ),
+  ]
+})
+
 export function thingOf(name: string): Thing {
-  const [id, part] = name.split('/')
-  const has = (things: { id: string }[]) => things.some(thing => thing.id === id)
-  if (part === 'ceiling') return { type: 'ceiling', id }
-  if (part) return { type: 'wallSide', id, side: part === '0' ? 0 : 1 }
-  if (has(ground.items)) return { type: 'item', id }
-  if (has(ground.openings)) return { type: 'opening', id }
-  if (has(ground.walls)) return { type: 'wall', id }
-  return { type: has(ground.corners) ? 'corner' : 'floor', id }
+  const found = everything.find(thing => thing.name === name)
+  if (!found) throw new Error(`The home has no ${name}`)
+  return found.thing
 }

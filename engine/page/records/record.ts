@@ -112,9 +112,10 @@ function factsOf(value: object, path = '', facts: Facts = new Map()): Facts {
   for (const [key, part] of Object.entries(value) as [string, unknown][]) {
     const name = path + key
     if (part === undefined || key === 'id') continue
-    if (typeof part !== 'object' || !part) facts.set(name, said(part))
+    if (typeof part === 'number') facts.set(name, [part])
+    else if (typeof part !== 'object' || !part) facts.set(name, said(part))
     else if ('dbId' in part) facts.set(name, String(part.dbId))
-    else if (key === 'size' || key === 'offset') facts.set(name, Object.values(part).map(said).join(' '))
+    else if (key === 'size' || key === 'offset') facts.set(name, Object.values(part) as number[])
     else factsOf(part, `${name}.`, facts)
   }
   return facts
@@ -186,7 +187,10 @@ function differences(before: Level[], after: Level[]): string[] {
 
 const signed = (n: number) => (rounded(n) > 0 ? `+${rounded(n)}` : String(rounded(n)))
 function changeOf(name: string, was: string | number[] | undefined, is: string | number[]): string[] {
-  if (typeof is === 'string' || typeof was !== 'object') return was === is ? [] : [`${name} ${was ?? '–'} → ${is}`]
+  const arrow = `${name} ${inWords(was)} → ${inWords(is)}`
+  if (typeof is === 'string' || typeof was !== 'object') return was === is ? [] : [arrow]
+  // Sides, counts and shares aren't lengths.
+  if ([...was, ...is].every(n => Math.abs(n) < 10)) return inWords(was) === inWords(is) ? [] : [arrow]
   const by = is.map((n, i) => n - was[i])
   // A whole turn is none.
   if (name === 'turned') by[0] -= Math.round(by[0] / 360) * 360
@@ -198,11 +202,11 @@ function changeOf(name: string, was: string | number[] | undefined, is: string |
       .join(' ')}`.trim(),
   ]
 }
+const inWords = (fact: string | number[] = '–') => (typeof fact === 'string' ? fact : fact.map(said).join(' '))
 const usual = new Set(['0', '0 0', 'false', 'ceiling', 'wall', '1'])
 function factOf(name: string, value: string | number[]): string[] {
-  if (['name', 'from', 'to', 'product'].includes(name)) return []
-  if (typeof value === 'string') return usual.has(value) ? [] : [`${name} ${value}`]
-  return value.some(Boolean) ? [`${name || 'at'} ${value.map(said).join(' ')}`] : []
+  const isSaid = !['name', 'from', 'to', 'product'].includes(name) && !usual.has(inWords(value))
+  return isSaid ? [`${name || 'at'} ${inWords(value)}`] : []
 }
 
 /** New ids are numbered, and products of this home have names. */

@@ -1,0 +1,165 @@
+import { expect, it } from 'vitest'
+
+import { everything, finishes, idOf } from './home'
+import { compact, openHome } from './record'
+import { alike, roomsAround, together, type Titled, tryOut, typed } from './trials'
+import { type FurnitureParameter, ParameterTypes } from '../../../app/services/planner/vocabulary'
+
+/**
+ * What the panels show, and what comes of it when a user changes one field: each field of each panel, on each thing that
+ * has it. A panel says itself which fields it has, so a new one is in the record without a line here.
+ */
+
+type Panel = Record<string, unknown>
+/** One field with another value. Lengths are millimetres: each user writes them in their own unit. */
+interface Change {
+  title: string
+  apply(panel: Panel, isImperial: boolean): Panel
+}
+
+// ---- The fields ----
+
+const steps = [
+  ['10 cm more', (mm: number) => mm + 100],
+  ['10 cm less', (mm: number) => Math.max(0, mm - 100)],
+] as const
+const most = ['20 m', () => 20_000] as const
+
+const isLength = (value: unknown) => typeof value === 'string' && /^\d+(\.\d)?$/.test(value)
+
+/** Each field of a record that a panel edits, changed alone. */
+function changesOf(panel: Panel): Change[] {
+  return Object.entries(panel).flatMap(([key, field]): Change[] => {
+    if (key === 'parameters') return (field as FurnitureParameter[]).flatMap(parameterChanges)
+    const put = (next: (isImperial: boolean) => unknown) => (panel: Panel, isImperial: boolean) => ({
+      ...panel,
+      [key]: next(isImperial),
+    })
+    if (typeof field !== 'object' || !field) {
+      return key === 'active' ? [{ title: field ? 'off' : 'on', apply: put(() => !field) }] : []
+    }
+    if (!('currentValue' in field))
+      return changesOf(field as Panel).map(({ title, apply }) => ({
+        title: `${key} ${title}`,
+        apply: (panel, isImperial) => ({ ...panel, [key]: apply(panel[key] as Panel, isImperial) }),
+      }))
+    const { currentValue: now } = field
+    const to = (title: string, currentValue: (isImperial: boolean) => unknown, more?: object): Change => ({
+      title: `${key} ${title}`,
+      apply: put(isImperial => ({ ...field, ...more, currentValue: currentValue(isImperial) })),
+    })
+    if (typeof now === 'boolean') return [to(now ? 'off' : 'on', () => !now)]
+    if (typeof now === 'number') return [to('turned round', () => -now)]
+    if (!isLength(now)) throw new Error(`Nobody knows how to change ${key} ${String(now)}`)
+    // A wall grows or shrinks at the end that the user has chosen.
+    const ends = 'direction' in field ? [1, -1] : [undefined]
+    return ends.flatMap(direction =>
+      steps.map(([title, next]) =>
+        to(
+          direction ? `${title} at its ${direction === 1 ? 'right or upper' : 'left or lower'} end` : title,
+          isImperial => typed(next(Number(now) * 10), isImperial),
+          direction ? { direction } : {},
+        ),
+      ),
+    )
+  })
+}
+
+function parameterChanges(parameter: FurnitureParameter): Change[] {
+  const { id, type, currentValue: now, possibleValues } = parameter
+  const to = (title: string, currentValue: (isImperial: boolean) => unknown): Change => ({
+    title: `${id} ${title}`,
+    apply: (panel, isImperial) => ({
+      ...panel,
+      parameters: (panel.parameters as FurnitureParameter[]).map(p =>
+        p.id === id ? { ...p, currentValue: currentValue(isImperial) } : p,
+      ),
+    }),
+  })
+  switch (type) {
+    case ParameterTypes.LENGTH:
+      return [...steps, most].map(([title, next]) => to(title, isImperial => typed(next(Number(now) * 10), isImperial)))
+    case ParameterTypes.INTEGER: {
+      const { set = [], range } = possibleValues
+      const next = set[(set.indexOf(Number(now)) + 1) % set.length] ?? (now === range?.max ? range?.min : range?.max)
+      return [to('otherwise', () => next)]
+    }
+    case ParameterTypes.BOOLEAN:
+      return [to(now ? 'off' : 'on', () => !now)]
+    case ParameterTypes.COLOR:
+      return [to('otherwise', () => possibleValues.set?.find(value => value !== now))]
+    case ParameterTypes.MATERIAL:
+    case ParameterTypes.PRODUCT:
+      return [to('clay', () => ({ dbId: idOf(finishes.clay), type: 'productMaterial' }))]
+    case ParameterTypes.STRING:
+      return ['-1', '0.5'].map(value => to(value, () => value))
+  }
+}
+
+// ---- The record ----
+
+const commands: Record<string, string> = {
+  onSelectedFurniture: 'changeFurnitureParameterValues',
+  onSelectedBay: 'changeBayParameters',
+  onSelectedWall: 'changeWallParameters',
+  onSelectedWalls: 'changeWallParameters',
+}
+/** What the app offers when it hears of these. */
+const offers = {
+  furnituresApplySimilarParameters: 'applyFurnitureParametersToSimilar',
+  furnituresAutoMove: 'undoFurnituresAutomaticMove',
+}
+
+it('shows and does to a plan what is written down', async () => {
+  await openHome()
+  const selections = [...everything.map(thing => [thing]), ...together(['wall'])]
+  const places = selections.flatMap((things): Titled[] => {
+    const panel = { things, about: things.length > 1 ? 'several' : things[0].kind, title: 'shows', where: '' }
+    return [
+      panel,
+      { ...panel, where: 'in feet and inches', imperial: true },
+      ...roomsAround(things).map(room => ({ ...panel, where: `in ${room} alone`, room })),
+    ]
+  })
+  const shown = await tryOut(places)
+
+  let metric = shown[0].panel
+  const trials = places.flatMap((place, i) => {
+    const { panel } = shown[i]
+    const command = commands[panel.type]
+    if (!place.imperial) metric = panel
+    if (!command) return []
+    const untouched: Change = { title: 'untouched', apply: panel => panel }
+    return [untouched, ...changesOf(metric.selection)].map(({ title, apply }): Titled => ({
+      ...place,
+      title,
+      calls: [[command, apply(panel.selection, !!place.imperial)]],
+    }))
+  })
+  const outcomes = await tryOut(trials)
+
+  const offered = trials.flatMap((trial, i) =>
+    Object.entries(offers).flatMap(([message, command]): Titled[] =>
+      outcomes[i].told.includes(message)
+        ? [{ ...trial, about: `${command} after`, calls: [...(trial.calls ?? []), [command]] }]
+        : [],
+    ),
+  )
+  const record = [
+    alike(places, shown, (_, { panel }) => [panel.type, ...shownIn(panel.selection)]),
+    alike(trials, outcomes),
+    alike(offered, await tryOut(offered)),
+  ]
+  await expect(record.join('\n')).toMatchFileSnapshot('panels.txt')
+})
+
+/** Each field with its value, as it is read. */
+function shownIn(panel: Panel, path = ''): string[] {
+  return Object.entries(panel).flatMap(([key, value]) => {
+    if (['selectionToolbarData', 'uuid', 'image', 'brand', 'tags', 'closedTagType'].includes(key)) return []
+    if (key === 'parameters') return (value as FurnitureParameter[]).map(p => `${p.id} ${compact(p.currentValue)}`)
+    if (typeof value !== 'object' || !value) return `${path}${key} ${String(value)}`
+    if ('currentValue' in value) return `${path}${key} ${compact(value.currentValue)}`
+    return shownIn(value as Panel, `${path}${key}.`)
+  })
+}
