@@ -430,11 +430,14 @@ describe('projects', () => {
     // Some disks take both for the same name.
     const other = await send(lucas, projectUUID.toUpperCase())
     expect(other.projectUUID.toLowerCase()).not.toBe(projectUUID)
+    expect(await send(lucas, projectUUID)).toEqual({ projectID: other.projectID })
 
-    // The folder of a home that is being deleted goes later than its record.
-    const deleted = randomUUID()
-    mkdirSync(join(services.dataFolder, 'uploads', deleted))
-    expect((await send(emma, deleted)).projectUUID).not.toBe(deleted)
+    // The folder of a home that is being deleted goes later than its record, and stays if the services are ended before.
+    const left = randomUUID()
+    mkdirSync(join(services.dataFolder, 'uploads', left))
+    const apart = await send(emma, left)
+    expect(apart.projectUUID).not.toBe(left)
+    expect(await send(emma, left)).toEqual({ projectID: apart.projectID })
   })
 
   it('two projects with the same name have different addresses', async () => {

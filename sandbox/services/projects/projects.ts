@@ -21,6 +21,7 @@ import {
 } from './projectRecords'
 import { isClosedToGuests, isInvited, mayRead } from './rights'
 import { invitationOver, keyIn } from './sharing'
+import { uuidOf } from '../../data/ids'
 import type { StoredProject } from '../records'
 import type { Environment } from '../service'
 import { userIdOf, userOf } from '../tokens'
@@ -69,11 +70,16 @@ export const projects: Feature = {
       .post('/api/3/projects', async c => {
         const { plan, projectUUID, ...sent } = await bodyOf(c.req, NewProject)
         const user = userOf(c)
-        const made = world.data.projects.find(project => project.projectUUID === projectUUID)
-        if (made?.ownerId === user.id) return c.json({ projectID: made.projectID }, 409)
         // What lay on a device before there was an account may have come into somebody else's already. The folder of a home
-        // that is being deleted is still there, and takes with it what lies in it.
-        const isFree = projectUUID && !made && !existsSync(world.path('uploads', projectUUID))
+        // that is being deleted is still there, and takes with it what lies in it. The home then gets another UUID, always
+        // the same one, by which it is found when it is sent again.
+        const uuids = projectUUID ? [projectUUID, uuidOf(`${projectUUID} ${user.id}`)] : []
+        const made = world.data.projects.filter(project => uuids.includes(project.projectUUID))
+        const own = made.find(({ ownerId }) => ownerId === user.id)
+        if (own) return c.json({ projectID: own.projectID }, 409)
+        const free = uuids.find(
+          uuid => made.every(other => other.projectUUID !== uuid) && !existsSync(world.path('uploads', uuid)),
+        )
         const fields = {
           projectName: sent.projectName,
           description: sent.description ?? null,
@@ -83,13 +89,7 @@ export const projects: Feature = {
         return c.json(
           projectRecord(
             world,
-            createProject(
-              world,
-              user,
-              fields,
-              withoutHidden(world, sentPlan(plan), user.id),
-              isFree ? projectUUID : undefined,
-            ),
+            createProject(world, user, fields, withoutHidden(world, sentPlan(plan), user.id), free),
             user.id,
           ),
         )
