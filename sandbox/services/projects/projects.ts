@@ -117,8 +117,10 @@ export const projects: Feature = {
       .get('/service/my-projects', c => c.json(projectPage(world, c, ({ ownerId }, userId) => ownerId === userId)))
       .get('/service/shared-projects', c => c.json(projectPage(world, c, isSharedWith)))
       .get('/service/project/:id', c => c.json(read(world, findProject(world, c.req.param('id')), c)))
-      .get('/service/project/:owner/:name', c => {
-        const owner = found(world.data.users.find(({ slug }) => slug === c.req.param('owner')))
+      .get('/service/project/:owner/:name', (c, next) => {
+        const owner = world.data.users.find(({ slug }) => slug === c.req.param('owner'))
+        // What another feature answers below a project's id looks the same.
+        if (!owner) return next()
         return c.json(
           read(
             world,
