@@ -13,14 +13,16 @@ import { ask, open, page, serve } from '../testing'
 
 // ---- The home ----
 
-let untouched: JSHandle<Session> | undefined
+let first: Promise<JSHandle<Session>> | undefined
+/** What the user had before them when the home had opened. */
+export const untouched = () => (first ??= page.evaluateHandle(() => window.openedPlanner.session))
 let middle: Viewpoint | undefined
 
 export async function openHome(start = '') {
   await serve({ levels: [ground, loft] })
   await page.emulateMedia({ reducedMotion: 'reduce' })
   await open(start)
-  untouched = middle = undefined
+  first = middle = undefined
 }
 
 const look = () =>
@@ -32,13 +34,12 @@ const look = () =>
 /** Everything is as it was at the first time, and these things are selected. With a room, only that one is open. */
 export async function begin(things = '', singleRoom?: string) {
   await page.evaluate('messages.length = 0')
-  untouched ??= await page.evaluateHandle(() => window.openedPlanner.session)
   await page.evaluate(
     ({ session, singleRoom }) => {
       window.openedPlanner.openLevel('ground')
       window.openedPlanner.set({ ...session, singleRoom })
     },
-    { session: untouched, singleRoom },
+    { session: await untouched(), singleRoom },
   )
   // What is new goes where the user looks.
   if (!singleRoom) {
@@ -59,24 +60,27 @@ export interface State {
   /** What is under way: steps of a tool, handles and lines, a room that is put into its place. */
   hand: string[]
 }
-export const state = (): Promise<State> =>
-  page.evaluate(() => {
-    const { doc, shownLevel, session } = window.openedPlanner
-    const { guides, placing, selection, tool } = session
-    return {
-      levels: doc.levels.map(l => (l.id === shownLevel.id ? shownLevel : l)),
-      steps: session.undo.length,
-      shown: shownLevel.id,
-      selected: selection.map(({ id }) => id),
-      hand: [
-        ...(tool ? [`a tool with ${tool.undo.length} steps`] : []),
-        ...guides.map(guide =>
-          guide.type === 'handle' ? `a handle at ${guide.at.map(Math.round).join(' ')}` : 'a line',
-        ),
-        ...(placing ? [`a room by ${[placing.x, placing.y, placing.angle * 57.3].map(Math.round).join(' ')}`] : []),
-      ],
-    }
-  })
+export const state = (): Promise<State> => page.evaluate(stateHere)
+/** The same, for what runs in the page itself. */
+export const stateHere = (): State => {
+  const { doc, shownLevel, session } = window.openedPlanner
+  const { guides, placing, selection, tool } = session
+  return {
+    levels: doc.levels.map(l => (l.id === shownLevel.id ? shownLevel : l)),
+    steps: session.undo.length,
+    shown: shownLevel.id,
+    selected: selection.map(thing =>
+      [thing.id, ...('side' in thing ? [thing.side] : thing.type === 'ceiling' ? ['ceiling'] : [])].join('/'),
+    ),
+    hand: [
+      ...(tool ? [`a tool with ${tool.undo.length} steps`] : []),
+      ...guides.map(guide =>
+        guide.type === 'handle' ? `a handle at ${guide.at.map(Math.round).join(' ')}` : 'a line',
+      ),
+      ...(placing ? [`a room by ${[placing.x, placing.y, placing.angle * 57.3].map(Math.round).join(' ')}`] : []),
+    ],
+  }
+}
 
 /** Takes the steps between two states back and does them again. Says what is then otherwise than it was. */
 export async function steppedBack(before: State, after: State): Promise<string[]> {
@@ -99,7 +103,8 @@ export function otherwise(when: string, was: State, is: State): string[] {
 // ---- What has changed, in words ----
 
 /** What can be said of a thing: numbers are told by how much they change. */
-type Facts = Map<string, string | number[]>
+type Fact = string | number[]
+type Facts = Map<string, Fact>
 interface Entry {
   kind: string
   name: string
@@ -167,16 +172,14 @@ function differences(before: Level[], after: Level[]): string[] {
       if (old?.kind !== 'corner') gone.push(nameOf(id))
       continue
     }
-    const facts = [...own.facts].flatMap(([name, value]) => {
-      if (typeof value === 'string') value = nameOf(value)
-      const former = old?.facts.get(name)
-      return old ? changeOf(name, typeof former === 'string' ? nameOf(former) : former, value) : factOf(name, value)
-    })
-    for (const name of old?.facts.keys() ?? []) if (!own.facts.has(name)) facts.push(`no ${name}`)
-    // The corners of a new wall are told with it.
-    if (!old && (own.kind !== 'corner' || facts.includes('loose true')))
-      made.push(`new ${own.kind} ${own.name}: ${facts.join(', ')}`.replace('new  ', 'new '))
-    else if (old && facts.length) alike.set(facts.join(', '), [...(alike.get(facts.join(', ')) ?? []), nameOf(id)])
+    if (!old) {
+      // The corners of a new wall are told with it.
+      if (own.kind !== 'corner' || own.facts.has('loose')) made.push(newcomer(own, was, nameOf))
+      continue
+    }
+    const facts = [...own.facts].flatMap(([name, value]) => changeOf(name, old.facts.get(name), value, nameOf))
+    for (const name of old.facts.keys()) if (!own.facts.has(name)) facts.push(`no ${name}`)
+    if (facts.length) alike.set(facts.join(', '), [...(alike.get(facts.join(', ')) ?? []), nameOf(id)])
   }
   return [
     ...(gone.length ? [`gone: ${gone.join(', ')}`] : []),
@@ -185,28 +188,40 @@ function differences(before: Level[], after: Level[]): string[] {
   ]
 }
 
-const signed = (n: number) => (rounded(n) > 0 ? `+${rounded(n)}` : String(rounded(n)))
-function changeOf(name: string, was: string | number[] | undefined, is: string | number[]): string[] {
-  const arrow = `${name} ${inWords(was)} → ${inWords(is)}`
-  if (typeof is === 'string' || typeof was !== 'object') return was === is ? [] : [arrow]
+const inWords = (fact: Fact = '–', nameOf = (id: string) => id) =>
+  typeof fact === 'string' ? nameOf(fact) : fact.map(said).join(' ')
+function changeOf(name: string, was: Fact | undefined, is: Fact, nameOf: (id: string) => string): string[] {
+  const [old, own] = [inWords(was, nameOf), inWords(is, nameOf)]
+  const arrow = old === own ? [] : [`${name} ${old.replace(/ m²$/, '')} → ${own}`]
   // Sides, counts and shares aren't lengths.
-  if ([...was, ...is].every(n => Math.abs(n) < 10)) return inWords(was) === inWords(is) ? [] : [arrow]
+  if (typeof is === 'string' || typeof was !== 'object' || [...was, ...is].every(n => Math.abs(n) < 10)) return arrow
   const by = is.map((n, i) => n - was[i])
   // A whole turn is none.
   if (name === 'turned') by[0] -= Math.round(by[0] / 360) * 360
   if (by.every(n => Math.abs(n) < 0.5)) return []
-  return [
-    `${name} ${by
-      .slice(0, by[2] ? 3 : 2)
-      .map(signed)
-      .join(' ')}`.trim(),
-  ]
+  const signed = by.slice(0, by[2] ? 3 : 2).map(n => (rounded(n) > 0 ? `+${rounded(n)}` : String(rounded(n))))
+  return [`${name} ${signed.join(' ')}`.trim()]
 }
-const inWords = (fact: string | number[] = '–') => (typeof fact === 'string' ? fact : fact.map(said).join(' '))
+
+/** What differs between things that are otherwise alike. */
+const places = new Set(['', 'turned', 'name', 'from', 'to', 'wall', 'at', 'area'])
 const usual = new Set(['0', '0 0', 'false', 'ceiling', 'wall', '1'])
-function factOf(name: string, value: string | number[]): string[] {
-  const isSaid = !['name', 'from', 'to', 'product'].includes(name) && !usual.has(inWords(value))
-  return isSaid ? [`${name || 'at'} ${inWords(value)}`] : []
+
+/** A new thing. Where there would be much to say, it is compared with one that it is like. */
+function newcomer({ kind, name, facts }: Entry, was: Map<string, Entry>, nameOf: (id: string) => string): string {
+  const toSay = [...facts].flatMap(([fact, value]) => {
+    const text = inWords(value, nameOf)
+    const isSaid = !['name', 'from', 'to', 'product'].includes(fact) && !usual.has(text)
+    return isSaid ? [{ fact, text: `${fact || 'at'} ${text}` }] : []
+  })
+  const where = toSay.filter(({ fact }) => places.has(fact))
+  const isLike = (other: Entry) =>
+    kind === other.kind &&
+    facts.size === other.facts.size &&
+    [...facts].every(([fact, value]) => places.has(fact) || inWords(other.facts.get(fact)) === inWords(value))
+  const [like] = (toSay.length > where.length + 1 && [...was].find(([, other]) => isLike(other))) || []
+  const words = (like ? where : toSay).map(({ text }) => text).join(', ')
+  return `${['new', kind, name, like && `like ${like}`].filter(Boolean).join(' ')}: ${words}`
 }
 
 /** New ids are numbered, and products of this home have names. */
