@@ -1,12 +1,12 @@
-import { execFileSync, spawn } from 'node:child_process'
-import { mkdtempSync, rmSync, symlinkSync } from 'node:fs'
+import { spawn } from 'node:child_process'
 import { availableParallelism, tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { text } from 'node:stream/consumers'
-import { fileURLToPath } from 'node:url'
 import { parseArgs } from 'node:util'
-import sharp, { type OverlayOptions } from 'sharp'
+import sharp from 'sharp'
 
+import { root, withCommit } from './commits'
+import { drawSheet, inRows } from './drawSheet'
 import { shapes } from './photograph'
 import { texture } from '../../engine/furniture/textures/textures'
 import type { Level, Room, Viewpoint } from '../../engine/plan/types'
@@ -24,14 +24,16 @@ import { roomShots } from '../../sandbox/data/rooms'
 /**
  * Shows from where the sample rooms are photographed: the first suggested view of each on one sheet, with the parts of its
  * judgement below it. Where the last commit has another view, that one stands before it, and both are marked.
- *   npx tsx tools/pictures/viewpoints.ts out.png [part of a name…]
+ *   npx tsx tools/pictures/viewpoints.ts [--out=sheet.png] [part of a name…]
  */
 const {
-  values: { share },
-  positionals: [out = 'viewpoints.png', ...parts],
-} = parseArgs({ allowPositionals: true, options: { share: { type: 'string' } } })
-const [width, height, caption, columns] = [320, 180, 34, 8]
-const root = fileURLToPath(new URL('../../', import.meta.url))
+  values: { share, out },
+  positionals: parts,
+} = parseArgs({
+  allowPositionals: true,
+  options: { share: { type: 'string' }, out: { type: 'string', default: join(tmpdir(), 'rovelle-viewpoints.png') } },
+})
+const [width, height, columns] = [320, 180, 8]
 
 interface Shown {
   name: string
@@ -42,41 +44,24 @@ interface Shown {
 }
 
 if (share) console.log(JSON.stringify(await look(...(share.split('/').map(Number) as [number, number]))))
-else await drawSheet()
+else await compare()
 
-async function drawSheet() {
-  const last = mkdtempSync(join(tmpdir(), 'rovelle-views-'))
-  execFileSync('sh', ['-c', `git archive HEAD | tar -x -C ${last}`], { cwd: root })
-  symlinkSync(join(root, 'node_modules'), join(last, 'node_modules'))
-  const [now, before] = await Promise.all([viewsIn(root), viewsIn(last)]).finally(() =>
-    rmSync(last, { recursive: true }),
-  )
-
+async function compare() {
+  const [now, before] = await withCommit('HEAD', last => Promise.all([root, last].map(viewsIn)))
   const former = new Map(before.map(shown => [shown.name, shown]))
   let changed = 0
-  const tiles = now.flatMap(shown => {
-    const old = former.get(shown.name)
-    if (JSON.stringify(old?.view) === JSON.stringify(shown.view)) return [{ ...shown, mark: '' }]
+  const shown = now.flatMap(own => {
+    const old = former.get(own.name)
+    if (JSON.stringify(old?.view) === JSON.stringify(own.view)) return [{ ...own, mark: '' }]
     changed++
-    return [...(old ? [{ ...old, mark: 'before: ' }] : []), { ...shown, mark: 'now: ' }]
+    return [...(old ? [{ ...old, mark: 'before: ' }] : []), { ...own, mark: 'now: ' }]
   })
-  const pictures = tiles.flatMap(({ name, mark, picture, judgement }, i): OverlayOptions[] => {
-    const [left, top] = [(i % columns) * width, Math.floor(i / columns) * (height + caption)]
-    const { sum, ...its } = judgement
-    const line = Object.entries(its).map(([part, value]) => `${part} ${value.toFixed(2)}`)
-    const label = `<svg width="${width}" height="${caption}" font-size="11" font-family="sans-serif">
-      <rect width="100%" height="100%" fill="${mark ? '#fc6' : '#fff'}"/>
-      <text x="5" y="13">${mark}${name}</text><text x="5" y="27">${sum.toFixed(2)}: ${line.join(', ')}</text></svg>`
-    return [
-      { input: Buffer.from(picture, 'base64'), left, top },
-      { input: Buffer.from(label), left, top: top + height },
-    ]
+  const tiles = shown.map(({ name, mark, picture, judgement: { sum, ...its } }) => {
+    const judged = Object.entries(its).map(([part, value]) => `${part} ${value.toFixed(2)}`)
+    const lines = [mark + name, `${sum.toFixed(2)}: ${judged.join(', ')}`]
+    return { picture: Buffer.from(picture, 'base64'), width, height, lines, isMarked: !!mark }
   })
-  const size = { width: columns * width, height: Math.ceil(tiles.length / columns) * (height + caption) }
-  await sharp({ create: { ...size, channels: 3, background: '#fff' } })
-    .composite(pictures)
-    .png()
-    .toFile(out)
+  await drawSheet(inRows(tiles, columns), out)
   console.log(`${now.length} rooms in ${out}, ${changed} with another view than in the last commit`)
 }
 
@@ -84,7 +69,7 @@ async function drawSheet() {
 async function viewsIn(folder: string): Promise<Shown[]> {
   const count = Math.ceil(availableParallelism() / 2)
   const shares = Array.from({ length: count }, async (_, i) => {
-    const script = ['--import', 'tsx', 'tools/pictures/viewpoints.ts', `--share=${i}/${count}`, out, ...parts]
+    const script = ['--import', 'tsx', 'tools/pictures/viewpoints.ts', `--share=${i}/${count}`, ...parts]
     const { stdout } = spawn('node', script, { cwd: folder, stdio: ['ignore', 'pipe', 'inherit'] })
     return JSON.parse(await text(stdout)) as Shown[]
   })
