@@ -43,6 +43,7 @@ interface Shown {
   picture: string
 }
 
+const rooms = sampleRooms()
 if (share) console.log(JSON.stringify(await look(...(share.split('/').map(Number) as [number, number]))))
 else await compare()
 
@@ -80,7 +81,7 @@ async function look(share: number, of: number): Promise<Shown[]> {
   const known = shapes()
   const shapeOf: ShapeOf = ({ dbId }) => known[dbId]
   const shown: Shown[] = []
-  for (const { name, level, room } of sampleRooms().filter((_, i) => i % of === share)) {
+  for (const { name, level, room } of rooms.filter((_, i) => i % of === share)) {
     const [shot] = shotsOf(level, room, shapeOf, 1)
     const view = viewOf(shot)
     shown.push({ name, view, judgement: shot.judgement, picture: await draw(level, view, shapeOf) })
@@ -91,13 +92,18 @@ async function look(share: number, of: number): Promise<Shown[]> {
 function sampleRooms(): { name: string; level: Level; room: Room }[] {
   projectSeed()
   const plans = [...furnishedPlans, ...roomShots().map(({ id, doc }) => [id, doc] as const)]
-  return plans
-    .flatMap(([plan, { levels }]) =>
-      levels.flatMap(level =>
-        level.rooms.map(room => ({ name: `${plan} ${level.levelNumber} ${room.name}`, level, room })),
-      ),
-    )
-    .filter(({ name }) => !parts.length || parts.some(part => name.includes(part)))
+  const all = plans.flatMap(([plan, { levels }]) =>
+    levels.flatMap(level =>
+      level.rooms.map(room => ({ name: `${plan} ${level.levelNumber} ${room.name}`, level, room })),
+    ),
+  )
+  const unknown = parts.find(part => all.every(({ name }) => !name.includes(part)))
+  // The last commit may not have a room that is new.
+  if (unknown !== undefined && !share) {
+    console.error(`No room has "${unknown}" in its name. There are: ${all.map(({ name }) => name).join(', ')}`)
+    process.exit(1)
+  }
+  return all.filter(({ name }) => !parts.length || parts.some(part => name.includes(part)))
 }
 
 /** Draws a view with a ray for each pixel, in plain colours. */
