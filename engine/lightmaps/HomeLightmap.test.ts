@@ -172,23 +172,30 @@ it('leaves no edge where a cushion or a bathtub is flat in its middle', async ()
 it('lights what only shows once a wall has given way like what is around it', async () => {
   const corners = { a: [0, 0], b: [3000, 0], c: [6000, 0], d: [6000, 3000], e: [3000, 3000], f: [0, 3000] } as const
   const dresser = put('dresser', 1500, 2700, 180)
+  const { parts: modelled } = kinds.dresser.build({}, 'planner')
+  const chest = modelled.map(part => ({ ...part, material: plainMaterial }))
+  bringModel('chest', { photo: chest, planner: chest, far: chest })
+  const { x: width, y: depth, z: height } = dresser.size
+  const brought = put('uploaded', 4500, 2700, 180, { model: 'chest', width, depth, height })
   const home = plan(corners, ['a-b', 'b-c', 'c-d', 'd-e', 'e-f', 'f-a', ['b-e', { thickness: 100 }]], {
     rooms: [1500, 4500].map(x => ({ ...room, id: `room at ${x}`, inside: [x, 1500] })),
     openings: [opening('door', 'b-e', 1500, 830, 2040, 0)],
-    items: [dresser, lamp],
+    items: [dresser, brought, lamp],
   })
   const [left, behind, before] = [0, 4, 5]
   for (const care of ['first', 'fine'] as const) {
     const light = await lightIn(home, care, false)
     for (const at of [home, { ...home, light: night }, lit({ ...home, light: night }, lamp.id)]) {
       const sideOf = (id: string, side: number) => meanOf(light, at, id, side)
-      expect(sideOf(dresser.id, before)).toBeGreaterThan(sideOf(dresser.id, behind) / 2)
+      for (const { id } of [dresser, brought]) expect(sideOf(id, before)).toBeGreaterThan(sideOf(id, behind) / 2)
       // The end of a wall, in which the frame of a door stands.
       expect(sideOf('b-e', before)).toBeGreaterThan(sideOf('b-e', left) * 0.8)
     }
     if (care === 'first') continue
-    const seen = [-2, 2].map(z => lightSeen(light, home, dresser, [0.2, 0.45, z], [0.2, 0.45, 0]))
-    expect(seen[0]).toBeGreaterThan(seen[1] / 2)
+    for (const item of [dresser, brought]) {
+      const seen = [-2, 2].map(z => lightSeen(light, home, item, [0.2, 0.45, z], [0.2, 0.45, 0]))
+      expect(seen[0]).toBeGreaterThan(seen[1] / 2)
+    }
   }
 })
 

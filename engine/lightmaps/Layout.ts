@@ -148,13 +148,19 @@ function sample(scene: Packed, luxels: Luxels, ends: readonly number[], { luxels
 /** What faces a wall this near (m) is seen only from behind that wall. */
 const nearWall = 0.3
 
-/** Tells whether a piece of furniture turns its back to a wall there. Leaves and cloth show both of their sides. */
+/**
+ * Leaves and cloth let more light through than this, and one sees both of their sides. Models that people bring are drawn from
+ * both sides, too, as some lack backs, but they are solid.
+ */
+const throughCloth = 0.1
+
+/** Tells whether a piece of furniture turns its back to a wall there. */
 function standingAt(walls: Roof, scene: Packed, { at }: Luxels) {
   const { owners } = scene
   const rays = raysIn(scene)
   return (luxel: number, t: number) => {
     const [x, y, z, nx, ny, nz, thin] = at.subarray(luxel * luxelLength, (luxel + 1) * luxelLength)
-    if (!owners[t] || thin || Math.abs(ny) > 0.4) return false
+    if (!owners[t] || thin > throughCloth || Math.abs(ny) > 0.4) return false
     let far = walls.cell
     while (!isRoofed(walls, x + nx * far, -1, z + nz * far)) if ((far += walls.cell) > nearWall) return false
     return !owners[rays.first(x + nx * 1e-3, y, z + nz * 1e-3, nx, ny, nz)] || rays.met[0] > far

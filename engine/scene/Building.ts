@@ -132,15 +132,12 @@ export class Building {
   private fit() {
     const { light } = this
     if (!light) return
-    const fit = (geometry: BufferGeometry | undefined, id: string) => {
-      if (!geometry || geometry.userData.litBy === light) return
+    const fit = (geometry: BufferGeometry, id: string) => {
+      if (geometry.userData.litBy === light) return
       light.fit(geometry, id)
       this.isStale = true
     }
-    for (const [id, { full, stub }] of this.walls) {
-      fit(full, id)
-      fit(stub, id)
-    }
+    for (const [id, { full }] of this.walls) fit(full, id)
     for (const [id, { mesh }] of this.floors) fit(mesh.geometry, floorOf({ id }))
     for (const [id, { mesh }] of this.ceilings) fit(mesh.geometry, ceilingOf({ id }))
   }
@@ -430,11 +427,11 @@ export class Building {
   }
 
   private stubOf(made: MadeWall): BufferGeometry {
-    if (!made.stub) {
-      made.stub = made.cut()
-      this.light?.fit(made.stub, made.wall.id)
-    }
-    return made.stub
+    const { light } = this
+    const stub = (made.stub ??= made.cut())
+    // Its faces are others than those of the wall whose light was baked, even where it has as many corners.
+    if (light && stub.userData.litBy !== light) light.fit(stub, made.wall.id, -1)
+    return stub
   }
 
   private surfacing(surface: Surface, standard: Finish, place: SurfaceUse) {

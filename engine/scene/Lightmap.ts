@@ -41,7 +41,8 @@ export class Lightmap {
 
   /**
    * Tells each corner of a geometry where its light is. A thing that has changed since baking, or shows in its simple
-   * form, gets its mean light from each side; a new thing gets the home's mean.
+   * form, gets its mean light from each side; a new thing gets the home's mean. `part`: which of its solid
+   * parts this is, or -1 for what was not baked. Without it, this is the whole thing.
    */
   fit(geometry: BufferGeometry, id: string, part?: number) {
     const thing = this.layout.things.get(id)
