@@ -37,10 +37,47 @@ it('does to a plan what is written down', async () => {
       },
     ),
   ]
-  for (const [right, down] of [
-    [310, 170],
-    [-310, -170],
-  ])
+  record.push(
+    await paragraph(
+      'tapped when it is selected',
+      onEach(['sofa', 'door', 'b-e', 'a', 'study'], name => {
+        const tap = { on: name, at: placeOf(name) }
+        return { on: name, work: [tap, tap] }
+      }),
+      {},
+    ),
+    await paragraph(
+      'touched for long when wall b-e is selected',
+      onEach(['a-b', 'b-e', 'sofa', 'door', 'study'], name => ({
+        on: 'b-e',
+        work: [{ on: name, at: placeOf(name), adds: true }],
+      })),
+      {},
+    ),
+    await paragraph(
+      'dragged into the next room',
+      onEach(movable.slice(0, items.length + openings.length), name => {
+        const at = placeOf(name)
+        return { on: name, work: [{ on: name, at, to: [by(at, at[0] < 4300 ? 2700 : -2700, 0)] }] }
+      }),
+      { ...rooms, 'at eye height': { mode: 2 } },
+    ),
+  )
+  for (const up of [250, -250])
+    record.push(
+      await paragraph(
+        `dragged up by ${up}`,
+        onEach(['mirror', 'television', 'lamp', 'window'], name => {
+          const at = placeOf(name)
+          return { on: name, work: [{ on: name, at, to: [by(at, 5, 5), by(at, 10, 10)], up: 2 * up }] }
+        }),
+        {},
+      ),
+    )
+  for (const [right, down, circumstances] of [
+    [310, 170, others],
+    [-310, -170, {}],
+  ] as const)
     record.push(
       await paragraph(
         `dragged by ${right} ${down}`,
@@ -48,7 +85,7 @@ it('does to a plan what is written down', async () => {
           const at = placeOf(name)
           return { on: name, work: [{ on: name, at, to: [by(at, right / 2, down / 2), by(at, right, down)] }] }
         }),
-        others,
+        circumstances,
       ),
     )
   for (const [way, to] of [
@@ -70,5 +107,24 @@ it('does to a plan what is written down', async () => {
       onEach(names(items), name => ({ on: name, work: [{ on: 'turn', at: placeOf(name) }] })),
     ),
   )
+  for (const right of [40, -40])
+    record.push(
+      await paragraph(
+        `turned in space by ${right} pixels of the knob`,
+        onEach(names(items), name => ({
+          on: name,
+          work: [
+            {
+              on: 'knob',
+              at: [0, 0],
+              to: [
+                [right / 2, 0],
+                [right, 0],
+              ],
+            },
+          ],
+        })),
+      ),
+    )
   await expect(record.join('\n')).toMatchFileSnapshot('arrange.txt')
 })

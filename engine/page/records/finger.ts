@@ -4,7 +4,7 @@ import { outlineOf } from '../../plan/outline'
 import type { Thing } from '../../plan/types'
 import { page } from '../testing'
 import { ground, thingOf } from './home'
-import { changes, otherwise, readable, stateHere, untouched, type State } from './record'
+import { changes, compact, otherwise, readable, stateHere, untouched, type State } from './record'
 
 /**
  * How the records of tools are written: a tool is used on each thing that it can be used on, in each way, and what came
@@ -15,11 +15,14 @@ export type Call = { [Name in CommandName]: [Name, ...Arguments<Name>] }[Command
 
 /** A finger taps, or drags if it has a way to go. */
 export interface Touch {
-  /** The thing under it: one of the home, "turn" for a handle, "selected" for what is selected then. Nothing: ''. */
+  /** The thing under it: one of the home, "turn", "0" and "1" for handles, "knob" for that of the solid views. Nothing: ''. */
   on: string
   at: P
   to?: P[]
-  more?: { height?: number; y?: number; adds?: boolean }
+  /** How far (mm) it goes up the wall meanwhile, in a view from aside. */
+  up?: number
+  /** It stays a while, and so adds to the selection. */
+  adds?: true
 }
 
 /** A tool, and what is done with it. One without a command to take it is the one that rests in the hand. */
@@ -34,6 +37,8 @@ export interface Use {
   cancel?: Call
   undo?: Call
   redo?: Call
+  /** What the app's panel for the tool shows is told, too. */
+  isShown?: true
 }
 
 /** How the user works meanwhile. */
@@ -54,7 +59,7 @@ type Act =
   | { begin: Thing[] }
   | { select: Thing[] }
   | {
-      touch: Omit<Touch, 'on'> & { thing?: Thing | { type: 'handle'; id: string } | 'selected' }
+      touch: Omit<Touch, 'on'> & { thing?: Thing | { type: 'handle'; id: string } | 'knob' }
       isBrokenOff?: boolean
     }
   /** Takes all steps back that were made since the first look, or does them again. */
@@ -63,7 +68,7 @@ type Act =
 
 /** Uses a tool in all ways, and says what came out, and what isn't as it should be. */
 async function outcomeOf(
-  { on = '', take, work, keep, isReady, cancel, undo, redo }: Use,
+  { on = '', take, work, keep, isReady, cancel, undo, redo, isShown }: Use,
   where: Where,
 ): Promise<string> {
   const things = on.split(' ').filter(Boolean).map(thingOf)
@@ -71,8 +76,7 @@ async function outcomeOf(
   const touch = ({ on, ...rest }: Touch, isBrokenOff = false): Act => ({
     touch: {
       ...rest,
-      thing:
-        on === 'selected' ? on : /^(turn|\d)$/.test(on) ? { type: 'handle', id: on } : on ? thingOf(on) : undefined,
+      thing: on === 'knob' ? on : /^(turn|\d)$/.test(on) ? { type: 'handle', id: on } : on ? thingOf(on) : undefined,
     },
     isBrokenOff,
   })
@@ -80,24 +84,37 @@ async function outcomeOf(
   const done = work.map((part): Act => (Array.isArray(part) ? { call: part } : touch(part)))
   const drags = work.flatMap(part => (!Array.isArray(part) && part.to ? [part] : []))
 
-  const looks = await play(where, [
+  const brokenOff = (when: string) => drags.flatMap((drag): Act[] => [touch(drag, true), { look: when }])
+
+  const { looks, told, panel } = await play(where, [
     ...(cancel ? [{ begin: selected }, ...calls(take), ...done, ...calls(cancel), { look: 'cancelled' }] : []),
     ...(keep && take && !isReady ? [{ begin: selected }, ...calls(take, keep), { look: 'kept at once' }] : []),
     { begin: selected },
     { look: 'before' },
     ...calls(take),
     { look: 'taken' },
-    ...drags.flatMap((drag): Act[] => [touch(drag, true), { look: 'broken off by a second finger' }]),
+    ...brokenOff('broken off by a second finger'),
     ...done,
     { look: 'done' },
-    ...drags.flatMap((drag): Act[] => [touch({ ...drag, to: [] }), { look: 'touched again without a move' }]),
+    // A press on the knob is a quarter turn.
+    ...drags.flatMap((drag): Act[] =>
+      drag.on === 'knob' ? [] : [touch({ ...drag, to: [] }), { look: 'touched again without a move' }],
+    ),
     ...(undo && redo
-      ? [{ steps: undo }, { look: 'undone in the tool' }, { steps: redo }, { look: 'redone in the tool' }]
+      ? [
+          { steps: undo },
+          { look: 'undone in the tool' },
+          ...brokenOff('broken off after a step back in the tool'),
+          { steps: redo },
+          { look: 'redone in the tool' },
+        ]
       : []),
     ...calls(keep),
     { look: 'after' },
     { steps: ['undo'] },
     { look: 'undone' },
+    // A drag that came to nothing leaves the steps that can be done again.
+    ...(take ? [] : brokenOff('broken off after a step back')),
     { steps: ['redo'] },
     { look: 'redone' },
     ...(take && cancel ? [{ select: selected }, ...calls(take, cancel), { look: 'taken again and cancelled' }] : []),
@@ -109,8 +126,10 @@ async function outcomeOf(
     ['broken off by a second finger', taken],
     ['touched again without a move', worked],
     ['undone in the tool', taken],
+    ['broken off after a step back in the tool', taken],
     ['redone in the tool', worked],
     ['undone', before],
+    ['broken off after a step back', before],
     ['redone', after],
     ['taken again and cancelled', after],
   ]
@@ -122,21 +141,47 @@ async function outcomeOf(
   const chosen =
     take || choice(after) === things.map(({ id }) => id).join() ? [] : [`selects ${choice(after) || 'nothing'}`]
   const left = after.hand.length ? [`LEFT BEHIND: ${after.hand.join(', ')}`] : []
-  return readable([...new Set([...refused, ...changes(before, after), ...chosen, ...left, ...faults])].join('; '))
+  const heard = [...told.map(type => `tells ${type}`), ...(isShown ? [`shows ${compact(panel)}`] : [])]
+  return readable(
+    [...new Set([...refused, ...changes(before, after), ...chosen, ...heard, ...left, ...faults])].join('; '),
+  )
+}
+
+interface Played {
+  looks: [string, State][]
+  /** What the app has heard up to the look "after", and what its panel for the tool showed at the look "done". */
+  told: string[]
+  panel: unknown
 }
 
 /** Does all this in the page without a pause, so that it takes no longer than the page needs. */
-async function play(where: Where, acts: Act[]): Promise<[string, State][]> {
-  const { looks, states } = await page.evaluate(
+async function play(where: Where, acts: Act[]): Promise<Played> {
+  const { looks, states, ...heard } = await page.evaluate(
     async ({ session, where, acts, stateHere }) => {
       const host = window.openedPlanner
-      const { messages } = window as unknown as {
-        messages: { requestID?: number; success?: boolean; data?: unknown }[]
+      interface Message {
+        event?: string
+        eventName?: string
+        type?: string
+        data?: { type?: string }
+        requestID?: number
+        success?: boolean
       }
+      const { messages } = window as unknown as { messages: Message[] }
       const look = new Function(`return (${stateHere})()`) as () => State
+      // What is drawn isn't looked at here, and would take most of the time.
+      host.draw = () => {}
       const states = new Map<string, number>()
       const looks: [string, number][] = []
+      let told: string[] = []
+      let panel: unknown
       const see = (name: string) => {
+        if (name === 'done')
+          panel = messages.findLast(({ event }) => /^(AddWalls|Apply\w+)Event$/.test(event ?? ''))?.data
+        if (name === 'after')
+          told = messages.flatMap(({ eventName, type, data }) =>
+            eventName === 'createNotification' && type ? [type] : data?.type === 'onTappedAgain' ? [data.type] : [],
+          )
         const state = JSON.stringify(look())
         states.set(state, states.get(state) ?? states.size)
         looks.push([name, states.get(state) ?? 0])
@@ -170,33 +215,44 @@ async function play(where: Where, acts: Act[]): Promise<[string, State][]> {
           for (let i = 0; i < back; i++) await ask(act.steps)
         }
         if ('touch' in act) {
-          const { thing, at, to, more } = act.touch
-          const spot = ([x, y]: readonly [number, number]) =>
+          const { thing, at, to, up = 0, adds } = act.touch
+          const spot = ([x, y]: readonly [number, number], up = 0) =>
             ({
               x: 0,
-              y: 0,
+              y: -up / 10,
+              height: 1500 + up,
+              adds,
               floor: { x, y },
               pointer: where.pointer ?? 'touch',
               reach: 170,
               ...(where.mode && { isAmongWalls: true as const }),
             }) as const
-          const touched = thing === 'selected' ? host.session.selection.at(0) : thing
+          if (thing === 'knob') {
+            const element = host['knob']['element']
+            element.setPointerCapture = () => {}
+            const press = (type: string, x = 0) =>
+              element.dispatchEvent(new PointerEvent(`pointer${type}`, { clientX: x }))
+            press('down')
+            for (const [x] of to ?? []) press('move', x)
+            press(act.isBrokenOff ? 'cancel' : 'up')
+            continue
+          }
           // What lies under a finger is for the views to find.
-          host.flat.surfaceAt = () => (touched?.type === 'handle' ? undefined : touched)
-          const hit = touched && { thing: touched, at: { x: at[0], y: at[1], z: 0 } }
-          if (!to) host.tapped(hit, { ...spot(at), ...more })
+          host.flat.surfaceAt = () => (thing?.type === 'handle' ? undefined : thing)
+          const hit = thing && { thing, at: { x: at[0], y: at[1], z: 0 } }
+          if (!to) host.tapped(hit, spot(at))
           else if (host.grabbed(hit, spot(at))) {
-            for (const next of to) host.dragged({ ...spot(next), ...more })
+            for (const [i, next] of to.entries()) host.dragged(spot(next, (up * (i + 1)) / to.length))
             host.dropped(Boolean(act.isBrokenOff))
           }
         }
       }
-      return { looks, states: [...states.keys()] }
+      return { looks, states: [...states.keys()], told, panel }
     },
     { session: await untouched(), where, acts, stateHere: String(stateHere) },
   )
   const known = states.map(text => JSON.parse(text) as State)
-  return looks.map(([name, i]) => [name, known[i]])
+  return { ...heard, looks: looks.map(([name, i]) => [name, known[i]]) }
 }
 
 // ---- The record ----

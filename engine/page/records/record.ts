@@ -2,6 +2,7 @@ import type { JSHandle } from '@playwright/test'
 import { expect } from 'vitest'
 
 import { finishes, ground, idOf, loft, thingOf } from './home'
+import { catalog } from '../../fixtures/products'
 import { roomFaces } from '../../plan/outline'
 import type { Doc, Level, Session, Viewpoint } from '../../plan/types'
 import { ask, open, page, serve } from '../testing'
@@ -93,6 +94,7 @@ export async function steppedBack(before: State, after: State): Promise<string[]
 
 /** A line for each thing that should be as it was, but isn't. */
 export function otherwise(when: string, was: State, is: State): string[] {
+  if (was === is) return []
   const lines = differences(was.levels, is.levels)
   if (was.steps !== is.steps) lines.push(`${is.steps} steps instead of ${was.steps}`)
   const [held, holds] = [was.hand.join(', '), is.hand.join(', ')]
@@ -221,14 +223,21 @@ function newcomer({ kind, name, facts }: Entry, was: Map<string, Entry>, nameOf:
     [...facts].every(([fact, value]) => places.has(fact) || inWords(other.facts.get(fact)) === inWords(value))
   const [like] = (toSay.length > where.length + 1 && [...was].find(([, other]) => isLike(other))) || []
   const words = (like ? where : toSay).map(({ text }) => text).join(', ')
-  return `${['new', kind, name, like && `like ${like}`].filter(Boolean).join(' ')}: ${words}`
+  return ['new', kind, name, like && `like ${like}`].filter(Boolean).join(' ') + (words && `: ${words}`)
 }
 
-/** New ids are numbered, and products of this home have names. */
+const coverings = new Map(Object.entries(finishes).map(([name, surface]) => [idOf(surface), name]))
+/** The homes' products are numbered in the order in which they are first used: their names last longer. */
+function productName(dbId: string): string {
+  const product = catalog.find({ dbId, type: 'productFurniture' })
+  return coverings.get(dbId) ?? String(product?.shape?.values.finish ?? product?.name ?? dbId)
+}
+
+/** New ids are numbered, and products have names. */
 export function readable(text: string): string {
   const ids = new Map<string, string>()
-  for (const [name, surface] of Object.entries(finishes)) text = text.replaceAll(`${idOf(surface)}`, name)
-  return text.replace(/, \w+:http:[^,}]*/g, '').replace(/[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g, id => {
+  const named = text.replace(/\bflat-\d+\b/g, productName)
+  return named.replace(/, \w+:http:[^,}]*/g, '').replace(/[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g, id => {
     ids.set(id, ids.get(id) ?? `new${ids.size + 1}`)
     return ids.get(id) ?? ''
   })

@@ -84,9 +84,28 @@ it('does to a plan what is written down', async () => {
         work: [tapped(name), ['changeWallThinkness', '14']],
       })),
     ),
-    await paragraph('tapped twice and made 14 cm thick', {
-      'b-e': { ...ofWalls(), work: [tapped('b-e'), tapped('b-e'), ['changeWallThinkness', '14']] },
-    }),
+    await paragraph(
+      'all tapped and made 14 cm thick',
+      onEach(corners, name => ({
+        ...ofWalls(),
+        work: [...name.split(' ').map(tapped), ['changeWallThinkness', '14']],
+      })),
+      {},
+    ),
+    await paragraph(
+      'tapped twice and made 14 cm thick',
+      onEach(['b-e', 'door'], name => ({
+        ...ofWalls(),
+        work: [tapped(name), tapped(name), ['changeWallThinkness', '14']],
+        isShown: true,
+      })),
+      {},
+    ),
+    await paragraph(
+      'tapped',
+      onEach(['b-e', 'door', 'sofa'], name => ({ ...ofWalls(), work: [tapped(name)], isShown: true })),
+      {},
+    ),
     await paragraph(
       'tapped and removed',
       onEach(walls, name => ({ ...ofWalls(), work: [tapped(name), ['removeSelectedBorder']] })),

@@ -1,0 +1,69 @@
+import { expect, it } from 'vitest'
+
+import { begin, changes, compact, openHome, otherwise, readable, state, steppedBack, type State } from './record'
+import { ask, heard, messages } from '../testing'
+
+/** What proposals for a room do to a plan, and what is left of them, in furnishing.txt. */
+
+interface Options {
+  zones: object[]
+}
+
+it('does to a plan what is written down', async () => {
+  await openHome()
+  const record: string[] = []
+  const tell = (title: string, lines: string[]) =>
+    record.push(readable([title, ...(lines.length ? lines : ['nothing else'])].join('\n  ')))
+  const launch = async (room: string, ...pictures: string[]) => {
+    await ask('launchAutoFurnishFromHQIDs', pictures, 'all', room)
+    await heard(m => m.event === 'AutoFurnishMessage')
+    return (await messages()).flatMap(m => (m.event === 'AutoFurnishMessage' ? [compact(m.data)] : []))
+  }
+
+  for (const [room, singleRoom] of [
+    ['living', undefined],
+    ['study', 'study'],
+  ] as const) {
+    await begin('', singleRoom)
+    const before = await state()
+    tell(`${room} like a living room and a bedroom`, await launch(room, 'living', '404', 'bedroom'))
+    // Nothing of a trial is a step.
+    const since = (was: State, is: State) => changes(was, is).filter(line => !line.endsWith(' steps'))
+    const first = await state()
+    tell('the first proposal', since(before, first))
+    const { zones } = (await ask('getOptionsForSolution', 0)) as Options
+    for (const i of zones.keys()) {
+      await ask('adjustZoneForSolution', 0, i, false)
+      tell(`without its part ${i}`, since(first, await state()))
+      await ask('adjustZoneForSolution', 0, i, true)
+    }
+    for (const [onWall, onFloor] of [
+      [false, true],
+      [true, false],
+    ]) {
+      await ask('adjustMaterialForSolution', 0, onWall, onFloor)
+      tell(`without its covering of the ${onWall ? 'floor' : 'walls'}`, since(first, await state()))
+    }
+    await ask('adjustMaterialForSolution', 0, true, true)
+    tell('with all again', otherwise('it', first, await state()))
+    await ask('changeAutoFurnishSolution', 1)
+    tell('the second proposal', since(before, await state()))
+    await ask('changeAutoFurnishSolution', 0)
+    tell('the first one again', otherwise('it', first, await state()))
+    await ask('stopAutoFurnish', false)
+    tell('given up', otherwise('it', before, await state()))
+    await launch(room, 'living')
+    await ask('enableAddWallsManip', true)
+    await ask('cancelAddWallsManip')
+    tell('given up by taking a tool', otherwise('it', before, await state()))
+    await launch(room, 'living')
+    const tried = await state()
+    await ask('stopAutoFurnish', true)
+    const kept = await state()
+    tell('kept', [
+      ...otherwise('it', { ...tried, steps: before.steps + 1, hand: [] }, kept),
+      ...(await steppedBack(before, kept)),
+    ])
+  }
+  await expect(`${record.join('\n')}\n`).toMatchFileSnapshot('furnishing.txt')
+})

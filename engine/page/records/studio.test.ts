@@ -1,0 +1,88 @@
+import { expect, it } from 'vitest'
+
+import { begin, openHome, readable } from './record'
+import type { MediaOrder } from '../../plan/order'
+import type { CameraPath, Doc, Viewpoint } from '../../plan/types'
+import { ask, page } from '../testing'
+
+/** Where joysticks and paths lead the camera, and what is ordered with it, in studio.txt. */
+
+const eye = { x: 1000, y: 1500, z: 1550 }
+const sight = { x: 3000, y: 2500, z: 1350 }
+const path: CameraPath['timeline'] = [
+  { t: 0, view: { eye, sight }, fov: 70 },
+  { t: 1000, view: { eye: { ...eye, x: 2000 }, sight }, fov: 60 },
+  { t: 2000, view: { eye: { ...eye, x: 2000, y: 3500 }, sight }, fov: 47 },
+]
+const seen = () => page.evaluate(() => window.openedPlanner.view.viewpoint())
+const inWords = ({ eye, sight }: Viewpoint) =>
+  [eye, sight].map(at => [at.x, at.y, at.z].map(Math.round).join(' ')).join(' looks at ')
+
+it('orders what is written down', async () => {
+  await openHome()
+  const record: string[] = []
+  await begin()
+  await ask('setStudioViewMode', 2, true)
+  await ask('studioStartSession')
+
+  await ask('setJoysticksSensibility', 20_000, 20)
+  const up = { angle: 0, force: 1 }
+  const left = { angle: Math.PI / 2, force: 1 }
+  for (const [name, ...sticks] of [
+    ['the left joystick up', up, null],
+    ['the left joystick to the left', left, null],
+    ['the right joystick up', null, up],
+    ['the right joystick to the left', null, left],
+  ]) {
+    await ask('goToViewpoint', eye, sight, 0)
+    // The first step after a rest always has the same length.
+    await page.evaluate(() => (performance.now = () => Date.now() * 1000))
+    await ask('onJoysticksDragMove', ...sticks)
+    await page.evaluate('delete performance.now')
+    record.push(`${String(name)}: ${inWords(await seen())}`)
+  }
+
+  await ask('loadRecord', path, 'path')
+  for (const t of [500, 1500]) {
+    await ask('updatePlayer', t)
+    record.push(`the path after ${t} ms: ${inWords(await seen())}`)
+  }
+  let order: MediaOrder | undefined
+  await page.route('**/orders', route => {
+    order = route.request().postDataJSON() as MediaOrder
+    return route.fulfill({ json: { id: 1 } })
+  })
+  for (const [quality, shape, frame, room] of [
+    ['fhdRenders', 0],
+    ['fhdRenders', 1],
+    ['fhdRenders', 2],
+    ['fhdRenders', 1, 1],
+    ['panoramicImages', 0],
+    ['video720p', 0],
+    ['video720p', 1],
+    ['video720p', 2],
+    ['video720p', 0, undefined, 'study'],
+  ] as const) {
+    await page.evaluate(singleRoom => {
+      const host = window.openedPlanner
+      host.session = { ...host.session, singleRoom, camera: { ...host.session.camera, followsPath: false } }
+    }, room)
+    await ask('goToViewpoint', eye, sight, 0)
+    await ask('setStudioFrame', frame ?? null)
+    await ask('onChangeFOV', 70)
+    await ask('generateMediaRequest', true, quality, null, 'sea', shape, false)
+    if (!order) throw new Error('Nothing was ordered')
+    const { plan, aspectRatio, levelId, backplate } = order
+    const moments = 'path' in order ? order.path : [order]
+    const rooms = (plan as Doc).levels.flatMap(level => level.rooms.map(({ id }) => id))
+    record.push(
+      [
+        `${order.quality} of ${levelId} by the ${backplate}`,
+        `shape ${aspectRatio}${frame ? ` from a frame of ${frame}` : ''}`,
+        `rooms ${rooms.join(' ')}`,
+        ...moments.map(({ view, fov }) => `${inWords(view)} with lens ${Math.round(fov)}`),
+      ].join('; '),
+    )
+  }
+  await expect(readable(`${record.join('\n')}\n`)).toMatchFileSnapshot('studio.txt')
+})
