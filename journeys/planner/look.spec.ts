@@ -1,4 +1,4 @@
-import { press } from '../hand'
+import { boxOf, press } from '../hand'
 import { expect, test } from '../signedIn'
 import { alert, loaded, openPlan, planPage, said } from './plan'
 
@@ -89,6 +89,9 @@ test.describe('on somebody else’s project', () => {
     await expect(page.getByTestId('saveBT')).toHaveCount(0)
     await expect(page.getByTestId('undoBT')).toHaveCount(0)
     await press(page.getByTestId('levelBT'))
+    // The menu shows the floors as the house has them, the highest at the top.
+    const [upper, lower] = await Promise.all([2, 1].map(floor => boxOf(page.getByTestId(`floor${floor}Item`))))
+    expect(upper.y).toBeLessThan(lower.y)
     await press(page.getByTestId('floor2Item'))
     await expect(page.getByText('1st', { exact: true })).toBeVisible()
     await press(page.getByTestId('levelBT'))

@@ -30,6 +30,9 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   const download = page.waitForEvent('download')
   await press(page.getByTestId('saveBT'))
   expect((await download).suggestedFilename()).toMatch(/jpg$/)
+  await press(page.getByTestId('shareBT'))
+  const link = await page.getByRole('alertdialog').getByText('/en/media/').textContent()
+  await press(page.getByRole('button', { name: 'Cancel' }))
 
   const middle = { x: 195, y: 420 }
   // A tap hides everything but the picture.
@@ -95,6 +98,10 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
   await press(page.getByTestId('backBT'))
   await expect(page.getByTestId('projectOpenBT')).toBeVisible()
+
+  // Whoever follows the link that was shared finds the picture.
+  await page.goto(new URL(link ?? '').pathname)
+  await expect(page.getByTestId('mediaOwnerUsername')).toHaveText('Emma Hartley')
 })
 
 test.describe('on a tablet, a push message', () => {

@@ -29,14 +29,15 @@ afterAll(() => {
 /** The last part of a link with which Emma invites people. */
 export const key = `${'a'.repeat(12)}-${Date.now()}`
 
-/** Who asks for something of Emma's, the least entitled first. */
+/** Who asks for something of Emma's, the most entitled first. */
 export const people = {
-  nobody: { id: 0, accountToken: '', headers: {} },
-  stranger: await signedIn(104),
-  'with link': await signedIn(104, { 'x-rovelle-invitation': key }),
-  invited: await signedIn(103),
-  guest: await signedIn(102),
   owner: await signedIn(101),
+  guest: await signedIn(102),
+  invited: await signedIn(103),
+  'with link': await signedIn(104, { 'x-rovelle-invitation': key }),
+  'former guest': await signedIn(107),
+  stranger: await signedIn(104),
+  nobody: { id: 0, accountToken: '', headers: {} },
 }
 export type Person = keyof typeof people
 export const everybody = Object.keys(people) as Person[]

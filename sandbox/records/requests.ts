@@ -5,24 +5,25 @@ import { vi } from 'vitest'
 
 import type { Answer, Person } from './people'
 import { ask, everybody, key, people, services, world } from './people'
-import type { Collection, Intent, Media, Project } from '../../app/services/api/types'
 import { searchMedias } from '../../app/services/catalog/searchMedias'
 import { settings } from '../../app/services/settings'
-import type { Doc } from '../../engine/plan/types'
 import { uuidOf } from '../data/ids'
+import { found } from '../services/answers'
 import { portraitOf } from '../services/diskShare'
+import { intentRecord, loadPlan } from '../services/projects/projectRecords'
+import type { StoredIntent } from '../services/records'
 
-// What is asked of each endpoint: of a home of Emma's, on which Lucas works and to which Noah is invited, and of what else
-// is hers.
+/**
+ * What is asked of each endpoint: of a home of Emma's, on which Lucas works and to which Noah is invited, and of what else
+ * is hers.
+ */
 
 const flat = 500001
 const product = '810100'
 const drawing = 50000108
+const inFeed = 50000106
 const collection = 600001
 const api = '/api/3'
-
-const read = async <Body>(service: 'platform' | 'webService', path: string, person: Person = 'owner') =>
-  JSON.parse((await ask(person, service, 'GET', path)).text) as Body
 
 const picture = new Blob([
   new Uint8Array(
@@ -35,11 +36,17 @@ const dataAddress = `data:image/jpeg;base64,${Buffer.from(await picture.arrayBuf
 
 // ---- What is there before ----
 
+const { projects, medias, intents, users, conversations, collections } = world.data
+const home = found(projects.find(({ projectID }) => projectID === flat))
+home.collaborators.push({ userId: people['former guest'].id, status: 'Removed' })
+conversations.find(({ id }) => id === home.conversationID)?.members.push(people['former guest'].id)
+found(medias.find(({ id }) => id === inFeed)).isPublished = true
 await ask('invited', 'platform', 'POST', `${api}/favorites`, { name: 'Own' })
-await ask('owner', 'platform', 'POST', `${api}/favorites/${collection}/images/${drawing}`, {})
+await ask('owner', 'platform', 'POST', `${api}/favorites/${collection}/images/${drawing}`)
 await ask('owner', 'webService', 'POST', `/service/project/${flat}/invitation`, { key })
+await ask('owner', 'webService', 'POST', '/service/user/device/phone', { token: 'phone' })
 await ask('owner', 'ai', 'PUT', '/uploads/room/whole', picture)
-for (const person of everybody.slice(1))
+for (const person of everybody.slice(0, -1))
   await ask(person, 'tavio', 'POST', '/api/user/uploadpreviewpicture/', { params: { file_content: dataAddress } })
 // The records are put back after each change; writing them each time would take minutes.
 vi.spyOn(world, 'keep').mockResolvedValue()
@@ -52,33 +59,24 @@ const hidden = structuredClone(world.data)
 export function begin(isPrivate = false) {
   world.data = structuredClone(isPrivate ? hidden : open)
 }
-begin()
 // What is changed from now on has a later date.
 vi.setSystemTime(Date.now() + 60_000)
 
-const home = await read<Project>('webService', `/service/project/${flat}`)
-const { revision, doc } = await read<{ revision: number; doc: Doc }>('platform', `${api}/projects/${flat}/plan`)
-const { rows: medias } = await read<{ rows: Media[] }>('platform', `${api}/projects/${flat}/media`)
-const waiting = home.intents?.find(({ metaContent: { SCdata } }) => SCdata?.reviewStatus === 'pending')
-const proposal = await read<Intent>('platform', `${api}/intents/${waiting?.id}`)
-const { metaContent, dateUpdate } = proposal
-const { products } = await read<Collection>('platform', `${api}/favorites/${collection}`)
-const [noahsCollection] = await read<{ id: number }[]>('platform', `${api}/favorites/user`, 'invited')
-const { rows: noahsHomes } = await read<{ rows: Project[] }>('webService', '/service/my-projects', 'invited')
+const { revision } = home
+const doc = found(loadPlan(world, home))
+const isWaiting = ({ projectID, metaContent }: StoredIntent) =>
+  projectID === flat && metaContent.SCdata?.reviewStatus === 'pending'
+const { id: proposal, metaContent, dateUpdate } = intentRecord(world, found(intents.find(isWaiting)))
+const ownedBy = (person: Person) => (owned: { ownerId?: number; userId?: number }) =>
+  (owned.ownerId ?? owned.userId) === people[person].id
+const noahsHome = found(projects.find(ownedBy('invited'))).projectID
 
 /** By these words an answer gives away what it holds. */
 export const marks: Record<string, string> = {
   'the home’s name': home.projectName,
-  'its picture':
-    medias
-      .find(({ id }) => id === drawing)
-      ?.url.split('/')
-      .at(-1) ?? '',
+  'its picture': found(medias.find(({ id }) => id === drawing)).path,
   'a proposal': metaContent.SCdata?.description ?? '',
 }
-
-/** The homes that something may be kept in by mistake. */
-export const homes: Record<string, string> = { [flat]: 'the home', [noahsHomes[0].projectID]: 'Noah’s home' }
 
 // ---- The requests ----
 
@@ -89,13 +87,13 @@ const feed = community + settings.communityIds.other
 const parts: Record<string, string | number | null | undefined> = {
   'projects/:id': flat,
   'project/:id': flat,
-  'project/:owner': home.owner?.slug,
+  'project/:owner': users.find(({ id }) => id === home.ownerId)?.slug,
   ':owner/:name': home.nameCanonical,
   'media/:id': drawing,
   'media/:mediaId': drawing,
   'image/:id': drawing,
   'images/:mediaId': drawing,
-  'intents/:id': proposal.id,
+  'intents/:id': proposal,
   'favorites/:id': collection,
   'products/:productId': product,
   'userProducts/:id': product,
@@ -104,7 +102,7 @@ const parts: Record<string, string | number | null | undefined> = {
   'brands/:id': 15,
   'applicationdistributions/:id': 40,
   '_slug/:slug': 'haldremoor',
-  'subject-id/:subjectId': world.data.users.find(({ id }) => id === people.owner.id)?.subjectId,
+  'subject-id/:subjectId': users.find(({ id }) => id === home.ownerId)?.subjectId,
   'device/:uuid': 'phone',
   'uploads/:uuid': 'room',
   ':uuid/:region': 'whole',
@@ -120,10 +118,24 @@ const parts: Record<string, string | number | null | undefined> = {
 const ownParts: Record<string, typeof parts> = {
   'POST /api/3/intents/:id': { 'intents/:id': 'new' },
   'POST /api/3/favorites/:id/images/:mediaId': { 'images/:mediaId': drawing - 1 },
-  'DELETE /api/3/favorites/:id/products/:productId': { 'products/:productId': products[0].id },
+  'POST /service/user/device/:uuid': { 'device/:uuid': 'tablet' },
+  'DELETE /api/3/favorites/:id/products/:productId': {
+    'products/:productId': collections.find(({ id }) => id === collection)?.products[0].id,
+  },
 }
-/** The same for what is Noah's: something of Emma's could be reached by way of it. */
-const noahs: typeof parts = { 'favorites/:id': noahsCollection.id, 'projects/:id': noahsHomes[0].projectID }
+/** Something of Emma's could be reached by way of what is Noah's. */
+const noahs: typeof parts = {
+  'favorites/:id': collections.find(ownedBy('invited'))?.id,
+  'projects/:id': noahsHome,
+}
+const published: typeof parts = { 'image/:id': inFeed }
+
+/** What a request may be about. The numbers of everything else say that a change went astray. */
+export const asked = new Set(
+  [...Object.values(parts), ...Object.values(noahs), ...Object.values(people).map(({ id }) => id)].map(String),
+)
+/** The homes that something may be kept in by mistake. */
+export const homes: Record<string, string> = { [flat]: 'the home', [noahsHome]: 'Noah’s home' }
 
 /** What is asked for beside the address. */
 const queries: Record<string, string[]> = {
@@ -134,7 +146,7 @@ const queries: Record<string, string[]> = {
   'GET /api/3/userProducts/_filter': ['', '?filter[categoryID][$eq]=3'],
   'GET /service/user/user-preview': ['?users[]=101'],
   'GET /service/my-projects': ['', '?page=3&sort=projectName&sortOrder=asc'],
-  'GET /ajax/inspiration': ['', '?room=71', '?color=8', '?style=592', '?brand=170', '?category=1'],
+  'GET /ajax/inspiration': ['', '?room=71', '?color=20', '?style=592', '?brand=170', '?category=1'],
   'DELETE /service/project/:id/share': ['?userId=102'],
 }
 
@@ -147,7 +159,12 @@ const noFilters = { roomTagFilter: null, colorTagFilter: null, styleTagFilter: n
 const bodies: Record<string, object | ((person: Person) => object)> = {
   'POST /bare/3/connect/openid': person => ({ access_token: people[person].accountToken }),
   'POST /api/3/projects': { projectName: 'New', plan: { levels: [] } },
-  'PUT /api/3/projects/:id/': { projectName: 'Renamed' },
+  'PUT /api/3/projects/:id/': {
+    projectName: 'Renamed',
+    description: 'New',
+    projectTypeID: 3,
+    projectBuildingTypeID: 3,
+  },
   'PUT /api/3/projects/:id/plan': { revision, doc: { levels: doc.levels.map(level => ({ ...level, items: [] })) } },
   'POST /api/3/projects/:id/media': form({ media: JSON.stringify({ typeMediaID: 3 }), picture }),
   'POST /api/3/projects/:id/orders': {
@@ -169,11 +186,15 @@ const bodies: Record<string, object | ((person: Person) => object)> = {
     product: JSON.stringify({ name: 'Tile', categoryTagID: 361, categoryID: 3 }),
     picture,
   }),
-  'PUT /api/3/userProducts/:id': { availability: 0 },
+  'PUT /api/3/userProducts/:id': {
+    availability: 0,
+    classification: { categoryTagID: 361 },
+    definition: { commercialInfos: [{ name: 'Renamed', commercialDescription: null, language: 'en-GB' }] },
+  },
   'POST /ajax/user/token': { userId: people.owner.id, subjectId: parts['subject-id/:subjectId'] },
   'PUT /service/user/measure-unit': { measureUnit: 'ft' },
   'PUT /service/user/keyfold': { keyfoldLogin: 'new' },
-  'POST /service/user/device/:uuid': { token: 'push' },
+  'POST /service/user/device/:uuid': { token: 'tablet' },
   'POST /service/project/:id/duplicate': { name: 'Copy' },
   'POST /service/project/:id/invitation': { key: `b${key}` },
   'POST /service/project/:id/share': { status: 'Approved' },
@@ -209,18 +230,22 @@ export const endpoints = (['platform', 'webService', 'ai', 'tavio'] as const).fl
   const routes = services[service].routes.filter(({ method, path }) => method !== 'ALL' && !path.startsWith('/_test'))
   return [...new Set(routes.map(({ method, path }) => `${method} ${path}`))].flatMap(name => {
     const [method, path] = name.split(' ')
-    const endpoint = { name, service, method, path, query: '', isNoahs: false }
-    if (/s\/:id\/.*:/.test(path)) return [endpoint, { ...endpoint, isNoahs: true }]
-    return (queries[name] ?? ['']).map(query => ({ ...endpoint, query }))
+    const endpoint = { name, title: name, service, method, path, query: '', parts: { ...parts, ...ownParts[name] } }
+    const another = (way: string, others: typeof parts) => [
+      endpoint,
+      { ...endpoint, title: `${name}, ${way}`, parts: { ...endpoint.parts, ...others } },
+    ]
+    if (/s\/:id\/.*:/.test(path)) return another('by way of Noah’s', noahs)
+    if (path.includes('image/:id')) return another('of a published one', published)
+    return (queries[name] ?? ['']).map(query => ({ ...endpoint, title: name + query, query }))
   })
 })
 export type Endpoint = (typeof endpoints)[number]
 
-export function askAs(person: Person, { name, service, method, path, query, isNoahs }: Endpoint): Promise<Answer> {
+export function askAs(person: Person, { name, service, method, path, query, parts }: Endpoint): Promise<Answer> {
   const address = path.replace(/(?<=([^/]+)\/):(\w+)(\{[^}]+\})?/g, (_, before: string, param: string) => {
     const part = `${before.replace(/\{.*/, '')}/:${param}`
-    const value =
-      param === 'userId' ? people[person].id : (isNoahs && noahs[part]) || (ownParts[name]?.[part] ?? parts[part])
+    const value = param === 'userId' ? people[person].id : parts[part]
     if (value === undefined) throw new Error(`Say in requests.ts what stands for "${part}" in ${name}.`)
     return String(value)
   })

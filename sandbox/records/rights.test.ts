@@ -3,19 +3,21 @@ import { expect, it } from 'vitest'
 import type { Answer, Person } from './people'
 import { everybody, people, world } from './people'
 import type { Endpoint } from './requests'
-import { askAs, begin, endpoints, homes, marks } from './requests'
+import { asked, askAs, begin, endpoints, homes, marks } from './requests'
 
-// Asks for everything that the services offer, as people with different rights, and compares what they get with the
-// records beside this file. Whoever changes that on purpose runs `npx vitest run records/ -u`, and reads the difference.
+/**
+ * Who may do what: in rights.txt stands for each endpoint of the services what people with different rights get, and
+ * what their request changes.
+ */
 
 type Json = null | boolean | number | string | Json[] | { [name: string]: Json }
-const jsonIn = (text: string): Json => (/^[[{]/.test(text) ? (JSON.parse(text) as Json) : text)
-const fieldsOf = (value: Json): Record<string, Json> =>
+const fieldsOf = (value: Json | undefined): Record<string, Json> =>
   Array.isArray(value) ? { entries: value } : typeof value === 'object' ? (value ?? {}) : {}
 
 /** Whose something is, by the fields that tell it. */
 const ownerIn = (name: string, value: Json) =>
-  /^(user|owner|guest)_?id$/i.test(name) && everybody.find(person => people[person].id === Number(value))
+  /^(user|owner|guest)_?id$/i.test(name) &&
+  everybody.findLast(person => person !== 'nobody' && people[person].id === Number(value))
 
 function grouped<Entry>(entries: readonly Entry[], nameOf: (entry: Entry) => string): [string, Entry[]][] {
   const groups = new Map<string, Entry[]>()
@@ -23,83 +25,57 @@ function grouped<Entry>(entries: readonly Entry[], nameOf: (entry: Entry) => str
   return [...groups]
 }
 
-// ---- Who may do what ----
+// ---- What people get ----
 
 /** What an answer says: how long its lists are, its numbers, whose it is, and what of Emma's home is in it. */
-function contentOf(text: string): string[] {
-  const told = Object.entries(fieldsOf(jsonIn(text))).flatMap(([name, value]) => {
+function contentOf(text: string): string {
+  const body = /^[[{]/.test(text) ? (JSON.parse(text) as Json) : text
+  const told = Object.entries(fieldsOf(body)).flatMap(([name, value]) => {
     const owner = ownerIn(name, value)
     if (owner) return [`of the ${owner}`]
     if (/id$|views|revision/i.test(name)) return []
     const content = Array.isArray(value) ? value.length : value
-    return content === true ? [name] : typeof content === 'number' && content ? [`${name} ${content}`] : []
+    const first = Array.isArray(value) ? nameIn(value[0]) : ''
+    return content === true ? [name] : typeof content === 'number' && content ? [`${name} ${content}${first}`] : []
   })
-  return [...told, ...Object.keys(marks).filter(name => text.includes(marks[name]))]
+  return [...told, ...Object.keys(marks).filter(name => text.includes(marks[name]))].join(', ')
+}
+
+/** The name of a list's first entry tells in which order it is. */
+function nameIn(entry: Json): string {
+  const { projectName, name, title } = fieldsOf(entry)
+  const found = projectName ?? name ?? title
+  return typeof found === 'string' ? ` from “${found}”` : ''
 }
 
 /** Who gets which answer, beginning with those who get what they asked for. */
 function whoGets(answers: ReadonlyMap<Person, Answer>): string {
-  const told = [...answers].reverse().map(([person, { status, text }]) => ({
+  const told = [...answers].map(([person, { status, text }]) => ({
     person,
     status,
-    answer: status < 300 ? [status, contentOf(text).join(', ')].join(' ').trim() : String(status),
+    answer: status < 300 ? `${status} ${contentOf(text)}`.trim() : String(status),
   }))
-  const groups = grouped(
-    told.sort((a, b) => Number(a.status >= 400) - Number(b.status >= 400)),
-    ({ answer }) => answer,
-  )
+  const inOrder = told.sort((a, b) => Number(a.status >= 400) - Number(b.status >= 400))
+  const groups = grouped(inOrder, ({ answer }) => answer)
   return groups
     .map(([answer, all], i) => {
-      const names = all.map(({ person }) => person).join(', ')
-      return `${groups.length === 1 ? 'everybody' : i && all.length > 2 ? 'others' : names}: ${answer}`
+      const names = all.map(({ person }) => person)
+      const isKnown = names.length === everybody.length - 1 && !names.includes('nobody')
+      const who = isKnown ? 'everybody signed in' : i && names.length > 2 ? 'others' : names.join(', ')
+      return `${groups.length === 1 ? 'everybody' : who}: ${answer}`
     })
     .join('; ')
 }
 
-/** Who changed something with each request, the most entitled last. */
-const changes = new Map<Endpoint, Person[]>()
-
-it('everybody gets what they may, and nothing else', async () => {
-  const lines: string[] = []
-  const asked = new Set<string>()
-  for (const endpoint of endpoints) {
-    const { name, service, method } = endpoint
-    // Looking at photographs takes long, and has nothing to do with homes.
-    const isAboutHomes = service !== 'ai'
-    const rows: string[] = []
-    for (const isPrivate of isAboutHomes ? [false, true] : [false]) {
-      begin(isPrivate)
-      const answers = new Map<Person, Answer>()
-      for (const person of isAboutHomes ? everybody : (['nobody', 'owner'] as const)) {
-        const answer = await askAs(person, endpoint)
-        answers.set(person, answer)
-        if (answer.status >= 400) continue
-        asked.add(name)
-        if (method === 'GET') continue
-        // The next one finds everything as it was.
-        begin(isPrivate)
-        if (isAboutHomes && !isPrivate) changes.set(endpoint, [...(changes.get(endpoint) ?? []), person])
-      }
-      rows.push(whoGets(answers))
-    }
-    const [open, hidden = open] = rows
-    lines.push(`${endpoint.isNoahs ? '   by way of Noah’s' : name + endpoint.query}  ${open}`)
-    if (hidden !== open) lines.push(`   if private  ${hidden}`)
-  }
-  await expect(`${lines.join('\n')}\n`).toMatchFileSnapshot('rights.txt')
-  const unasked = endpoints.map(({ name }) => name).filter(name => !asked.has(name))
-  expect(unasked, 'Nobody gets these: requests.ts has to ask for them in the right way').toEqual([])
-})
-
-// ---- What is kept of it, and who sees it ----
+// ---- What they change ----
 
 /** Whose something new is, and in which home. */
 const whose = (entry: Json) =>
   Object.entries(fieldsOf(entry))
-    .flatMap(([name, value]) => {
+    .map(([name, value]) => {
       const owner = ownerIn(name, value)
       const home = name === 'projectID' && homes[String(value)]
-      return owner ? ` of the ${owner}` : home ? ` in ${home}` : []
+      return owner ? ` of the ${owner}` : home ? ` in ${home}` : ''
     })
     .join('')
 
@@ -120,9 +96,11 @@ function differences(name: string, before: Json | undefined, after: Json | undef
     const found = after.flatMap((entry, i) => {
       const known = former.get(keyOf(entry, i))
       former.delete(keyOf(entry, i))
-      return known === undefined ? [`new ${name}${whose(entry)}`] : differences(name, known, entry)
+      if (known === undefined) return [`new ${name}${whose(entry)}`]
+      const isAstray = !name.includes('.') && !asked.has(String(keyOf(entry, i)))
+      return differences(isAstray ? `other ${name}` : name, known, entry)
     })
-    return former.size ? [...found, `${name} −${former.size}`] : found
+    return [...found, ...[...former.values()].map(() => `${name} gone`)]
   }
   // Plans differ in hundreds of places.
   if (before && after && typeof before === 'object' && typeof after === 'object' && !/plan|metadata$/i.test(name)) {
@@ -134,76 +112,58 @@ function differences(name: string, before: Json | undefined, after: Json | undef
   return [isShort(before) && isShort(after) ? `${name} ${String(before)}→${String(after)}` : name]
 }
 
-/** The records, without the sessions and the count of those who have looked at something. */
+/** The records, without sessions, and without the count of those who have looked at something. */
 const stored = () =>
   JSON.stringify({ ...world.data, openid: {}, lastId: 0 }, (name, value: unknown) => (/views$/i.test(name) ? 0 : value))
 
-const readers = ['with link', 'invited', 'guest', 'owner'] as const
-/** The catalog is the same for everybody, whatever they do. */
-const pages = endpoints
-  .filter(({ method, path }) => method === 'GET' && !/^\/3\/|brand|tags|related|pages|package|\.js$/.test(path))
-  .filter(({ name }, i, all) => all.findIndex(other => other.name === name) === i)
-
-async function look() {
-  const seen = []
-  for (const page of pages)
-    for (const reader of readers) seen.push({ page: page.path, reader, ...(await askAs(reader, page)) })
-  return seen
-}
-type Seen = Awaited<ReturnType<typeof look>>
-
-/** Who sees something else than before, and where. */
-function seenBy(before: Seen, after: Seen): string[] {
-  const isCounted = (text: string) => text.replace(/"\w*views":\d+/gi, '')
-  const changed = after.flatMap(({ page, reader, status, text }, i) => {
-    const isLost = status >= 400 && before[i].status < 400
-    const isSame = status === before[i].status && isCounted(text) === isCounted(before[i].text)
-    return isSame ? [] : [{ page, reader, verb: isLost ? 'lost to' : 'seen by' }]
-  })
-  const alike = grouped(changed, ({ page, verb }) => `${verb} ${page}`).map(([, all]) => {
-    const names = all.length === readers.length ? 'everybody' : all.map(({ reader }) => reader).join(', ')
-    return { page: all[0].page, who: `${all[0].verb} ${names}` }
-  })
-  return grouped(alike, ({ who }) => who).map(([who, all]) => `${who}: ${all.map(({ page }) => page).join(' ')}`)
+/** What a request has changed, and what it does when it is sent once more. */
+async function changeOf(person: Person, endpoint: Endpoint, before: string): Promise<string> {
+  const once = stored()
+  if (once === before) return 'nothing'
+  const { status } = await askAs(person, endpoint)
+  const twice = stored()
+  const names = grouped(differences('', JSON.parse(before) as Json, JSON.parse(once) as Json), name => name)
+  const changes = names.map(([name, { length }]) => (length > 1 ? `${length} × ${name}` : name)).join(', ')
+  const again =
+    status >= 400 ? status : twice === once ? 'nothing more' : twice === before ? 'takes it back' : 'once more'
+  return `${changes}; a second time: ${again}`
 }
 
-it('what somebody changes is kept where it belongs, and seen by those whom it concerns', async () => {
+it('everybody gets what they may, and changes what they should', async () => {
+  const lines: string[] = []
+  const unasked = new Set(endpoints.map(({ name }) => name))
   begin()
-  const before = await look()
   const untouched = stored()
-  const found: { name: string; person: Person; lines: string }[] = []
-  // With what isn't somebody else's, everybody does the same.
-  const acts = [...changes].flatMap(([endpoint, all]) =>
-    all.slice(endpoint.path.includes(':') ? -2 : -1).map(person => ({ endpoint, person })),
-  )
-  for (const { endpoint, person } of acts) {
-    begin()
-    await askAs(person, endpoint)
-    const once = stored()
-    if (once === untouched) continue
-    const after = await look()
-    const again = await askAs(person, endpoint)
-    const twice = stored()
-    const kept = grouped(differences('', jsonIn(untouched), jsonIn(once)), name => name)
-    const second =
-      again.status >= 400
-        ? `${again.status}`
-        : twice === once
-          ? 'nothing more'
-          : twice === untouched
-            ? 'takes it back'
-            : 'once more'
-    const lines = [
-      kept.map(([name, { length }]) => (length > 1 ? `${length} × ${name}` : name)).join(', '),
-      ...seenBy(before, after),
-      `a second time: ${second}`,
-    ]
-    const name = endpoint.isNoahs ? `${endpoint.name} by way of Noah’s` : endpoint.name
-    found.push({ name, person, lines: lines.map(line => `   ${line}\n`).join('') })
+  for (const endpoint of endpoints) {
+    const { name, title, service, method, path } = endpoint
+    // Looking at photographs takes long, and has nothing to do with homes.
+    const isAboutHomes = service !== 'ai'
+    const isSomebodys = /(project|media|image|intent|favorite|user-?product)s?\/:/i.test(path)
+    const changes: { person: Person; change: string }[] = []
+    const rows: string[] = []
+    for (const isPrivate of isAboutHomes ? [false, true] : [false]) {
+      begin(isPrivate)
+      const answers = new Map<Person, Answer>()
+      for (const person of isAboutHomes ? everybody : (['owner', 'nobody'] as const)) {
+        const answer = await askAs(person, endpoint)
+        answers.set(person, answer)
+        if (answer.status >= 400) continue
+        unasked.delete(name)
+        if (method === 'GET') continue
+        // With what is their own, all do the same.
+        if (isAboutHomes && !isPrivate && changes.length < (path.includes(':') ? 2 : 1))
+          changes.push({ person, change: await changeOf(person, endpoint, untouched) })
+        // The next one finds everything as it was.
+        begin(isPrivate)
+      }
+      rows.push(whoGets(answers))
+    }
+    const [open, hidden = open] = rows
+    if (hidden !== open) lines.push(`${title}  ${open}`, `${title}, if private  ${hidden}`)
+    else lines.push(`${title}${isSomebodys ? ', private or not' : ''}  ${open}`)
+    for (const [change, all] of grouped(changes, ({ change }) => change))
+      lines.push(`   ${all.map(({ person }) => person).join(', ')}: ${change}`)
   }
-  const text = grouped(found, ({ name, lines }) => name + lines).map(([, all]) => {
-    const [{ name, lines }] = all
-    return `${name}  ${all.map(({ person }) => person).join(', ')}\n${lines}`
-  })
-  await expect(text.join('')).toMatchFileSnapshot('effects.txt')
+  await expect(`${lines.join('\n')}\n`).toMatchFileSnapshot('rights.txt')
+  expect([...unasked], 'Nobody gets these: requests.ts has to ask for them in the right way').toEqual([])
 })

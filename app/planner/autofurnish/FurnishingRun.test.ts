@@ -59,6 +59,10 @@ test.each([
   expect([run.hasFailed, run.failure]).toEqual([true, reason && expect.stringMatching(reason)])
   run.hear({ type: 'onEndTemplate' })
   expect(run.status).toBe('noResult')
+  // A later run that finds nothing doesn't repeat the reason of this one.
+  run.launch()
+  run.hear({ type: 'onNoSolution' })
+  expect([run.hasFailed, run.failure]).toEqual([true, undefined])
 })
 
 test('giving up restores the plan, and later answers change nothing', () => {

@@ -125,6 +125,10 @@ it('pictures, 360° views and films are taken by processes, and their users get 
 
   const heard = await messagesUpTo(...all)
   expect([heard.match(/Your image is ready/g)?.length, heard.match(/Your video is ready/g)?.length]).toEqual([2, 1])
+  // A phone that listens again hears only what is new.
+  const message = { data: { mediaId: '0' } }
+  await fetch(`${services.origins.push}/send`, { method: 'POST', body: JSON.stringify({ user: 101, message }) })
+  expect(await messagesUpTo({ ...around, id: 0 })).not.toContain('ready')
 
   const { url, metadata } = await read(home, photograph)
   expect(metadata).toMatchObject({ offerId: '9', resolution: [1920, 1080], levelIndex: 0 })
