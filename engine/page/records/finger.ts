@@ -84,7 +84,10 @@ async function outcomeOf(
   const done = work.map((part): Act => (Array.isArray(part) ? { call: part } : touch(part)))
   const drags = work.flatMap(part => (!Array.isArray(part) && part.to ? [part] : []))
 
-  const brokenOff = (when: string) => drags.flatMap((drag): Act[] => [touch(drag, true), { look: when }])
+  // A press on the knob is a quarter turn; on all else, a finger that doesn't move does nothing.
+  const still = (drag: Touch): Act[] => (drag.on === 'knob' ? [] : [touch({ ...drag, to: [] })])
+  const brokenOff = (when: string) =>
+    drags.flatMap((drag): Act[] => [touch(drag, true), ...still(drag), { look: when }])
 
   const { looks, told, panel } = await play(where, [
     ...(cancel ? [{ begin: selected }, ...calls(take), ...done, ...calls(cancel), { look: 'cancelled' }] : []),
@@ -96,10 +99,7 @@ async function outcomeOf(
     ...brokenOff('broken off by a second finger'),
     ...done,
     { look: 'done' },
-    // A press on the knob is a quarter turn.
-    ...drags.flatMap((drag): Act[] =>
-      drag.on === 'knob' ? [] : [touch({ ...drag, to: [] }), { look: 'touched again without a move' }],
-    ),
+    ...drags.flatMap((drag): Act[] => [...still(drag), { look: 'touched again without a move' }]),
     ...(undo && redo
       ? [
           { steps: undo },
