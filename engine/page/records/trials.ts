@@ -63,19 +63,25 @@ export const tryOut = (trials: Trial[]): Promise<Outcome[]> =>
       for (;;) {
         const answer = messages.find(m => m.requestID === id && m.success !== undefined)
         if (answer) return answer.success ? answer.data : `Error: ${String(answer.data)}`
-        await new Promise(resolve => setTimeout(resolve))
+        await scheduler.postTask(() => {}, { priority: 'background' })
       }
     }
     const products = untouched.doc.levels.flatMap(({ items, openings }) => [...items, ...openings])
     await planner.catalog.load(products.map(({ product }) => product.dbId))
     const outcomes: Outcome[] = []
     for (const { things, room, imperial = false, calls = [] } of trials) {
-      planner.openLevel(planner.level.id)
-      planner.set({ ...untouched, currentLevel: things[0]?.level ?? untouched.currentLevel, singleRoom: room })
-      planner.changeLook({ imperial })
-      planner.reframe()
+      planner.tool.leave?.()
+      planner.putDown()
+      if (planner.look.imperial !== imperial) planner.changeLook({ imperial })
       messages.length = 0
-      planner.select(things.map(({ thing }) => thing))
+      planner.set({
+        ...untouched,
+        currentLevel: things.at(0)?.level ?? untouched.currentLevel,
+        singleRoom: room,
+        selection: things.map(({ thing }) => thing),
+      })
+      // What is new goes where the user looks.
+      planner.reframe()
       const panel = messages.find(m => m.event === 'selection')?.data as Outcome['panel']
       for (const call of calls.slice(0, -1)) await ask(call)
       messages.length = 0
