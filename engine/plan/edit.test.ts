@@ -135,15 +135,16 @@ describe('walls', () => {
     expect(joined.walls).toHaveLength(4)
     expect(areas(joined)).toEqual([45.24])
     for (const o of flat.openings) expect(place(joined, o.id)).toEqual(place(flat, o.id))
-    // A part that runs the other way gives up its direction, and its door still opens as it did.
-    const turned = edit(
-      plan({ a: [0, 0], b: [8000, 0], e: [3000, 0], f: [3000, 6000] }, ['a-e', 'b-e', 'e-f'], {
-        openings: [door('b-e', 2000)],
-      }),
-      l => removeWalls(l, ['e-f']),
-      nameOf,
-    )
-    expect(turned.openings).toMatchObject([{ wall: 'a-e', at: 6000, wallSide: -1, openingSide: -1 }])
+    // A part that runs the other way gives up its direction, and its door still opens as it did. A wall that gets longer
+    // at its start keeps its door where that is.
+    const joinedFrom = (walls: string[], carrier: string) => {
+      const parted = plan({ a: [0, 0], b: [8000, 0], e: [3000, 0], f: [3000, 6000] }, [...walls, 'e-f'], {
+        openings: [door(carrier, 2000)],
+      })
+      return edit(parted, l => removeWalls(l, ['e-f']), nameOf).openings
+    }
+    expect(joinedFrom(['a-e', 'b-e'], 'b-e')).toMatchObject([{ wall: 'a-e', at: 6000, wallSide: -1, openingSide: -1 }])
+    expect(joinedFrom(['e-b', 'a-e'], 'e-b')).toMatchObject([{ wall: 'e-b', at: 5000 }])
   })
 
   it('takes work on a room along to where the room was moved, and turned, meanwhile', () => {

@@ -56,6 +56,7 @@ export const select = (names: string) =>
 export interface State {
   levels: Doc['levels']
   steps: number
+  /** A level, or the room that is open by itself. */
   shown: string
   selected: string[]
   /** What is under way: steps of a tool, handles and lines, a room that is put into its place. */
@@ -69,7 +70,7 @@ export const stateHere = (): State => {
   return {
     levels: doc.levels.map(l => (l.id === shownLevel.id ? shownLevel : l)),
     steps: session.undo.length,
-    shown: shownLevel.id,
+    shown: session.singleRoom ?? shownLevel.id,
     selected: selection.map(thing =>
       [thing.id, ...('side' in thing ? [thing.side] : thing.type === 'ceiling' ? ['ceiling'] : [])].join('/'),
     ),

@@ -1,5 +1,5 @@
 import { everything, ground, loft, type Named } from './home'
-import { changes, compact, otherwise, readable, type State } from './record'
+import { changes, compact, otherwise, readable, stateHere, type State } from './record'
 import { mayTouch } from '../../plan/rooms'
 import { page } from '../testing'
 
@@ -43,66 +43,61 @@ export const typed = (mm: number, isImperial = false) =>
 
 /** All in one call of the page: each question to it would take longer than what it does. */
 export const tryOut = (trials: Trial[]): Promise<Outcome[]> =>
-  page.evaluate(async trials => {
-    const planner = window.openedPlanner
-    const untouched = planner.session
-    const { messages } = window as unknown as { messages: Message[] }
-    const look = (): State => {
-      const { doc, shownLevel, session } = planner
-      return {
-        levels: doc.levels.map(l => (l.id === shownLevel.id ? shownLevel : l)),
-        steps: session.undo.length,
-        shown: shownLevel.id,
-        selected: session.selection.map(({ id }) => id),
-        hand: session.tool ? ['a tool'] : [],
+  page.evaluate(
+    async ({ trials, stateHere }) => {
+      const planner = window.openedPlanner
+      const untouched = planner.session
+      const { messages } = window as unknown as { messages: Message[] }
+      // The bundler of tests can't look into what runs in the page.
+      const look = new Function(`return (${stateHere})()`) as () => State
+      const ask = async ([name, ...args]: Call) => {
+        const id = Math.random()
+        window.runAndWait(id, name, ...args)
+        for (;;) {
+          const answer = messages.find(m => m.requestID === id && m.success !== undefined)
+          if (answer) return answer.success ? answer.data : `Error: ${String(answer.data)}`
+          await scheduler.postTask(() => {}, { priority: 'background' })
+        }
       }
-    }
-    const ask = async ([name, ...args]: Call) => {
-      const id = Math.random()
-      window.runAndWait(id, name, ...args)
-      for (;;) {
-        const answer = messages.find(m => m.requestID === id && m.success !== undefined)
-        if (answer) return answer.success ? answer.data : `Error: ${String(answer.data)}`
-        await scheduler.postTask(() => {}, { priority: 'background' })
+      const products = untouched.doc.levels.flatMap(({ items, openings }) => [...items, ...openings])
+      await planner.catalog.load(products.map(({ product }) => product.dbId))
+      const outcomes: Outcome[] = []
+      for (const { things, room, imperial = false, calls = [] } of trials) {
+        planner.tool.leave?.()
+        planner.putDown()
+        if (planner.look.imperial !== imperial) planner.changeLook({ imperial })
+        messages.length = 0
+        planner.set({
+          ...untouched,
+          currentLevel: things.at(0)?.level ?? untouched.currentLevel,
+          singleRoom: room,
+          selection: things.map(({ thing }) => thing),
+        })
+        // What is new goes where the user looks.
+        planner.reframe()
+        const panel = messages.find(m => m.event === 'selection')?.data as Outcome['panel']
+        for (const call of calls.slice(0, -1)) await ask(call)
+        messages.length = 0
+        const before = look()
+        const answer = calls.length ? await ask(calls[calls.length - 1]) : null
+        const after = look()
+        const told = messages.flatMap(m => (m.eventName === 'createNotification' ? String(m.type) : []))
+        const goBack = (way: 'undo' | 'redo', to: State) => {
+          for (let steps = before.steps; steps < after.steps; steps++) planner.step(way)
+          const now = look()
+          return JSON.stringify(now.levels) === JSON.stringify(to.levels) ? undefined : now
+        }
+        const hasSteps = after.steps > before.steps && !planner.session.tool
+        const undone = hasSteps ? goBack('undo', before) : undefined
+        const redone = hasSteps ? goBack('redo', after) : undefined
+        outcomes.push({ panel, before, after, answer, told, undone, redone })
       }
-    }
-    const products = untouched.doc.levels.flatMap(({ items, openings }) => [...items, ...openings])
-    await planner.catalog.load(products.map(({ product }) => product.dbId))
-    const outcomes: Outcome[] = []
-    for (const { things, room, imperial = false, calls = [] } of trials) {
-      planner.tool.leave?.()
-      planner.putDown()
-      if (planner.look.imperial !== imperial) planner.changeLook({ imperial })
-      messages.length = 0
-      planner.set({
-        ...untouched,
-        currentLevel: things.at(0)?.level ?? untouched.currentLevel,
-        singleRoom: room,
-        selection: things.map(({ thing }) => thing),
-      })
-      // What is new goes where the user looks.
-      planner.reframe()
-      const panel = messages.find(m => m.event === 'selection')?.data as Outcome['panel']
-      for (const call of calls.slice(0, -1)) await ask(call)
-      messages.length = 0
-      const before = look()
-      const answer = calls.length ? await ask(calls[calls.length - 1]) : null
-      const after = look()
-      const told = messages.flatMap(m => (m.eventName === 'createNotification' ? String(m.type) : []))
-      const goBack = (way: 'undo' | 'redo', to: State) => {
-        for (let steps = before.steps; steps < after.steps; steps++) planner.step(way)
-        const now = look()
-        return JSON.stringify(now.levels) === JSON.stringify(to.levels) ? undefined : now
-      }
-      const hasSteps = after.steps > before.steps && !planner.session.tool
-      const undone = hasSteps ? goBack('undo', before) : undefined
-      const redone = hasSteps ? goBack('redo', after) : undefined
-      outcomes.push({ panel, before, after, answer, told, undone, redone })
-    }
-    planner.openLevel(untouched.currentLevel)
-    planner.set(untouched)
-    return outcomes
-  }, trials)
+      planner.openLevel(untouched.currentLevel)
+      planner.set(untouched)
+      return outcomes
+    },
+    { trials, stateHere: String(stateHere) },
+  )
 
 // ---- What is tried ----
 
@@ -205,6 +200,8 @@ function changesIn(things: Named[], { before, after, answer, told, undone, redon
     ...changes(before, after).filter(line => !isSmall(line)),
     ...(answer === null ? [] : [`answers ${compact(answer)}`]),
     ...after.hand.map(held => `${held} is in hand`),
+    ...(String(after.selected) === String(before.selected) ? [] : [`selects ${namesIn(after) || 'nothing'}`]),
+    ...(after.shown === before.shown ? [] : [`shows ${after.shown}`]),
     ...told.map(type => `tells ${type}`),
     ...(undone ? otherwise('undone', before, undone) : []),
     ...(redone ? otherwise('redone', after, redone) : []),
@@ -215,8 +212,10 @@ function changesIn(things: Named[], { before, after, answer, told, undone, redon
   return own ? said.map(line => line.replace(own, 'it').replace(/^it: /, '')) : said
 }
 
+const namesIn = ({ selected }: State) => selected.map(id => (/^[\da-f]{8}-/.test(id) ? 'what is new' : id)).join(', ')
+
 /** As long as a room stays about as large as it was, its area only follows from what is said of its walls. */
 function isSmall(line: string): boolean {
-  const [was, is] = (/: area (\S+) m² → (\S+) m²$/.exec(line) ?? []).slice(1).map(Number)
+  const [was, is] = (/: area (\S+) → (\S+) m²$/.exec(line) ?? []).slice(1).map(Number)
   return Math.abs(is - was) < was / 10
 }
