@@ -151,7 +151,7 @@ export function alike(trials: Titled[], outcomes: Outcome[], resultOf = changesI
   const orderOf = (key: string) => order.indexOf(key.split('|').slice(0, 2).join('|'))
   for (const [key, things] of [...found].sort(([a], [b]) => orderOf(a) - orderOf(b))) {
     const [about, title, where, result] = key.split('|')
-    const names = namesOf(things, tried.get([about, title, where].join('|')) ?? [])
+    const names = namesOf(things, tried.get([about, title, where].join('|')) ?? [], where.endsWith('alone'))
     add(lines, [about, where, names, result].join('|'), title)
   }
   const texts = [...lines].map(([key, titles]) => {
@@ -165,7 +165,8 @@ export function alike(trials: Titled[], outcomes: Outcome[], resultOf = changesI
 function differing(expected: string[], result: string[]): string[] {
   const aboutOf = (part: string) => part.split(/[: ]/)[0]
   const others = result.filter(part => !expected.some(other => isNear(part, other)))
-  const missing = expected.filter(part => !result.some(other => aboutOf(other) === aboutOf(part)))
+  const isSaid = (part: string) => result.some(other => other.includes(part) || aboutOf(other) === aboutOf(part))
+  const missing = expected.filter(part => !isSaid(part))
   return [...others, ...missing.map(part => `not "${part}"`)]
 }
 
@@ -183,13 +184,14 @@ function add<Value>(lists: Map<string, Value[]>, key: string, value: Value) {
   lists.set(key, [...(lists.get(key) ?? []), value])
 }
 
-/** Kinds of which no thing is missing are named as a whole. */
-function namesOf(selections: Named[][], tried: Named[][]): string {
+/** Kinds of which no thing is missing, in the home or in the room that is open, are named as a whole. */
+function namesOf(selections: Named[][], tried: Named[][], isInRoom: boolean): string {
   const kindOf = (things: Named[]) => (things.length === 1 ? things[0].kind : undefined)
   const countOf = (all: Named[][], kind?: string) => all.filter(things => kindOf(things) === kind).length
   const names = selections.map(things => {
     const kind = kindOf(things)
-    const isWhole = kind && countOf(tried, kind) > 1 && countOf(selections, kind) === countOf(tried, kind)
+    const whole = isInRoom ? countOf(tried, kind) : everything.filter(thing => thing.kind === kind).length
+    const isWhole = kind && whole > 1 && countOf(selections, kind) === whole
     return isWhole ? `every ${kind}` : things.map(({ name }) => name).join(' + ')
   })
   return [...new Set(names)].filter(Boolean).join(', ')
