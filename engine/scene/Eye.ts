@@ -24,6 +24,10 @@ interface Glide {
   began: number
   ms: number
   way: Way
+  /** How far ahead lies what is looked at by now (m): whoever turns back halfway goes around that. */
+  reach: number
+  /** The lens with which it began: a sudden change would look like a jump. */
+  fov: number
   done: () => void
 }
 
@@ -48,8 +52,9 @@ export class Eye implements Sight {
   get stance(): Stance {
     return this.mode === 'space' ? this.fromAbove : this.onFoot
   }
+  /** On the way up all walls stand: those that gave way to a camera there might not come back. */
   get seesThroughWalls() {
-    return this.mode === 'space'
+    return this.mode === 'space' && this.glide?.way !== 'overTheWalls'
   }
 
   resize(width: number, height: number, ratio: number) {
@@ -64,9 +69,12 @@ export class Eye implements Sight {
 
   viewpoint(): Viewpoint {
     const { position } = this.camera
-    const { reach } = this.isInside ? this.onFoot : this.fromAbove
-    const sight = this.camera.getWorldDirection(new Vector3()).multiplyScalar(reach).add(position)
+    const sight = this.camera.getWorldDirection(new Vector3()).multiplyScalar(this.reach).add(position)
     return { eye: toPlan(position), sight: toPlan(sight) }
+  }
+
+  private get reach(): number {
+    return (this.glide ?? (this.isInside ? this.onFoot : this.fromAbove)).reach
   }
 
   /** Where the camera is on its way to, or stands. */
@@ -79,8 +87,9 @@ export class Eye implements Sight {
     this.stance.stop()
     return new Promise(done => {
       const isWalking = this.mode === 'walk'
-      const way = isWalking !== this.isInside ? 'straight' : isWalking ? 'onTheSpot' : 'around'
-      this.glide = { from: this.viewpoint(), to, way, began: performance.now(), ms, done }
+      const way = isWalking !== this.isInside ? 'overTheWalls' : isWalking ? 'onTheSpot' : 'around'
+      const { reach, camera } = this
+      this.glide = { from: this.viewpoint(), to, way, reach, fov: camera.fov, began: performance.now(), ms, done }
       if (ms <= 0) this.advance(0, performance.now())
     })
   }
@@ -120,15 +129,18 @@ export class Eye implements Sight {
   advance(seconds: number, time: number): boolean {
     const { glide } = this
     let isMoving = true
+    let { fov } = this
     if (glide) {
       const t = glide.ms > 0 ? MathUtils.clamp((time - glide.began) / glide.ms, 0, 1) : 1
       const eased = MathUtils.smootherstep(t, 0, 1)
       const { eye, sight } = between(glide.from, glide.to, eased, glide.way)
       this.camera.position.copy(eye)
       this.camera.lookAt(sight)
+      glide.reach = eye.distanceTo(sight)
+      fov = MathUtils.lerp(glide.fov, fov, eased)
       if (t === 1) this.arrive()
     } else isMoving = this.stance.run(seconds)
-    this.focus()
+    this.focus(fov)
     // Before the next frame is drawn, others ask where on the screen a thing lies.
     this.camera.updateMatrixWorld()
     return isMoving
@@ -142,15 +154,15 @@ export class Eye implements Sight {
     glide.done()
   }
 
-  /** Sets the lens and the nearest visible distance for the camera's height. */
-  private focus() {
+  private get fov(): number {
+    return this.mode === 'walk' ? fovOfLens(this.onFoot.fov, this.camera.aspect, this.frame) : this.fromAbove.fov
+  }
+
+  /** Sets the lens, and the nearest visible distance for the camera's height. */
+  private focus(fov: number) {
     const { camera, mode } = this
     const ceiling = (this.house.level?.height ?? 2500) / 1000
     this.isInside = mode === 'walk' && camera.position.y < ceiling
-    const above = this.fromAbove.fov
-    const down = MathUtils.clamp((camera.position.y - ceiling) / 4, 0, 1)
-    const fov =
-      mode === 'walk' ? MathUtils.lerp(fovOfLens(this.stance.fov, camera.aspect, this.frame), above, down) : above
     const near = nearOf(camera.position.y, this.isInside)
     if (Math.abs(fov - camera.fov) < 0.01 && Math.abs(near / camera.near - 1) < 0.2) return
     Object.assign(camera, { fov, near })

@@ -135,16 +135,16 @@ export class Scene implements SceneView {
     if (eye.mode === 'space') void this.goTo(eye.stance.start(), 600)
   }
 
-  reveal(thing: Thing) {
+  reveal(thing: Thing, ms = 700) {
     const view = viewOf(thing, this.parts)
-    if (view) void this.goTo(view, 700)
+    if (view) void this.goTo(view, ms)
   }
 
   visit(thing: Thing) {
     const { eye, house } = this.parts
     const room = house.level && roomsOf(house.level, thing).at(0)
     if (room) void eye.goTo(eye.stance.start(room.inside), 1000)
-    this.reveal(thing)
+    this.reveal(thing, 1000)
   }
 
   setMode(mode: 'space' | 'above' | 'walk', isFramed = false) {

@@ -1,4 +1,4 @@
-import { MathUtils, Spherical, Vector3 } from 'three'
+import { Cylindrical, MathUtils, Spherical, Vector3 } from 'three'
 
 import type { Parts } from './parts'
 import { toPlan, toScene } from './points'
@@ -57,15 +57,15 @@ const wrapped = (angle: number) => MathUtils.euclideanModulo(angle + Math.PI, 2 
 
 /**
  * Whoever looks at a plan walks around it, and whoever stands in it turns on the spot: the shortest way would lead through
- * what is looked at. Only between the two it doesn't: there, the roof is open.
+ * what is looked at. Between the two, one goes over the walls: there, the roof is open.
  */
-export type Way = 'around' | 'onTheSpot' | 'straight'
+export type Way = 'around' | 'onTheSpot' | 'overTheWalls'
 
 /** On the way from one view to another, `t` from 0 to 1. */
 export function between(from: Viewpoint, to: Viewpoint, t: number, way: Way): { eye: Vector3; sight: Vector3 } {
+  if (way === 'overTheWalls') return from.eye.z > to.eye.z ? landing(from, to, t) : landing(to, from, 1 - t)
   const eye = toScene(from.eye).lerp(toScene(to.eye), t)
   const sight = toScene(from.sight).lerp(toScene(to.sight), t)
-  if (way === 'straight') return { eye, sight }
   const [a, b] = [from, to].map(({ eye, sight }) => new Spherical().setFromVector3(toScene(eye).sub(toScene(sight))))
   const away = new Vector3().setFromSphericalCoords(
     MathUtils.lerp(a.radius, b.radius, t),
@@ -73,4 +73,22 @@ export function between(from: Viewpoint, to: Viewpoint, t: number, way: Way): { 
     a.theta + wrapped(b.theta - a.theta) * t,
   )
   return way === 'onTheSpot' ? { eye, sight: eye.clone().sub(away) } : { eye: away.add(sight), sight }
+}
+
+/** Whoever looked at a thing from nearby rises towards this height first (m): else they would go through walls. */
+const aloft = 8
+
+/**
+ * The way down to eye height, first over the place and then down. It leads around what is looked at: a camera that passed
+ * right above that would whirl round.
+ */
+function landing(from: Viewpoint, to: Viewpoint, t: number): { eye: Vector3; sight: Vector3 } {
+  const over = 1 - (1 - t) ** 2
+  const sight = toScene(from.sight).lerp(toScene(to.sight), over)
+  const [a, b] = [from, to].map(({ eye, sight }) => new Cylindrical().setFromVector3(toScene(eye).sub(toScene(sight))))
+  const turn = a.theta + wrapped(b.theta - a.theta) * over
+  const eye = new Vector3().setFromCylindricalCoords(MathUtils.lerp(a.radius, b.radius, over), turn, 0).add(sight)
+  const [high, low] = [from, to].map(view => toScene(view.eye).y)
+  eye.y = (1 - t) ** 2 * high + 2 * t * (1 - t) * Math.max(high, aloft) + t ** 2 * low
+  return { eye, sight }
 }
