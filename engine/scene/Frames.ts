@@ -13,6 +13,8 @@ const samplesWhenLit = 16
  */
 const slowFrame = 30
 const quickFrame = 18
+/** A device with so few processors and no graphics chip has no time to refine a picture. */
+const fewProcessors = 2
 /**
  * After a finger lifts, refining waits this long (ms): the user may touch again at once, and must not wait for a fine
  * frame.
@@ -192,9 +194,13 @@ export class Frames {
       if (this.isHurried) this.drawPlain(this.ratio)
       this.isHurried = false
     } else if (time - this.freeSince < pause || !this.stage.isReady) this.schedule()
-    // Without a graphics chip, refining plain light takes longer than baking it.
-    else if (this.stage.isSoftware && !this.house.lights.has(this.eye.isInside)) this.finish()
+    else if (this.stage.isSoftware && !this.hasTime) this.finish()
     else this.refine()
+  }
+
+  /** Without a graphics chip, refining plain light takes longer than baking it. */
+  private get hasTime(): boolean {
+    return navigator.hardwareConcurrency > fewProcessors && !this.parts.some(part => part.awaitsLight)
   }
 
   /** Draws one more plain frame when the last one was coarse or hurried. */

@@ -60,10 +60,13 @@ it('leaves the plain light where a device is too slow', () => {
   const slow = baking()
   slow.baking.rest(true)
   expect(posted.map(({ kind }) => kind)).toEqual(['home'])
+  expect(slow.baking.awaitsLight).toBe(true)
   slow.house.lights.set(false, new Lightmap(layout))
   vi.advanceTimersByTime(60_000)
   expect(terminate).toHaveBeenCalled()
   expect(slow.house.lights.size).toBe(0)
+  // The view would stay coarse for as long as it waits.
+  expect(slow.baking.awaitsLight).toBe(false)
   slow.baking.rest(true)
   expect(posted).toHaveLength(1)
 

@@ -60,8 +60,7 @@ export class HomeBaking implements Part {
     this.worker?.postMessage({ kind: 'pause', isPaused: !isAtRest } satisfies Question)
     // A paused worker can't be late.
     clearTimeout(this.late)
-    // A new level has nothing that light could fall on.
-    if (!isAtRest || !(house.level.walls.length || house.level.items.length)) return
+    if (!isAtRest || isEmpty(house.level)) return
     const { waiting, asked } = this
     this.waiting = undefined
     if (waiting) this.hear(waiting)
@@ -71,6 +70,11 @@ export class HomeBaking implements Part {
       this.ask({ kind: 'camera', camera: cameraOf(eye.camera) })
     else this.askFor(house.level)
     if (!isLit) this.late = setTimeout(() => this.giveUp(), patience)
+  }
+
+  get awaitsLight(): boolean {
+    const { house, eye } = this.parts
+    return !this.hasGivenUp && !!house.level && !isEmpty(house.level) && !house.lights.has(eye.isInside)
   }
 
   advance(seconds: number, time: number): boolean {
@@ -233,6 +237,9 @@ export function timeFrame({ house, eye, stage }: Pick<Parts, 'house' | 'eye' | '
   gl.readPixels(0, 0, 1, 1, gl.RGBA, gl.UNSIGNED_BYTE, new Uint8Array(4))
   return performance.now() - began
 }
+
+/** A new level has nothing that light could fall on. */
+const isEmpty = ({ walls, items }: Level) => !walls.length && !items.length
 
 const isRef = (value: unknown): value is Ref => typeof value === 'object' && value !== null && 'dbId' in value
 

@@ -36,6 +36,8 @@ export interface Part {
   drawOver?(camera: PerspectiveCamera): void
   /** The view has come to rest, also once more when its light changes; or it moves on. */
   rest?(isAtRest: boolean): void
+  /** Whether better light for the view is being worked out, or will be as soon as it rests. */
+  readonly awaitsLight?: boolean
   dispose?(): void
 }
 
