@@ -103,7 +103,16 @@ describe('walls', () => {
 
   it('makes a wall as long as somebody reads it inside the room, by moving the one across its end', () => {
     const ends = [1, -1] as const
-    for (const level of [flat, hardCases['any angle, any thickness']])
+    const bent = plan({ a: [0, 0], b: [4000, 0], c: [8000, 1500], d: [8000, 6000], e: [4000, 6000], f: [0, 6000] }, [
+      'a-b',
+      'b-c',
+      'c-d',
+      'd-e',
+      'e-f',
+      'f-a',
+      'b-e',
+    ])
+    for (const level of [flat, bent, hardCases['any angle, any thickness']])
       for (const { id, bulge } of level.walls)
         for (const end of ends) {
           const side = measuredSide(level, id)
@@ -124,6 +133,11 @@ describe('walls', () => {
     const short = measuredSide(parted, 'e-f')
     const longer = short && edit(parted, l => stretchWall(l, short, 5000, -1), nameOf)
     expect(longer && edit(longer, l => removeWalls(l, ['e-f']), nameOf).walls).toHaveLength(1)
+    // Between round walls, no place of its end makes this one so short: the end doesn't leave the house in search of it.
+    const round = edit(hardCases['round walls'], l => l, nameOf)
+    const between = outlineOf(round).walls.get('a-b')?.sides[0]
+    const shorter = between && stretchWall(round, between, 128, 1)
+    expect(shorter && Math.max(...shorter.corners.map(({ x }) => Math.abs(x)))).toBe(8000)
   })
 
   it('splits a wall beside its door, and joins it again when the wall that ended there goes', () => {

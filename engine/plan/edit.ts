@@ -127,19 +127,21 @@ function headingFrom(level: Level, wall: Wall, corner: string): P {
  * Makes one side of a wall this long by moving one end (1: the wall's end, −1: its start), and the wall across that end
  * with it.
  */
-export function stretchWall(level: Level, { wall, index }: Side, to: number, end: 1 | -1): Level {
+export function stretchWall(level: Level, read: Side, to: number, end: 1 | -1): Level {
+  const { wall, index } = read
   if (wall.bulge || to < 10) return level
   let longer = level
   let by = 0
   // Where walls meet at an angle, the side grows by more or less than the end moves.
-  for (let round = 0; round < 8; round++) {
+  for (let round = 0; round < 20; round++) {
     const side = outlineOf(longer).walls.get(wall.id)?.sides[index]
     const missing = side ? to - lengthOf(side) : 0
-    if (Math.abs(missing) < 0.1) break
+    if (Math.abs(missing) < 0.1) return longer
     by += missing
     longer = moveEnd(level, wall, by, end)
   }
-  return longer
+  // Between round walls, no place of the end may give this length: it moves by what was asked for, and no further.
+  return moveEnd(level, wall, to - lengthOf(read), end)
 }
 
 function moveEnd(level: Level, { id, from, to }: Wall, mm: number, end: 1 | -1): Level {
@@ -152,7 +154,12 @@ function moveEnd(level: Level, { id, from, to }: Wall, mm: number, end: 1 | -1):
   const parts = others.filter(w => others.some(other => dot(way(w), way(other)) < -0.99))
   if (parts.length === 2) return pushParted(level, corner, parts, by)
   const across = others.filter(w => Math.abs(dot(way(w), directionAt(axis, 0))) < 0.1)
-  return across.length === 1 ? pushWall(level, across[0].id, by) : moveCorners(level, [corner], by[0], by[1])
+  if (across.length !== 1) return moveCorners(level, [corner], by[0], by[1])
+  // Where the wall across bends, the part beyond the bend turns with the corner: a step between both would leave this end
+  // where it was.
+  const beyond = others.filter(w => w !== across[0])
+  const pushed = pushWall({ ...level, walls: level.walls.filter(w => !beyond.includes(w)) }, across[0].id, by)
+  return { ...pushed, walls: [...pushed.walls, ...beyond] }
 }
 
 /** Pushes a straight wall that another one, which ends on it, parts in two: it stays straight. */
