@@ -1,12 +1,11 @@
 import type { FurnitureParameter, WallDefinition } from '../../app/services/planner/vocabulary'
-import { backFromAside, backInto } from '../plan/aside'
+import { backFromAside } from '../plan/aside'
 import { removeRoom } from '../plan/cut'
 import { edit, removeWalls, splitWall, stretchWall } from '../plan/edit'
-import { add, rotate } from '../plan/geometry'
 import { newId } from '../plan/ids'
-import { atPosition, hungUnder, openingPosition, underCeiling } from '../plan/openings'
-import { isInFace, roomFaces } from '../plan/outline'
-import { besideOriginal, freeOnWall, freePlace, nearestSide } from '../plan/place'
+import { atPosition, openingPosition, underCeiling } from '../plan/openings'
+import { besideOriginal, freeOnWall, freePlace } from '../plan/place'
+import { resized } from '../plan/resized'
 import { freeOnTable, tableOf } from '../plan/standing'
 import type { Item, Level, Opening, Thing, Wall } from '../plan/types'
 import { readLength } from '../plan/units'
@@ -22,24 +21,7 @@ export function selectionCommands(planner: Planner): Handlers {
   /** The piece whose new values the app offers to copy to similar ones. */
   let pattern: string | undefined
 
-  /**
-   * A piece with another size. A back near a wall stays where it is, and a side that would get into a wall moves out of
-   * it. What hangs from the ceiling still hangs there, and nothing on a wall gets through the ceiling.
-   */
-  const resized = (item: Item, size: Item['size']): Item => {
-    if (isSame(size, item.size)) return item
-    const { level } = planner
-    const { pos, angle } = item
-    const z = planner.hangs(item) ? Math.max(0, pos.z + item.size.z - size.z) : pos.z
-    const back = add([pos.x, pos.y], rotate([0, -item.size.y / 2], angle))
-    const by = nearestSide(level, back, 100) ? (size.y - item.size.y) / 2 : 0
-    const [x, y] = add([pos.x, pos.y], rotate([0, by], angle))
-    const next = { ...item, pos: { x, y, z }, size }
-    const face = [...roomFaces(level).values()].find(f => isInFace([pos.x, pos.y], f))
-    // What stood in a wall before is meant to.
-    const free = face && backInto(face, item) === item ? backInto(face, next) : next
-    return planner.isHung(item) ? hungUnder(free, level.height) : free
-  }
+  const withSize = (item: Item, size: Item['size']) => resized(planner.level, item, size, planner.placeOf(item.product))
 
   /** What the user has changed: a panel sends back all that it shows, and lengths are rounded there. */
   const editsOf = (thing: Item | Opening, parameters: FurnitureParameter[]) => {
@@ -131,7 +113,11 @@ export function selectionCommands(planner: Planner): Handlers {
       if (!item) return
       const { values, size, lightOn, wasCut } = editsOf(item, parameters)
       const next: Item = {
-        ...resized(item, { x: size.width ?? item.size.x, y: size.depth ?? item.size.y, z: size.height ?? item.size.z }),
+        ...withSize(item, {
+          x: size.width ?? item.size.x,
+          y: size.depth ?? item.size.y,
+          z: size.height ?? item.size.z,
+        }),
         values: { ...item.values, ...values },
         ...(lightOn !== undefined && lightOn !== Boolean(item.lightOn) && { lightOn }),
       }
@@ -151,7 +137,7 @@ export function selectionCommands(planner: Planner): Handlers {
         for (const { id } of alike(from)) {
           // Where one stands on another, it has moved by now.
           const item = level.items.find(i => i.id === id)
-          if (item) level = planner.withItem(level, { ...resized(item, from.size), values: from.values })
+          if (item) level = planner.withItem(level, { ...withSize(item, from.size), values: from.values })
         }
       planner.changeLevel(level)
       pattern = undefined

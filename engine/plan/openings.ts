@@ -1,5 +1,5 @@
 import { outlineOf, straightSpan } from './outline'
-import type { Item, Level, Opening } from './types'
+import type { Level, Opening } from './types'
 import { type FurnitureParameter, ParameterTypes } from '../../app/services/planner/vocabulary'
 
 /** The first and last place along a wall's axis at which the middle of an opening may be. */
@@ -19,14 +19,6 @@ export function underCeiling(opening: Opening, ceiling: number): Opening {
   const height = Math.min(opening.height, ceiling)
   const altitude = Math.min(opening.altitude, ceiling - height)
   return height === opening.height && altitude === opening.altitude ? opening : { ...opening, height, altitude }
-}
-
-/** The same for what hangs. */
-export function hungUnder(item: Item, ceiling: number): Item {
-  const height = Math.min(item.size.z, ceiling)
-  const z = Math.min(item.pos.z, ceiling - height)
-  if (height === item.size.z && z === item.pos.z) return item
-  return { ...item, pos: { ...item.pos, z }, size: { ...item.size, z: height } }
 }
 
 /** The position of an opening for the panel's slider: −1 is as near to the wall's start as possible, 1 to its end. */

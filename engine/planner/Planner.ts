@@ -17,6 +17,7 @@ import { neighbourOf, newLevel } from '../plan/level'
 import { roomFaces, type Side } from '../plan/outline'
 import { kindOf } from '../plan/products'
 import type { ProductInfo } from '../plan/products'
+import { isHung } from '../plan/resized'
 import { areaFloorOf, isOutdoor, mayTouch, roomAt, roomsOf } from '../plan/rooms'
 import { change, levelOf, openSession, redo, undo, unsavedSteps, withLevel } from '../plan/session'
 import { withItem } from '../plan/standing'
@@ -236,13 +237,10 @@ export class Planner implements ViewHost {
   readonly mayTouch = (thing: Thing) => mayTouch(this.level, this.session.singleRoom, thing)
 
   /** Where a product is placed: on the floor, on a wall, under the ceiling … */
-  placeOf(product: Ref) {
-    return kindOf(this.catalog.find(product))?.place ?? 'floor'
-  }
+  readonly placeOf = (product: Ref) => kindOf(this.catalog.find(product))?.place ?? 'floor'
   readonly hangs = ({ product }: Item) => this.placeOf(product) === 'ceiling'
   private readonly isOnWall = ({ product }: Item) => this.placeOf(product) === 'wall'
-  /** Nothing bears what hangs from the ceiling or on a wall. */
-  readonly isHung = (item: Item) => this.hangs(item) || this.isOnWall(item)
+  readonly isHung = ({ product }: Item) => isHung(this.placeOf(product))
 
   /** A level with a piece moved or changed. What stands on it goes along, as far as it may be touched. */
   withItem(level: Level, item: Item): Level {
