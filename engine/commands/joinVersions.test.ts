@@ -1,17 +1,24 @@
 import { expect, it } from 'vitest'
 
 import { overrules, withOwnHome, withRoomBeside, withRoomOf } from './joinVersions'
+import { loadProducts } from '../../sandbox/data/catalog'
 import { seedPlan } from '../../sandbox/data/plans'
+import type { Standing } from '../furniture/types'
 import { cutOut, insertRoom, isOnRoom, removeRoom } from '../plan/cut'
 import { edit, pushWall, removeWalls } from '../plan/edit'
 import { add, directionAt, dot, normal, pointAt, sub } from '../plan/geometry'
 import { newLevel, withHeight } from '../plan/level'
 import { mergeRoom } from '../plan/merge/mergeRoom'
 import { roomFaces, type Side } from '../plan/outline'
-import type { Doc, Item, Level, RoomCut, Surface, Wall } from '../plan/types'
+import { kindOf } from '../plan/products'
+import type { Doc, Item, Level, Ref, RoomCut, Surface, Wall } from '../plan/types'
 
-const lamp = '2387158'
-const planner = { nameOf: () => 'Room', hangs: ({ product }: Item) => product.dbId === lamp }
+const products = new Map(loadProducts().map(product => [product.productID, product]))
+const planner = {
+  nameOf: () => 'Room',
+  placeOf: ({ dbId }: Ref) => kindOf(products.get(dbId))?.place ?? 'floor',
+}
+const isOn = (place: Standing) => (item: Item) => planner.placeOf(item.product) === place
 
 it('brings the work of one room into a home that was changed elsewhere', () => {
   const home = seedPlan('flat')
@@ -35,28 +42,46 @@ it('brings the work of one room into a home that was changed elsewhere', () => {
   expect(work(more)).toEqual(without(stored, room.items[0].id))
 })
 
-it('brings the height of a home only from whoever has changed it, and its lamps hang from that ceiling', () => {
+it('brings the height of a home only from whoever has changed it, and nothing gets through that ceiling', () => {
   const home = seedPlan('flat')
   const [level] = home.levels
-  const begun = level.rooms.map(({ id }) => cutOut(level, id)).find(cut => cut?.items.some(planner.hangs)) as RoomCut
-  const high = (height: number): Doc => ({ levels: [withHeight(level, height, planner.hangs)] })
-  const moved = ({ levels: [first] }: Doc): Doc => ({
-    levels: [
-      { ...first, items: first.items.map(i => (planner.hangs(i) ? { ...i, pos: { ...i.pos, x: i.pos.x + 100 } } : i)) },
-    ],
-  })
+  const begun = level.rooms.map(({ id }) => cutOut(level, id)).find(cut => cut?.items.some(isOn('ceiling'))) as RoomCut
+  const high = (height: number): Doc => ({ levels: [withHeight(level, height, planner.placeOf)] })
+  /** Doors, windows and all that hangs, moved or made higher up to the ceiling. */
+  const raised = ({ levels: [first] }: Doc): Doc => {
+    const { height, items, openings } = first
+    const raise = ({ pos, size, ...item }: Item): Item => ({
+      ...item,
+      size,
+      pos: { ...pos, x: pos.x + 100, z: height - size.z },
+    })
+    return {
+      levels: [
+        {
+          ...first,
+          items: items.map(item => (isOn('ceiling')(item) || isOn('wall')(item) ? raise(item) : item)),
+          openings: openings.map(opening => ({ ...opening, height: height - opening.altitude })),
+        },
+      ],
+    }
+  }
   const lowered = high(2200)
   for (const [stored, own, height] of [
     [home, high(3100), 3100],
-    [lowered, moved(home), 2200],
-    [lowered, moved(high(3100)), 3100],
+    [lowered, raised(home), 2200],
+    [lowered, raised(high(3100)), 3100],
   ] as const)
     for (const keepsRoom of [true, false]) {
       const work = withRoomOf(stored, begun.room.id, { doc: own, base: home }, planner, keepsRoom)
       const beside = withRoomBeside(stored, stored.levels[0], begun.room.id, { doc: own, base: home }, planner)
       for (const merged of [work, beside].map(version => version?.doc.levels[0])) {
-        const tops = merged?.items.filter(planner.hangs).map(({ pos, size }) => pos.z + size.z)
+        const tops = merged?.items.filter(isOn('ceiling')).map(({ pos, size }) => pos.z + size.z)
         expect([merged?.height, ...new Set(tops)]).toEqual([height, height])
+        const others = [
+          ...(merged?.items.filter(isOn('wall')).map(({ pos, size }) => pos.z + size.z) ?? []),
+          ...(merged?.openings.map(opening => opening.altitude + opening.height) ?? []),
+        ]
+        expect(Math.max(...others)).toBeLessThanOrEqual(height)
       }
       expect(work?.base).toBe(stored)
     }

@@ -13,7 +13,7 @@ import type { Backup } from '../planner/Backups'
 import type { Planner } from '../planner/Planner'
 import { beside } from '../tools/PlaceRoom'
 
-/** Only of loaded products it is known whether they hang from the ceiling. */
+/** Only of loaded products it is known whether they hang. */
 export const loadProducts = ({ catalog }: Planner, storeys: Pick<Level, 'items'>[]) =>
   catalog.load([...new Set(storeys.flatMap(({ items }) => items.map(({ product }) => product.dbId)))])
 
@@ -25,7 +25,7 @@ export const roomBegun = ({ base }: Session, room: string | undefined): RoomCut 
 export async function inStorey(planner: Planner, { height }: Level, cut: RoomCut): Promise<RoomCut> {
   if ((cut.height ?? height) === height) return cut
   await loadProducts(planner, [cut])
-  return withHeight(cut, height, planner.hangs)
+  return withHeight(cut, height, planner.placeOf)
 }
 
 /** A version of a home in which only one room was open, and the home as it was stored when the work began. */
@@ -39,14 +39,14 @@ export function withRoomOf(
   plan: Doc,
   room: string | undefined,
   { doc, base }: Work,
-  { nameOf, hangs }: Merging,
+  { nameOf, placeOf }: Merging,
   keepsRoom = false,
 ): Work | undefined {
   const [drawn, stored, former] = [doc, plan, base].map(version => version && levelWith(room, version))
   if (!room || !drawn || !stored) return undefined
   const height = heightOf(stored, drawn, former)
-  const [own, other] = [drawn, stored].map(level => withHeight(level, height, hangs))
-  const versions = { base: former && withHeight(former, height, hangs), own, other }
+  const [own, other] = [drawn, stored].map(level => withHeight(level, height, placeOf))
+  const versions = { base: former && withHeight(former, height, placeOf), own, other }
   const isMoved = hasMoved(former && cutOut(former, room), cutOut(other, room))
   const merging = keepsRoom ? withOwnRoom(room, versions) : isMoved ? undefined : versions
   const merged = (merging && mergeLevel(merging, nameOf)) ?? withRoomAlone(room, versions, nameOf, keepsRoom)
@@ -102,11 +102,11 @@ export function overrules(plan: Doc, { doc, base }: Work, merging: Merging): boo
   return !own || !other || !own.doc.levels.every((level, i) => isAlike(level, other.doc.levels[i]))
 }
 
-function withFloorOf(stored: Level, drawn: Level, former: Level, { nameOf, hangs }: Merging): Level | undefined {
+function withFloorOf(stored: Level, drawn: Level, former: Level, { nameOf, placeOf }: Merging): Level | undefined {
   if (drawn === former) return stored
   if (former.rooms.some(({ id }) => isWorkRemoved(id, former, [drawn, stored]))) return undefined
   const height = heightOf(stored, drawn, former)
-  const [base, own, other] = [former, drawn, stored].map(level => withHeight(level, height, hangs))
+  const [base, own, other] = [former, drawn, stored].map(level => withHeight(level, height, placeOf))
   return mergeLevel({ base, own, other }, nameOf)
 }
 
@@ -139,7 +139,7 @@ function withRoomAlone(
   return merged && keepsRooms(other, merged, room) ? merged : undefined
 }
 
-type Merging = Pick<Planner, 'nameOf' | 'hangs'>
+type Merging = Pick<Planner, 'nameOf' | 'placeOf'>
 
 /** The height that a level has with the work on one of its rooms: the user may have changed it there. */
 const heightOf = (level: Level, own: Level, base: Level | undefined): number =>
@@ -164,7 +164,7 @@ export function withRoomBeside(
   level: Level,
   room: string,
   { doc, base }: Work,
-  { nameOf, hangs }: Merging,
+  { nameOf, placeOf }: Merging,
   singleRoom = levelWith(room, plan) ? newId() : room,
 ): (Work & { singleRoom: string }) | undefined {
   const [own, former] = [doc, base].map(version => version && levelWith(room, version))
@@ -178,8 +178,8 @@ export function withRoomBeside(
     withLevel(
       plan,
       added.reduce(
-        (home, part) => insertRoom(home, { cut: withHeight(part, height, hangs), ...place, angle: 0 }, nameOf),
-        withHeight(level, height, hangs),
+        (home, part) => insertRoom(home, { cut: withHeight(part, height, placeOf), ...place, angle: 0 }, nameOf),
+        withHeight(level, height, placeOf),
       ),
     )
   return { doc: withParts(parts), base: begun && withParts([named(begun)]), singleRoom }

@@ -3,8 +3,6 @@ import type { NewRoom } from '../../app/services/planner/records'
 import { PLANNER_ROOM_TYPE_IDS, type PlannerLevelEntry } from '../../app/services/planner/vocabulary'
 import { cutOut, insertRoom, removeRoom } from '../plan/cut'
 import { newLevel, nextNumber, withHeight } from '../plan/level'
-import { underCeiling } from '../plan/openings'
-import { hungUnder } from '../plan/resized'
 import { shapedRoom } from '../plan/shapes'
 import type { RoomCut } from '../plan/types'
 import { lengthText, readLength } from '../plan/units'
@@ -109,12 +107,7 @@ export const planCommands = (planner: Planner): Handlers => ({
     if (wanted === undefined || Math.abs(wanted - level.height) < 5) return
     const height = Math.min(10_000, Math.max(1000, wanted))
     if (height !== wanted) planner.bridge.notify('createNotification', { type: 'outOfBoundsValue' })
-    const storey = withHeight(level, height, planner.hangs)
-    planner.changeLevel({
-      ...storey,
-      openings: storey.openings.map(opening => underCeiling(opening, height)),
-      items: storey.items.map(item => (planner.isHung(item) ? hungUnder(item, height) : item)),
-    })
+    planner.changeLevel(withHeight(level, height, planner.placeOf))
   },
 
   // ---- The picture of a floor plan under the level ----

@@ -1,5 +1,8 @@
 import { newId } from './ids'
-import type { Doc, Item, Level } from './types'
+import { underCeiling } from './openings'
+import { hungUnder, isHung } from './resized'
+import type { Doc, Item, Level, Opening, Ref } from './types'
+import type { Standing } from '../furniture/types'
 
 export const ceilingHeight = 2500
 export const wallThickness = { outer: 200, inner: 100 }
@@ -42,16 +45,23 @@ export const cleared = (level: Level): Level => ({
   floorPlan: undefined,
 })
 
-/** A level, or a room of it, under a ceiling of another height: what hangs there goes along. */
-export function withHeight<Storey extends { height?: number; items: Item[] }>(
+/**
+ * A level, or a room of it, under a ceiling of another height: what hangs there goes along, and nothing in a wall or on it
+ * gets through the ceiling.
+ */
+export function withHeight<Storey extends { height?: number; items: Item[]; openings: Opening[] }>(
   storey: Storey,
   height: number,
-  hangs: (item: Item) => boolean,
+  placeOf: (product: Ref) => Standing,
 ): Storey {
   const by = height - (storey.height ?? height)
   if (!by) return storey
-  const items = storey.items.map(i => (hangs(i) ? { ...i, pos: { ...i.pos, z: i.pos.z + by } } : i))
-  return { ...storey, height, items }
+  const items = storey.items.map(item => {
+    const place = placeOf(item.product)
+    const along = place === 'ceiling' ? { ...item, pos: { ...item.pos, z: item.pos.z + by } } : item
+    return isHung(place) ? hungUnder(along, height) : item
+  })
+  return { ...storey, height, items, openings: storey.openings.map(opening => underCeiling(opening, height)) }
 }
 
 /** The number of a new level above all others, or below them. */

@@ -238,7 +238,6 @@ export class Planner implements ViewHost {
 
   /** Where a product is placed: on the floor, on a wall, under the ceiling … */
   readonly placeOf = (product: Ref) => kindOf(this.catalog.find(product))?.place ?? 'floor'
-  readonly hangs = ({ product }: Item) => this.placeOf(product) === 'ceiling'
   private readonly isOnWall = ({ product }: Item) => this.placeOf(product) === 'wall'
   readonly isHung = ({ product }: Item) => isHung(this.placeOf(product))
 

@@ -9,7 +9,7 @@ import { cutOut, insertRoom, removeRoom } from '../../../engine/plan/cut'
 import { withHeight } from '../../../engine/plan/level'
 import { roomAt } from '../../../engine/plan/rooms'
 import { shapedRoom } from '../../../engine/plan/shapes'
-import type { Doc, Item, Level, Room, RoomCut } from '../../../engine/plan/types'
+import type { Doc, Item, Level, Ref, Room, RoomCut } from '../../../engine/plan/types'
 import { askPlatform, platformTokens, startForTest } from '../testing'
 
 const project = 500001
@@ -150,16 +150,17 @@ const changeOf = ({ id, name }: Room, levelUUID: string, cut: RoomCut) => ({
 })
 
 it('lamps of an accepted room hang from the ceiling of the home, whatever height its author gave to the room', async () => {
-  const hangs = ({ product }: Item) => product.dbId === '6053347'
+  const placeOf = ({ dbId }: Ref) => (dbId === '6053347' ? 'ceiling' : 'floor')
+  const hangs = ({ product }: Item) => placeOf(product) === 'ceiling'
   const [level] = (await plan()).doc.levels
   const lamp = level.items.find(hangs) as Item
   const room = roomAt(level, [lamp.pos.x, lamp.pos.y]) as Room
-  const high = withHeight(level, 3100, hangs)
+  const high = withHeight(level, 3100, placeOf)
   const drawn = { ...high, items: high.items.map(i => (hangs(i) ? { ...i, pos: { ...i.pos, x: i.pos.x + 100 } } : i)) }
   const metaContent = changeOf(room, level.id, cutOut(drawn, room.id) as RoomCut)
   const id = randomUUID()
   await ask(lucas, 'POST', `intents/${id}`, { projectID: project, metaContent })
-  expect(await save(emma, l => withHeight(l, 2200, hangs))).toBe(200)
+  expect(await save(emma, l => withHeight(l, 2200, placeOf))).toBe(200)
   expect(await review(emma, id, 'accepted', (await stored(id)).dateUpdate)).toBe(200)
   const [merged] = (await plan()).doc.levels
   const { pos, size } = merged.items.find(item => item.id === lamp.id) as Item

@@ -8,7 +8,7 @@ import type { IntentContent, Proposal, Review, ReviewStep } from '../../../app/s
 import { isOnRoom, isSameRoom, roomIn } from '../../../engine/plan/cut'
 import { isBuiltAlike } from '../../../engine/plan/merge/way'
 import { kindOf } from '../../../engine/plan/products'
-import type { Doc, Item, RoomCut } from '../../../engine/plan/types'
+import type { Doc, Ref, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { bodyOf, checked, found, Name, refuse, Text } from '../answers'
 import { catalogOf } from '../catalog/catalogRecords'
@@ -243,8 +243,8 @@ function planWith(world: World, project: StoredProject, plan: Doc, intent: Store
   // A product may have been hidden since the proposal was sent. The room is the owner's now, with what is theirs.
   const shown = withoutHidden(world, { cut: room as RoomCut, begun: begunOf(world, intent) }, project.ownerId, project)
   const { byId } = catalogOf(world)
-  const hangs = ({ product }: Item) => kindOf(byId.get(product.dbId))?.place === 'ceiling'
-  return withProposal(plan, { ...shown, levelUUID, isDivided, isBegunElsewhere }, hangs)
+  const placeOf = ({ dbId }: Ref) => kindOf(byId.get(dbId))?.place ?? 'floor'
+  return withProposal(plan, { ...shown, levelUUID, isDivided, isBegunElsewhere }, placeOf)
 }
 
 /**

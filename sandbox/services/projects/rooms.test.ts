@@ -208,7 +208,7 @@ it.each(['flat', 'family', 'house'])(
             merged = withProposal(
               plan,
               { cut: proposed, begun, levelUUID: level.id, isDivided: author === 'divides' },
-              () => false,
+              () => 'floor',
             ).levels[doc.levels.indexOf(stored)]
           } catch {
             expect([owner in walls, builds.includes(author)], told).toEqual([true, true])
@@ -315,7 +315,7 @@ it('the walls of an accepted room are bare where its author has stripped them, a
     const [merged] = withProposal(
       { levels: [level] },
       { cut: cuts[0], begun: cuts[1], levelUUID: level.id },
-      () => false,
+      () => 'floor',
     ).levels
     const sidesOf = (room: string) => roomFaces(merged).get(room)?.sides ?? []
     expect(sidesOf(id).filter(isPainted)).toEqual([])
@@ -380,7 +380,7 @@ it('a door that one has moved and the other has turned or widened is as both hav
         const home = { levels: [changedIn(id, theirs)] }
         const accepted = mergeRoom(home.levels[0], begun, cutOut(changedIn(id, own), room) as RoomCut, () => 'Room')
         const work = { doc: { levels: [changedIn(id, own)] }, base: { levels: [level] } }
-        const joined = withHomeOf(home, work, { nameOf: () => 'Room', hangs: () => false })
+        const joined = withHomeOf(home, work, { nameOf: () => 'Room', placeOf: () => 'floor' })
         for (const merged of [accepted, joined?.doc.levels[0]])
           expect(merged?.openings.find(opening => opening.id === id)).toMatchObject({ ...own, ...theirs })
       }

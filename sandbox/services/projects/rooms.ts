@@ -1,10 +1,11 @@
 import type { Proposal, Review, ReviewStep } from '../../../app/services/api/types'
+import type { Standing } from '../../../engine/furniture/types'
 import { cutOut, roomIn, seenIn } from '../../../engine/plan/cut'
 import { withHeight } from '../../../engine/plan/level'
 import { keepsRooms, knownIn, mergeRoom } from '../../../engine/plan/merge/mergeRoom'
 import { along, wayBetween } from '../../../engine/plan/merge/way'
 import { roomFaces, type Face } from '../../../engine/plan/outline'
-import type { Doc, Item, Room, RoomCut } from '../../../engine/plan/types'
+import type { Doc, Ref, Room, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { refuse } from '../answers'
 import type { StoredIntent, StoredProject, User } from '../records'
@@ -27,7 +28,7 @@ interface ProposedRoom {
 export function withProposal(
   plan: Doc,
   { levelUUID, isDivided, isBegunElsewhere, ...room }: ProposedRoom,
-  hangs: (item: Item) => boolean,
+  placeOf: (product: Ref) => Standing,
 ): Doc {
   const { cut, begun } = room.begun ? room : whereItWasPut(room.cut, roomIn(plan, room.cut.room.id))
   const named = plan.levels.find(({ id }) => id === levelUUID)
@@ -36,7 +37,7 @@ export function withProposal(
   if (!place) return refuse(400, noPlace)
   if (!begun) return refuse(400, otherWalls)
   // Nobody changes the height of a home by proposing a room: its lamps hang from the ceiling that is there.
-  const [from, proposed] = [begun, cut].map(room => withHeight(room, place.height, hangs))
+  const [from, proposed] = [begun, cut].map(room => withHeight(room, place.height, placeOf))
   const merged =
     mergeRoom(place, from, proposed, () => 'Room', { isDivided, isBegunElsewhere }) ?? refuse(400, otherWalls)
   // The owner has seen the proposed room only: it may push a wall, but not take up others.
