@@ -228,7 +228,7 @@ export const planner = {
         'This room has no place in the plan as it is now: it would replace another one. Reject it and say what should change.',
       openWalls: 'The walls of this room are open in your plan. Close them, then accept this change.',
       otherWalls:
-        'You have changed the walls of this room, and this proposal changes them in another way: only one of the two can stay. Put your walls back as they were, or reject this change and ask for a new one.',
+        'You have changed the walls of this room, and this proposal doesn’t fit them: only one of the two can stay. Put your walls back as they were, or reject this change and ask for a new one.',
       refusedAlready: 'You have already rejected this proposal. Its author can change it and send it again.',
     },
     originalModifiedSwitch: {

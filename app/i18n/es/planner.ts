@@ -230,7 +230,7 @@ export const planner = {
         'Esta habitación no cabe en el plano tal como está ahora: sustituiría a otra. Recházala y di qué debería cambiar.',
       openWalls: 'Las paredes de esta habitación están abiertas en tu plano. Ciérralas y después acepta este cambio.',
       otherWalls:
-        'Has cambiado las paredes de esta habitación y esta propuesta las cambia de otra manera: solo puede quedar una de las dos versiones. Deja las paredes como estaban, o rechaza este cambio y pide uno nuevo.',
+        'Has cambiado las paredes de esta habitación y esta propuesta no encaja con ellas: solo puede quedar una de las dos versiones. Deja las paredes como estaban, o rechaza este cambio y pide uno nuevo.',
       refusedAlready: 'Ya has rechazado esta propuesta. Su autor puede cambiarla y enviarla de nuevo.',
     },
     originalModifiedSwitch: {

@@ -232,7 +232,7 @@ export const planner = {
         'Cette pièce n’a pas de place dans le plan actuel : elle en remplacerait une autre. Refusez-la et dites ce qu’il faut changer.',
       openWalls: 'Les murs de cette pièce sont ouverts dans votre plan. Fermez-les, puis acceptez cette modification.',
       otherWalls:
-        'Vous avez modifié les murs de cette pièce, et cette proposition les modifie autrement : une seule des deux versions peut rester. Remettez vos murs comme avant, ou refusez cette modification et demandez-en une nouvelle.',
+        'Vous avez modifié les murs de cette pièce, et cette proposition ne va pas avec eux : une seule des deux versions peut rester. Remettez vos murs comme avant, ou refusez cette modification et demandez-en une nouvelle.',
       refusedAlready: 'Vous avez déjà refusé cette proposition. Son auteur peut la modifier et l’envoyer à nouveau.',
     },
     originalModifiedSwitch: {

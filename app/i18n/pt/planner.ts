@@ -229,7 +229,7 @@ export const planner = {
         'Este cômodo não tem lugar na planta como ela está agora: ele substituiria outro. Recuse-o e diga o que deve mudar.',
       openWalls: 'As paredes deste cômodo estão abertas na sua planta. Feche-as e depois aceite esta alteração.',
       otherWalls:
-        'Você alterou as paredes deste cômodo, e esta proposta as altera de outro jeito: só uma das duas versões pode ficar. Deixe as paredes como estavam, ou recuse esta alteração e peça uma nova.',
+        'Você alterou as paredes deste cômodo, e esta proposta não combina com elas: só uma das duas versões pode ficar. Deixe as paredes como estavam, ou recuse esta alteração e peça uma nova.',
       refusedAlready: 'Você já recusou esta proposta. Quem a fez pode alterá-la e enviá-la de novo.',
     },
     originalModifiedSwitch: {

@@ -1,8 +1,9 @@
 import { byId, isSame, newsOf, surfaceOf, withContents, withFreeFurniture } from './contents'
-import { begunFrom, isBuiltSame } from './mergeRoom'
+import { begunFrom, hasSameWalls } from './mergeRoom'
+import { mergeOpenings, mergeParts } from './parts'
 import { shapeOf } from '../aside'
 import { cutOut } from '../cut'
-import { holdOpenings, type NameOf } from '../edit'
+import type { NameOf } from '../edit'
 import { outlineOf, roomFaces, type Side } from '../outline'
 import { planar } from '../planar'
 import { isAlong, keepRooms, roomAt } from '../rooms'
@@ -54,7 +55,7 @@ export function mergeLevel({ base, own, other }: Versions, nameOf: NameOf): Leve
 /** The versions from which one room comes out as it is in `own`, as if all that differs in it were changed there. */
 export function withOwnRoom(room: string, { base, own, other }: Versions): Versions | undefined {
   const [was, is] = [base, other].map(level => level && cutOut(level, room))
-  if (!base || !was || !is || !isBuiltSame({ ...was, openings: [] }, { ...is, openings: [] })) return undefined
+  if (!base || !was || !is || !hasSameWalls(was, is)) return undefined
   const change = { begun: begunFrom(was, is, other), changed: is }
   const openings = new Set([...was.openings, ...is.openings].map(({ id }) => id))
   const isOwn = ({ id }: Opening) => openings.has(id)
@@ -66,45 +67,6 @@ export function withOwnRoom(room: string, { base, own, other }: Versions): Versi
     own,
     other,
   }
-}
-
-/** The openings of all versions, merged where they are: each version measures them along its own walls. */
-function mergeOpenings(walls: Pick<Level, 'corners' | 'walls'>, versions: Level[]): Opening[] {
-  const [base, ...changed] = versions.map(level =>
-    holdOpenings(level, { ...walls, openings: level.openings }).openings.map(({ wall, at, ...model }) => ({
-      ...model,
-      place: { wall, at },
-    })),
-  )
-  const former = byId(base)
-  // Measured from another end, a door that nobody has moved is off by a trifle.
-  const settled = <Placed extends (typeof base)[number]>(opening: Placed): Placed => {
-    const { place = opening.place } = former.get(opening.id) ?? {}
-    return Math.abs(place.at - opening.place.at) < 0.01
-      ? { ...opening, place: { ...opening.place, at: place.at } }
-      : opening
-  }
-  // The fields keep their order, as rooms are compared by their text.
-  const stored = byId(versions.flatMap(level => level.openings))
-  return mergeParts([base, ...changed.map(openings => openings.map(settled))]).map(({ place, ...model }) => ({
-    ...stored.get(model.id),
-    ...model,
-    ...place,
-  }))
-}
-
-function mergeParts<Part extends { id: string }>(
-  [base, own, other]: Part[][],
-  hasLeft = (_part: Part) => false,
-): Part[] {
-  const [was, here, there] = [base, own, other].map(byId)
-  const left = own.flatMap(part => {
-    const [former, now] = [was, there].map(parts => parts.get(part.id))
-    const news = former === part ? {} : newsOf(former ?? {}, part)
-    if (now) return [{ ...now, ...news }]
-    return former && !Object.keys(news).length ? [] : [part]
-  })
-  return [...left, ...other.filter(part => !here.has(part.id) && (!was.has(part.id) || hasLeft(part)))]
 }
 
 /** What is set for a level as a whole. */

@@ -1,9 +1,11 @@
-import { withContents } from './contents'
+import { byId, withContents, type Change } from './contents'
+import { mergeOpenings } from './parts'
 import { withRoom } from './walls'
 import { along, isBuiltAlike, still, wayBetween } from './way'
 import { cutOut } from '../cut'
 import type { NameOf } from '../edit'
 import { roomFaces } from '../outline'
+import { planar } from '../planar'
 import type { Level, RoomCut } from '../types'
 
 /**
@@ -11,6 +13,8 @@ import type { Level, RoomCut } from '../types'
  * it may have changed in the plan, too:
  *
  * - Only one of both has built: those walls count, also if the owner has moved the room with them.
+ * - The owner has other walls, and the changed room other doors and windows: they come into those walls. Undefined if one
+ *   has no place there.
  * - Both have other walls: undefined, as one of them would be lost.
  *
  * `isBegunElsewhere`: the room had other walls when this was sent, so `begun` doesn't tell where its owner has moved it.
@@ -32,7 +36,19 @@ export function mergeRoom(
     ([begun, changed].some(room => isBuiltAlike(room, present)) ? still : undefined)
   const change = { begun: along(way ?? still, begun), changed: along(way ?? still, changed) }
   if (isBuiltSame(begun, changed)) return withContents(level, present, change, !way)
-  return way && withRoom(level, present, { ...change, isMoved: way !== still, isDivided }, nameOf)
+  if (way) return withRoom(level, present, { ...change, isMoved: way !== still, isDivided }, nameOf)
+  const glazed = hasSameWalls(begun, changed) ? withOpenings(level, present, change) : undefined
+  return glazed && withContents(glazed, present, change, true)
+}
+
+/** A level with the doors and windows that were changed in a room, in the walls that it has now. */
+function withOpenings(level: Level, present: RoomCut, { begun, changed }: Change): Level | undefined {
+  // What is in a wall next door by now stays there.
+  const others = byId(level.openings.filter(opening => !present.openings.includes(opening)))
+  const own = mergeOpenings(present, [begun, changed, present]).filter(({ id }) => !others.has(id))
+  const openings = [...others.values(), ...own]
+  const next = planar({ ...level, openings })
+  return next.openings.length === openings.length ? next : undefined
 }
 
 /** Whether a room has come to another place since, with the walls that it had. */
@@ -71,5 +87,7 @@ export function knownIn(earlier: RoomCut, later: RoomCut): RoomCut {
 
 /** Whether walls and openings are the same, whatever covers them. */
 export const isBuiltSame = (one: RoomCut, other: RoomCut) => wallsOf(one) === wallsOf(other)
+export const hasSameWalls = (one: RoomCut, other: RoomCut) =>
+  isBuiltSame({ ...one, openings: [] }, { ...other, openings: [] })
 const wallsOf = ({ corners, walls, openings }: RoomCut) =>
   JSON.stringify([corners, walls.map(wall => ({ ...wall, sides: null })), openings])

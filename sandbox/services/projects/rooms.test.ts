@@ -387,3 +387,27 @@ it('a door that one has moved and the other has turned or widened is as both hav
     }
   }
 })
+
+it('a changed door or window and a pushed wall both stay, whoever of the two did which', () => {
+  const [level] = seedPlan('flat').levels
+  const sizesIn = ({ openings }: Level) => openings.map(({ id, width }) => `${id} ${width}`).sort()
+  for (const { id: room } of level.rooms) {
+    const begun = cutOut(level, room) as RoomCut
+    const [opening] = begun.openings
+    const [pushed, opened] = [
+      edit(level, l => pushWall(l, begun.walls[0].id, [300, 300])),
+      edit(level, l => removeWalls(l, [opening.wall])),
+    ]
+    const narrow = { ...opening, width: opening.width - 400 }
+    const added = { ...narrow, id: 'new', at: opening.at + opening.width / 2, width: 300 }
+    for (const openings of [[narrow], [narrow, added], []]) {
+      const glazed = { ...level, openings: level.openings.flatMap(own => (own === opening ? openings : [own])) }
+      const merged = (home: Level, proposed: Level) =>
+        mergeRoom(home, begun, cutOut(proposed, room) as RoomCut, () => 'Room')
+      for (const both of [merged(pushed, glazed), merged(glazed, pushed)])
+        expect(both && [areasOf(both), sizesIn(both)]).toEqual([areasOf(pushed), sizesIn(glazed)])
+      // Without its wall, a window has no place.
+      if (openings.length && cutOut(opened, room)) expect(merged(opened, glazed)).toBeUndefined()
+    }
+  }
+})
