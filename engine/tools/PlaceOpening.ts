@@ -3,7 +3,7 @@ import type { EventData } from '../../app/services/planner/protocol'
 import { newId } from '../plan/ids'
 import { placeNarrowed, placeOpening } from '../plan/place'
 import { kindOf, type ProductInfo } from '../plan/products'
-import type { Level, Opening } from '../plan/types'
+import type { Level, Opening, Thing } from '../plan/types'
 import type { Planner } from '../planner/Planner'
 import type { Hit, Point } from '../view'
 
@@ -38,9 +38,11 @@ export class PlaceOpening extends Staged {
     // In the solid views the floor behind a wall lies far from where it was touched.
     const target = hit ? ([hit.at.x, hit.at.y] as const) : ([at.floor.x, at.floor.y] as const)
     const pattern = { ...this.pattern, id: newId() }
-    const placed =
-      placeOpening(level, pattern, target, at.reach, planner.mayTouch) ??
-      placeNarrowed(level, pattern, target, at.reach, planner.mayTouch, this.leastWidth)
+    const placedIn = (mayTouch: (wall: Thing) => boolean) =>
+      placeOpening(level, pattern, target, at.reach, mayTouch) ??
+      placeNarrowed(level, pattern, target, at.reach, mayTouch, this.leastWidth)
+    // Where the touched wall is too short, the opening becomes narrower, even if the next wall could take it as it is.
+    const placed = placedIn(wall => wall.id === hit?.thing.id && planner.mayTouch(wall)) ?? placedIn(planner.mayTouch)
     if (!placed) return
     planner.addTo({ ...level, openings: [...level.openings, placed] }, { type: 'opening', id: placed.id })
     const isNarrowed = placed.width < pattern.width

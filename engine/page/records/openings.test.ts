@@ -32,10 +32,12 @@ it('does to a plan what is written down', async () => {
     ['door', ['70', '190', '1'], 700, 60],
     ['window', ['80', '60', '110'], 1200, -60],
     ['slidingDoor', ['390', '210', '0'], 1200, 0],
+    // Near a corner, the next wall is in reach, too.
+    ['slidingDoor', ['390', '210', '0'], 250, 0],
   ] as const)
     record.push(
       await paragraph(
-        `a ${kind} of ${pattern.join(' × ')} cm is set ${beside > 0 ? 'on the first side' : 'on the second side'}`,
+        `a ${kind} of ${pattern.join(' × ')} cm is set ${beside > 0 ? 'on the first side' : 'on the second side'}${at < 500 ? ', near a corner' : ''}`,
         onEach(walls, wall => ({
           ...openingsOf(kind, ...pattern),
           work: [{ on: wall, at: onWall(wall, at, beside) }],
