@@ -179,6 +179,15 @@ test.each([
     expect(sizes).toContainEqual(expect.closeTo(metres * times))
 })
 
+test('a hook from Blender is small and a boat long: that program states the unit in which it writes', async () => {
+  const sizes = [3, 1300].map(async length => {
+    const corners = [0, length, length / 2].map((x, i) => [x, i % 2, 0])
+    const loaded = await load(new Uint8Array(fbx(corners, 'Blender (stable FBX IO) - 3.2.2')))
+    return loaded && guessPosture(partsOf(loaded.object, 'own').parts, loaded.convention).metres * length
+  })
+  expect(await Promise.all(sizes)).toEqual([expect.closeTo(0.03), expect.closeTo(13)])
+})
+
 test('what is drawn in centimetres and calls them inches can get its true size', () => {
   const { parts } = partsOf(new Mesh(new BoxGeometry(50, 90, 50)), 'own')
   const { metres } = guessPosture(parts, { up: 'y', metres: 0.0254 })

@@ -20,9 +20,12 @@ export function readFBX(file: Uint8Array<ArrayBuffer>, manager: LoadingManager):
   if (version < oldest) throw new Unusable('tooOld')
   leaveOut(file)
   const object = new FBXLoader(manager).parse(isPacked ? file.buffer : readable(file).buffer, '')
-  if (/Creator(: "|S.{4})Blender/s.test(start)) takeLinearColors(object)
+  const isFromBlender = /Creator(: "|S.{4})Blender/s.test(start)
+  if (isFromBlender) takeLinearColors(object)
   const { unitScaleFactor = 1 } = object.userData as { unitScaleFactor?: number }
-  return { object, convention: { up: 'y', metres: unitScaleFactor / 100, isUnitLoose: true } }
+  // Blender draws in metres and converts them into the unit that it states: its hooks are small, and its boats long.
+  const unit = { metres: unitScaleFactor / 100, ...(!isFromBlender && { isUnitLoose: true as const }) }
+  return { object, convention: { up: 'y', ...unit } }
 }
 
 /**
