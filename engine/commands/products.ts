@@ -116,6 +116,8 @@ export async function insert(planner: Planner, ids: string[]) {
   // What is touched while the products come doesn't change where they go.
   const room = planner.currentRoom()
   const [selected] = planner.session.selection
+  // Furniture may only be selected because it was just added.
+  const isChosen = selected?.type !== 'item' && planner.selectedRoom() !== undefined
   const infos = await planner.catalog.load(ids)
   if (!infos.length) throw new ProductMissing(ids)
   let { level } = planner
@@ -133,7 +135,7 @@ export async function insert(planner: Planner, ids: string[]) {
       thing = { type: 'opening', id: opening.id }
       planner.bridge.notify('createNotification', { type: 'bayAdded' })
     } else {
-      const item = newItem(planner, level, info, room)
+      const item = newItem(planner, level, info, { room, isChosen })
       level = { ...level, items: [...level.items, item] }
       thing = { type: 'item', id: item.id }
     }

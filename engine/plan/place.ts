@@ -148,18 +148,24 @@ export function freePlace(level: Level, item: Item, mustStay = false): Item {
   return beyond ?? beforeDoor ?? best
 }
 
+/** Tells which sides of walls look into the room in which a piece is. */
+export function isAround(level: Level, { pos }: Item): (side: Side) => boolean {
+  const own = [...roomFaces(level).values()].find(face => isInFace([pos.x, pos.y], face))
+  return ({ face }) => own !== undefined && face === own
+}
+
 /**
- * The place on a wall of the same room that is nearest to the wanted one, beside windows, doors and what hangs there.
- * `isMeant`: only on such sides of walls.
+ * The place on a wall that is nearest to the wanted one, beside windows, doors and what hangs there. `isMeant`: on such
+ * sides of walls; without it, on those of the same room.
  */
-export function freeOnWall(level: Level, item: Item, isMeant = (_side: Side) => true): Item | undefined {
+export function freeOnWall(level: Level, item: Item, isMeant = isAround(level, item)): Item | undefined {
   const wanted: P = [item.pos.x, item.pos.y]
-  const face = [...roomFaces(level).values()].find(f => isInFace(wanted, f))
   let best: Item | undefined
   let least = Infinity
   for (const { axis, sides } of outlineOf(level).walls.values()) {
     for (const side of sides) {
-      if (!isSolid(side.wall) || !face || side.face !== face || !isMeant(side)) continue
+      const { face } = side
+      if (!isSolid(side.wall) || !face || !isMeant(side)) continue
       const openings = level.openings.filter(
         ({ wall, altitude, height }) =>
           wall === side.wall.id && altitude < item.pos.z + item.size.z && item.pos.z < altitude + height,

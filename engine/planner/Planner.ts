@@ -260,7 +260,8 @@ export class Planner implements ViewHost {
     return this.room ?? [this.selectedRoom(), middle, ...others].find(room => room && isMeant(room))
   }
 
-  private selectedRoom(): Room | undefined {
+  /** The room that is selected, or in which the selected thing is, if that is in sight. */
+  selectedRoom(): Room | undefined {
     const [thing] = this.session.selection
     if (!thing || !this.view.anchor(thing)) return undefined
     const rooms = roomsOf(this.level, thing)

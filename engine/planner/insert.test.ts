@@ -1,8 +1,11 @@
 import { expect, it } from 'vitest'
 
 import type { Planner } from './Planner'
-import { putDown } from './insert'
+import { newItem, putDown } from './insert'
+import { seedPlan } from '../../sandbox/data/plans'
 import { emptyLevel } from '../plan/level'
+import type { ProductInfo } from '../plan/products'
+import { roomAt } from '../plan/rooms'
 import type { Item } from '../plan/types'
 
 const places: Record<string, string> = { vase: 'top', cooktop: 'top' }
@@ -41,4 +44,21 @@ it('puts what is carried at the height of the table or the floor under it, and n
     const level = { ...emptyLevel('level', '', 0), items: [desk, sideboard, sink, was] }
     expect(putDown(planner, level, was, { ...was, pos: { ...was.pos, x } }).pos.z, way).toBe(height)
   }
+})
+
+it('hangs a picture where its wall stays in sight, but in no other room than the user has chosen', () => {
+  const [level] = seedPlan('family').levels
+  // All walls of the hallway have rooms behind them.
+  const hallway = roomAt(level, [10_000, 5000])
+  const info = { shape: { kind: 'picture', values: {} }, size: { x: 700, y: 30, z: 950 } } as unknown as ProductInfo
+  const roomFor = (mode: number, isChosen: boolean) => {
+    const view = {
+      centre: () => ({ x: 10_000, y: 5000 }),
+      viewpoint: () => ({ eye: { x: 10_000, y: 30_000, z: 20_000 } }),
+    }
+    const seen = { ...planner, view, session: { camera: { mode } } } as unknown as Planner
+    const { pos } = newItem(seen, level, info, { room: hallway, isChosen })
+    return roomAt(level, [pos.x, pos.y])?.name
+  }
+  expect([roomFor(1, false), roomFor(1, true), roomFor(0, false)]).toEqual(['Office', 'Hallway', 'Hallway'])
 })

@@ -9,6 +9,7 @@ import {
   footprint,
   freeOnWall,
   freePlace,
+  isAround,
   isOver,
   nearestSide,
   placeOpening,
@@ -16,21 +17,23 @@ import {
 } from '../plan/place'
 import { kindOf } from '../plan/products'
 import type { ProductInfo } from '../plan/products'
-import { roomAt } from '../plan/rooms'
+import { isOutdoor, roomAt } from '../plan/rooms'
 import { bearerOf, topOf } from '../plan/standing'
 import type { Item, Level, Opening, Room, Thing } from '../plan/types'
+
+interface Wanted {
+  room?: Room
+  /** Whether the user wants it in this room, and not only looks at it. */
+  isChosen: boolean
+  at?: { x: number; y: number }
+}
 
 /**
  * Makes a piece of furniture at a place where it belongs: standing free, on a wall, under the ceiling or on top of
  * another.
  */
-export function newItem(
-  planner: Planner,
-  level: Level,
-  info: ProductInfo,
-  room?: Room,
-  { x, y } = wantedPlace(planner, level, room),
-): Item {
+export function newItem(planner: Planner, level: Level, info: ProductInfo, { room, isChosen, at }: Wanted): Item {
+  const { x, y } = at ?? wantedPlace(planner, level, room)
   const item: Item = {
     id: newId(),
     product: info.ref,
@@ -44,13 +47,13 @@ export function newItem(
     case 'wall': {
       const hung = { ...item, pos: { x, y, z: hangingHeight(info, level) } }
       // Curtains belong before windows, where nothing else may hang.
-      const sides = isDrapery(info.shape?.kind ?? '') ? [] : sidesToHangOn(planner, level)
-      const free = sides.reduce<Item | undefined>(
-        (found, isMeant) => found ?? freeOnWall(level, hung, isMeant),
-        undefined,
-      )
+      const sides = isDrapery(info.shape?.kind ?? '') ? [] : sidesToHangOn(planner, level, hung, isChosen)
+      for (const isMeant of sides) {
+        const free = freeOnWall(level, hung, isMeant)
+        if (free) return free
+      }
       const wall = nearestSide(level, [x, y])
-      return free ?? (wall ? againstWall(hung, wall) : hung)
+      return wall ? againstWall(hung, wall) : hung
     }
     case 'ceiling':
       return freePlace(level, { ...item, pos: { x, y, z: Math.max(0, level.height - info.size.z) } }, !!planner.room)
@@ -99,7 +102,8 @@ function inPlaceOf(planner: Planner, level: Level, item: Item, info: ProductInfo
   const place = kindOf(info)?.place ?? 'floor'
   if (place !== planner.placeOf(item.product)) {
     const others = { ...level, items: level.items.filter(i => i !== item) }
-    return { ...newItem(planner, others, info, roomAt(level, [item.pos.x, item.pos.y]), item.pos), id: item.id }
+    const room = roomAt(level, [item.pos.x, item.pos.y])
+    return { ...newItem(planner, others, info, { room, isChosen: true, at: item.pos }), id: item.id }
   }
   const { pos, angle, lightOn = isLit(level) } = item
   const below = Math.max(0, level.height - info.size.z)
@@ -168,16 +172,29 @@ function wantedPlace({ view }: Planner, level: Level, room?: Room): { x: number;
 
 /**
  * Which sides of walls a new thing is hung on, the best first. Seen from above, a wall before another room gives way as soon
- * as nothing on it is selected. To a side that is turned away the view turns.
+ * as nothing on it is selected: a lasting one is better, even in a room next door if the user has chosen none. To a side that
+ * is turned away the view turns.
  */
-function sidesToHangOn({ session, view, room }: Planner, level: Level): ((side: Side) => boolean)[] {
-  const isAny = () => true
-  if (session.camera.mode !== 1) return [isAny]
+function sidesToHangOn(
+  { session, view, room }: Planner,
+  level: Level,
+  hung: Item,
+  isChosen: boolean,
+): ((side: Side) => boolean)[] {
+  const isHere = isAround(level, hung)
+  if (session.camera.mode !== 1) return [isHere]
   const { eye } = view.viewpoint()
-  const rooms = new Set(room ? [] : roomFaces(level).values())
+  const faces = roomFaces(level)
+  const rooms = new Set(room ? [] : faces.values())
   const isLasting = ({ other }: Side) => !(other.face && rooms.has(other.face))
   const isFacing = ({ axis }: Side) => dot(sub([eye.x, eye.y], pointAt(axis, 0.5)), normal(directionAt(axis, 0.5))) > 0
-  return [side => isLasting(side) && isFacing(side), isLasting, isAny]
+  const indoors = new Set(level.rooms.filter(({ type }) => !isOutdoor(type)).map(({ id }) => faces.get(id)))
+  const isIndoors = ({ face }: Side) => indoors.has(face)
+  const lasting = (isThere: (side: Side) => boolean) => [
+    (side: Side) => isThere(side) && isLasting(side) && isFacing(side),
+    (side: Side) => isThere(side) && isLasting(side),
+  ]
+  return [...lasting(isHere), ...(room || isChosen ? [] : lasting(isIndoors)), isHere]
 }
 
 /** How high the lower edge of a thing hangs, in mm; pictures and all others have their middle at eye height. */
