@@ -5,11 +5,11 @@ import {
   click,
   drag,
   find,
-  hand,
   heard,
   inSight,
   open,
   page,
+  pushAndZoom,
   run,
   selected,
   serve,
@@ -95,19 +95,6 @@ it('keeps in its room what hangs there and is dragged up in space, and what is t
   await ask('validateMoveRoom')
   expect(await steps()).toEqual(before)
 })
-
-/** A second finger zooms: what the first one has pushed goes back. */
-async function pushAndZoom(at: { x: number; y: number }) {
-  const touch = await hand()
-  const [first, second] = [
-    { x: at.x + 40, y: at.y + 20 },
-    { x: at.x + 90, y: at.y + 90 },
-  ]
-  await touch('touchStart', at)
-  await touch('touchMove', first)
-  await touch('touchStart', first, second)
-  await touch('touchEnd')
-}
 
 it('brings into view in space what was set into a wall that had given way', async () => {
   await open('?viewMode=1')

@@ -11,6 +11,7 @@ import {
   messages,
   open,
   page,
+  pushAndZoom,
   run,
   selected,
   serve,
@@ -161,6 +162,9 @@ it('moves the top of a plan out from under the panel for walls, and reads in it 
   await open(`?projectID=null&imperialUnit=true&floorPlanPath=${encodeURIComponent(picture)}`)
   const opacity = async () => ((await ask('getFloorPlanData')) as { opacity: number }).opacity
   expect(await opacity()).toBe(0.5)
+  const scale = await ask('getFloorPlanScale')
+  await pushAndZoom(await find(({ type }) => type === 'handle'))
+  expect(await ask('getFloorPlanScale')).toEqual(scale)
   await run('cancelFloorPlanInsertion()')
   expect(await opacity()).toBe(-1)
   await ask('addNewRoom', { roomType: 'bedroom', width: 5, length: 7 })

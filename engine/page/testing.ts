@@ -137,3 +137,15 @@ export async function hand() {
   return (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints })
 }
+/** A second finger zooms: what the first one has pushed goes back. */
+export async function pushAndZoom(at: Point) {
+  const touch = await hand()
+  const [first, second] = [
+    { x: at.x + 40, y: at.y + 20 },
+    { x: at.x + 90, y: at.y + 90 },
+  ]
+  await touch('touchStart', at)
+  await touch('touchMove', first)
+  await touch('touchStart', first, second)
+  await touch('touchEnd')
+}

@@ -37,7 +37,7 @@ export interface Use {
   cancel?: Call
   undo?: Call
   redo?: Call
-  /** What the app's panel for the tool shows is told, too. */
+  /** Told too: what the app's panel for the tool shows, and where the handles are. */
   isShown?: true
 }
 
@@ -141,7 +141,10 @@ async function outcomeOf(
   const chosen =
     take || choice(after) === things.map(({ id }) => id).join() ? [] : [`selects ${choice(after) || 'nothing'}`]
   const left = after.hand.length ? [`LEFT BEHIND: ${after.hand.join(', ')}`] : []
-  const heard = [...told.map(type => `tells ${type}`), ...(isShown ? [`shows ${compact(panel)}`] : [])]
+  const heard = [
+    ...told.map(type => `tells ${type}`),
+    ...(isShown ? [`shows ${[compact(panel), ...worked.hand].filter(Boolean).join(', ')}`] : []),
+  ]
   return readable(
     [...new Set([...refused, ...changes(before, after), ...chosen, ...heard, ...left, ...faults])].join('; '),
   )

@@ -24,7 +24,9 @@ it('does to a plan what is written down', async () => {
     ['living', undefined],
     ['study', 'study'],
   ] as const) {
-    await begin('', singleRoom)
+    await begin(room, singleRoom)
+    // What belongs to the building stays.
+    await ask('addProducts', ['radiator'])
     const before = await state()
     tell(`${room} like a living room and a bedroom`, await launch(room, 'living', '404', 'bedroom'))
     // Nothing of a trial is a step.

@@ -40,7 +40,7 @@ it('does to a plan what is written down', async () => {
         `moved away and turned ${way} by its handle`,
         onEach(living, name => {
           const at = by(placeOf(name), 9000, 3000)
-          return { ...ofRooms(name), work: [away(name), { on: 'turn', at, to: [by(at, -to, 0)] }] }
+          return { ...ofRooms(name), work: [away(name), { on: 'turn', at, to: [by(at, -to, 0)] }], isShown: true }
         }),
         {},
       ),
