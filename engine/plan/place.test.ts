@@ -71,14 +71,18 @@ it('stands before a wall what was put near it or into it, and lets go through wh
   expect(at(-20)).toBeLessThan(0)
 })
 
-it('hangs pictures beside windows and other pictures, on the nearest wall', () => {
+it('hangs pictures beside windows, curtains and other pictures, on the nearest wall', () => {
   const level = { ...room, openings: [opening('window', 'a-b', 2000, 1400, 1300, 900)] }
-  const picture = put('picture', 2000, 900, 0, { width: 500, depth: 40, height: 600 }, 1200)
+  const picture = put('picture', 2000, 900, 0, { width: 500, depth: 20, height: 600 }, 1200)
   const first = freeOnWall(level, picture)
   const second = first && freeOnWall({ ...level, items: [first] }, { ...picture, id: 'second' })
-  expect(first?.pos.y).toBeCloseTo(120)
+  expect(first?.pos.y).toBeCloseTo(110)
   expect(Math.abs((first?.pos.x ?? 0) - 2000)).toBeGreaterThan(945)
   expect(first && second && meets(first, { ...level, items: [second] })).toBe(false)
+  // There is room for a picture between a curtain and its wall, but nobody would see it.
+  const curtain = put('curtain', 2000, 190, 0, { width: 2400, depth: 120, height: 2400 })
+  const beside = freeOnWall({ ...level, items: [curtain] }, picture)
+  expect(Math.abs((beside?.pos.x ?? 0) - 2000)).toBeGreaterThan(1445)
 })
 
 it('makes a window as narrow as the wall needs that was touched, but no narrower than it may be', () => {

@@ -154,6 +154,9 @@ export function isAround(level: Level, { pos }: Item): (side: Side) => boolean {
   return ({ face }) => own !== undefined && face === own
 }
 
+/** Before a wall, this much is free where something hangs (mm): behind a curtain or a plant, nobody would see a picture. */
+const beforeWall = 100
+
 /**
  * The place on a wall that is nearest to the wanted one, beside windows, doors and what hangs there. `isMeant`: on such
  * sides of walls; without it, on those of the same room.
@@ -179,9 +182,11 @@ export function freeOnWall(level: Level, item: Item, isMeant = isAround(level, i
         if (away >= least) continue
         const along = placeOf(axis, point) * axis.length
         if (openings.some(opening => Math.abs(opening.at - along) < (opening.width + item.size.x) / 2)) continue
-        const hung = againstWall(item, { side, point, out, distance: away })
+        const on = { side, point, out, distance: away }
+        const hung = againstWall(item, on)
         const [, , ...front] = footprint(hung)
-        if (!front.every(p => isInFace(p, face)) || inTheWay(level, hung).length) continue
+        const deep = againstWall({ ...item, size: { ...item.size, y: Math.max(item.size.y, beforeWall) } }, on)
+        if (!front.every(p => isInFace(p, face)) || !isFree(level, deep)) continue
         least = away
         best = hung
       }

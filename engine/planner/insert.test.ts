@@ -60,5 +60,5 @@ it('hangs a picture where its wall stays in sight, but in no other room than the
     const { pos } = newItem(seen, level, info, { room: hallway, isChosen })
     return roomAt(level, [pos.x, pos.y])?.name
   }
-  expect([roomFor(1, false), roomFor(1, true), roomFor(0, false)]).toEqual(['Office', 'Hallway', 'Hallway'])
+  expect([roomFor(1, false), roomFor(1, true), roomFor(0, false)]).toEqual(['Dining room', 'Hallway', 'Hallway'])
 })
