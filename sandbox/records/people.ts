@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { afterAll, vi } from 'vitest'
 
 import { appUseHeader } from '../../app/services/api/appUse'
+import type { CollaboratorStatus } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
 import { createProvider } from '../services/accounts/accountServer'
 import { csrfToken } from '../services/accounts/keyfold'
@@ -36,11 +37,20 @@ export const people = {
   invited: await signedIn(103),
   'with link': await signedIn(104, { 'x-rovelle-invitation': key }),
   'former guest': await signedIn(107),
+  declined: await signedIn(108),
   stranger: await signedIn(104),
   nobody: { id: 0, accountToken: '', headers: {} },
 }
 export type Person = keyof typeof people
 export const everybody = Object.keys(people) as Person[]
+
+/** In each state that somebody can be in who was invited, one asks. */
+export const invitees: Record<CollaboratorStatus, Person> = {
+  Approved: 'guest',
+  Pending: 'invited',
+  Refused: 'declined',
+  Removed: 'former guest',
+}
 
 async function signedIn(id: number, more: Record<string, string> = {}) {
   const user = found(world.data.users.find(other => other.id === id))

@@ -4,14 +4,14 @@ import sharp from 'sharp'
 import { vi } from 'vitest'
 
 import type { Answer, Person } from './people'
-import { ask, everybody, key, people, services, world } from './people'
+import { ask, everybody, invitees, key, people, services, world } from './people'
 import { searchMedias } from '../../app/services/catalog/searchMedias'
 import { settings } from '../../app/services/settings'
 import { uuidOf } from '../data/ids'
 import { found } from '../services/answers'
 import { portraitOf } from '../services/diskShare'
 import { intentRecord, loadPlan } from '../services/projects/projectRecords'
-import type { StoredIntent } from '../services/records'
+import type { Data, Message, StoredIntent } from '../services/records'
 
 /**
  * What is asked of each endpoint: of a home of Emma's, on which Lucas works and to which Noah is invited, and of what else
@@ -36,10 +36,26 @@ const dataAddress = `data:image/jpeg;base64,${Buffer.from(await picture.arrayBuf
 
 // ---- What is there before ----
 
-const { projects, medias, intents, users, conversations, collections } = world.data
+const { projects, medias, intents, users, conversations, collections, posts } = world.data
 const home = found(projects.find(({ projectID }) => projectID === flat))
-home.collaborators.push({ userId: people['former guest'].id, status: 'Removed' })
-conversations.find(({ id }) => id === home.conversationID)?.members.push(people['former guest'].id)
+home.collaborators = Object.entries(invitees).map(([status, person]) => ({
+  userId: people[person].id,
+  status: status as keyof typeof invitees,
+}))
+const conversation = found(conversations.find(({ id }) => id === home.conversationID))
+conversation.members.push(people['former guest'].id)
+// A page of the community doesn't hold all of these.
+const lamp = found(posts.find(({ title }) => title === 'Which lamp?'))
+const said = (count: number): Message[] =>
+  Array.from({ length: count }, (_, i) => ({
+    userId: people.guest.id,
+    text: `${i + 1} of ${count}`,
+    date: new Date(Date.now() - (count - i) * 3_600_000).toISOString(),
+    media: [],
+  }))
+lamp.comments = said(25)
+conversation.messages = said(310)
+posts.push(...said(110).map(post => ({ ...lamp, ...post, id: uuidOf(post.text), title: post.text, comments: [] })))
 found(medias.find(({ id }) => id === inFeed)).isPublished = true
 await ask('invited', 'platform', 'POST', `${api}/favorites`, { name: 'Own' })
 await ask('owner', 'platform', 'POST', `${api}/favorites/${collection}/images/${drawing}`)
@@ -50,14 +66,14 @@ for (const person of everybody.slice(0, -1))
   await ask(person, 'tavio', 'POST', '/api/user/uploadpreviewpicture/', { params: { file_content: dataAddress } })
 // The records are put back after each change; writing them each time would take minutes.
 vi.spyOn(world, 'keep').mockResolvedValue()
-const open = structuredClone(world.data)
+const open = JSON.stringify(world.data)
 await ask('owner', 'platform', 'PUT', `${api}/projects/${flat}/`, { private: true })
 await ask('owner', 'platform', 'PUT', `${api}/userProducts/${product}`, { availability: 0 })
-const hidden = structuredClone(world.data)
+const hidden = JSON.stringify(world.data)
 
 /** Begins anew, with the home and the product either open to everybody or hidden. */
 export function begin(isPrivate = false) {
-  world.data = structuredClone(isPrivate ? hidden : open)
+  world.data = JSON.parse(isPrivate ? hidden : open) as Data
 }
 // What is changed from now on has a later date.
 vi.setSystemTime(Date.now() + 60_000)
@@ -110,7 +126,7 @@ const parts: Record<string, string | number | null | undefined> = {
   'community/:uri': feed,
   'dm/:uri': `${community}rt:${home.conversationID}`,
   'dm/:id': home.conversationID,
-  'posts/:id': uuidOf('post Which lamp?'),
+  'posts/:id': lamp.id,
   'avatars/:id': people.owner.id,
   'media/:uri': `tavio:prd:media:${uuidOf('community Which lamp?')}`,
 }
@@ -148,6 +164,8 @@ const queries: Record<string, string[]> = {
   'GET /service/my-projects': ['', '?page=3&sort=projectName&sortOrder=asc'],
   'GET /ajax/inspiration': ['', '?room=71', '?color=20', '?style=592', '?brand=170', '?category=1'],
   'DELETE /service/project/:id/share': ['?userId=102'],
+  'GET /community/:uri': ['', '?after=100'],
+  'GET /dm/:uri': ['', '?before=10'],
 }
 
 function form(fields: Record<string, string | Blob>) {

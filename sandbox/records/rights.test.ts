@@ -29,23 +29,38 @@ function grouped<Entry>(entries: readonly Entry[], nameOf: (entry: Entry) => str
 
 /** What an answer says: how long its lists are, its numbers, whose it is, and what of Emma's home is in it. */
 function contentOf(text: string): string {
-  const body = /^[[{]/.test(text) ? (JSON.parse(text) as Json) : text
+  const body = /^[[{]/.test(text) ? (JSON.parse(text) as Json) : listsOf(text)
   const told = Object.entries(fieldsOf(body)).flatMap(([name, value]) => {
     const owner = ownerIn(name, value)
     if (owner) return [`of the ${owner}`]
     if (/id$|views|revision/i.test(name)) return []
     const content = Array.isArray(value) ? value.length : value
-    const first = Array.isArray(value) ? nameIn(value[0]) : ''
-    return content === true ? [name] : typeof content === 'number' && content ? [`${name} ${content}${first}`] : []
+    const order = Array.isArray(value) && value.length ? ends(value) : ''
+    return content === true ? [name] : typeof content === 'number' && content ? [`${name} ${content}${order}`] : []
   })
   return [...told, ...Object.keys(marks).filter(name => text.includes(marks[name]))].join(', ')
 }
 
-/** The name of a list's first entry tells in which order it is. */
-function nameIn(entry: Json): string {
-  const { projectName, name, title } = fieldsOf(entry)
-  const found = projectName ?? name ?? title
-  return typeof found === 'string' ? ` from “${found}”` : ''
+/** The names of a list's first and last entries, or their numbers, tell in which order it is. */
+function ends(list: Json[]): string {
+  const [first, last] = [list[0], list[list.length - 1]].map(entry => {
+    const { projectName, name, title, id } = fieldsOf(entry)
+    const found = projectName ?? name ?? title
+    return typeof found === 'string' ? `“${found}”` : list.length > 1 && /^\d+$/.test(String(id)) ? String(id) : ''
+  })
+  return first && (list.length > 1 ? ` from ${first} to ${last}` : ` ${first}`)
+}
+
+/** The lists of a page of the community: its posts, the longest list of comments on one, and messages. */
+function listsOf(page: string): Json {
+  const shown = (part: string, kind: string) =>
+    [...part.matchAll(new RegExp(`class="${kind}\\b[^]*?<(?:h2|p)[^>]*>([^<]*)`, 'g'))].map(([, title]) => ({ title }))
+  const comments = page.split('<article').map(post => shown(post, 'comment'))
+  return {
+    posts: shown(page, 'post'),
+    comments: comments.sort((a, b) => b.length - a.length)[0],
+    messages: shown(page, 'message'),
+  }
 }
 
 /** Who gets which answer, beginning with those who get what they asked for. */
@@ -57,11 +72,13 @@ function whoGets(answers: ReadonlyMap<Person, Answer>): string {
   }))
   const inOrder = told.sort((a, b) => Number(a.status >= 400) - Number(b.status >= 400))
   const groups = grouped(inOrder, ({ answer }) => answer)
+  const large = groups.slice(1).filter(([, all]) => all.length > 2)
+  const [others] = large.sort(([, a], [, b]) => b.length - a.length)
   return groups
-    .map(([answer, all], i) => {
+    .map(([answer, all]) => {
       const names = all.map(({ person }) => person)
       const isKnown = names.length === everybody.length - 1 && !names.includes('nobody')
-      const who = isKnown ? 'everybody signed in' : i && names.length > 2 ? 'others' : names.join(', ')
+      const who = isKnown ? 'everybody signed in' : all === others?.[1] ? 'others' : names.join(', ')
       return `${groups.length === 1 ? 'everybody' : who}: ${answer}`
     })
     .join('; ')
@@ -80,8 +97,9 @@ const whose = (entry: Json) =>
     .join('')
 
 const keyOf = (entry: Json, i: number) => {
-  const { id, projectID, uuid, userId, uri, email } = fieldsOf(entry)
-  return id ?? projectID ?? uuid ?? uri ?? email ?? userId ?? i
+  if (typeof entry !== 'object') return entry
+  const { id, projectID, uuid, userId, uri, email, date } = fieldsOf(entry)
+  return id ?? projectID ?? uuid ?? uri ?? email ?? date ?? userId ?? i
 }
 const isShort = (value: Json | undefined) =>
   typeof value === 'boolean' ||
@@ -93,14 +111,19 @@ function differences(name: string, before: Json | undefined, after: Json | undef
   if (JSON.stringify(before) === JSON.stringify(after)) return []
   if (Array.isArray(before) && Array.isArray(after)) {
     const former = new Map(before.map((entry, i) => [keyOf(entry, i), entry]))
+    const keys = after.map(keyOf)
+    const known = keys.filter(key => former.has(key))
+    const [first, last] = [keys.indexOf(known[0]), keys.lastIndexOf(known[known.length - 1])]
     const found = after.flatMap((entry, i) => {
-      const known = former.get(keyOf(entry, i))
-      former.delete(keyOf(entry, i))
-      if (known === undefined) return [`new ${name}${whose(entry)}`]
-      const isAstray = !name.includes('.') && !asked.has(String(keyOf(entry, i)))
-      return differences(isAstray ? `other ${name}` : name, known, entry)
+      const old = former.get(keys[i])
+      if (old === undefined)
+        return [`new ${name}${whose(entry)}${!known.length || i > last ? '' : i < first ? ' in front' : ' in between'}`]
+      const isAstray = !name.includes('.') && !asked.has(String(keys[i]))
+      return differences(isAstray ? `other ${name}` : name, old, entry)
     })
-    return [...found, ...[...former.values()].map(() => `${name} gone`)]
+    const stayed = [...former.keys()].filter(key => keys.includes(key))
+    if (stayed.some((key, i) => key !== known[i])) found.push(`${name} in another order`)
+    return [...found, ...Array<string>(former.size - stayed.length).fill(`${name} gone`)]
   }
   // Plans differ in hundreds of places.
   if (before && after && typeof before === 'object' && typeof after === 'object' && !/plan|metadata$/i.test(name)) {
