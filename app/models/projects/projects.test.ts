@@ -22,6 +22,11 @@ beforeEach(async () => {
 })
 
 const ids = () => store.userProjects.map(({ projectID }) => projectID)
+/** The count and the first projects as the server has them now. */
+const onServer = async (limit: number) => {
+  const { count, rows } = await laterCalls(root.userStore.environment.api).getUserProjectsList(1, limit)
+  return [count, rows.map(({ projectID }) => projectID)]
+}
 
 test('pages follow each other without a gap, whatever is added or deleted meanwhile', async () => {
   await control('state', { user: 'emma@rovelle.test', projects: 20 })
@@ -39,14 +44,19 @@ test('pages follow each other without a gap, whatever is added or deleted meanwh
   expect(await store.deleteUserProject(first.projectID)).toBe(true)
   await held.answer()
   await page
-  const { rows } = await laterCalls(root.userStore.environment.api).getUserProjectsList(1, 12)
-  expect([store.userProjectsCount, ids()]).toEqual([19, rows.map(({ projectID }) => projectID)])
+  expect([store.userProjectsCount, ids()]).toEqual(await onServer(12))
 
   await store.fetchUserProjects(1, 6)
   expect(store.userProjects[0]).toBe(second)
   await control('faults', { service: 'platform', method: 'DELETE', path: '/api/3/projects', status: 202, times: 1 })
   expect(await store.deleteUserProject(second.projectID)).toBe(false)
   expect(store.userProjects[0]).toBe(second)
+
+  // No page is on its way now that would bring the right count.
+  const copy = await store.duplicateProject(second.projectID, 'Copy')
+  expect([store.userProjectsCount, ids()]).toEqual(await onServer(7))
+  await store.deleteUserProject(copy.projectID)
+  expect([store.userProjectsCount, ids()]).toEqual(await onServer(6))
 })
 
 test('a record that cannot be read is left out, and the others are kept', async () => {

@@ -55,6 +55,13 @@ test('somebody signs in and is still signed in after a restart; no token is kept
     refreshToken,
   })
 
+  // The web service keeps the unit, too, and would bring a former one back.
+  for (const unit of ['m', 'ft'] as const) {
+    await next.userStore.setUnitSystem(unit)
+    await next.userStore.refreshUserInfo()
+    expect(next.userStore.measureUnit).toBe(unit)
+  }
+
   // The unit and the answer about tracking stay with the device.
   next.userStore.dispatchConsent(true)
   next.userStore.logout()
