@@ -141,6 +141,9 @@ test('the question about tracking is asked once, and the answer holds', async ({
   await press(page.getByTestId('tabProject'))
   await settled(page)
   await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)
+  await press(page.getByTestId('tabProfile'))
+  await press(page.getByTestId('privacyItem'))
+  await expect(page.getByTestId('trackingToggle').getByRole('switch')).toBeChecked()
 })
 
 test('after a while at the first tab, the question about tracking comes at the next one', async ({
