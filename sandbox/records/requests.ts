@@ -7,6 +7,8 @@ import type { Answer, Person } from './people'
 import { ask, everybody, invitees, key, people, services, world } from './people'
 import { searchMedias } from '../../app/services/catalog/searchMedias'
 import { settings } from '../../app/services/settings'
+import { build } from '../../engine/furniture/kinds'
+import { writeModel } from '../../engine/furniture/modelFile/writeModel'
 import { uuidOf } from '../data/ids'
 import { found } from '../services/answers'
 import { portraitOf } from '../services/diskShare'
@@ -86,6 +88,8 @@ const { id: proposal, metaContent, dateUpdate } = intentRecord(world, found(inte
 const ownedBy = (person: Person) => (owned: { ownerId?: number; userId?: number }) =>
   (owned.ownerId ?? owned.userId) === people[person].id
 const noahsHome = found(projects.find(ownedBy('invited'))).projectID
+const coverOfHome = medias.find(media => media.projectID === flat && media.typeMediaID === 5)?.id
+const bareHome = found(projects.find(project => ownedBy('owner')(project) && !project.image)).projectID
 
 /** By these words an answer gives away what it holds. */
 export const marks: Record<string, string> = {
@@ -148,10 +152,20 @@ const published: typeof parts = { 'image/:id': inFeed }
 
 /** What a request may be about. The numbers of everything else say that a change went astray. */
 export const asked = new Set(
-  [...Object.values(parts), ...Object.values(noahs), ...Object.values(people).map(({ id }) => id)].map(String),
+  [
+    ...Object.values(parts),
+    ...Object.values(noahs),
+    bareHome,
+    coverOfHome,
+    ...Object.values(people).map(({ id }) => id),
+  ].map(String),
 )
 /** The homes that something may be kept in by mistake. */
-export const homes: Record<string, string> = { [flat]: 'the home', [noahsHome]: 'Noah’s home' }
+export const homes: Record<string, string> = {
+  [flat]: 'the home',
+  [noahsHome]: 'Noah’s home',
+  [bareHome]: 'the home without a picture',
+}
 
 /** What is asked for beside the address. */
 const queries: Record<string, string[]> = {
@@ -174,45 +188,97 @@ function form(fields: Record<string, string | Blob>) {
   return sent
 }
 const noFilters = { roomTagFilter: null, colorTagFilter: null, styleTagFilter: null, brandTagFilter: null }
-const bodies: Record<string, object | ((person: Person) => object)> = {
+type Body = object | ((person: Person) => object)
+
+const part = {
+  positions: new Float32Array([0, 0, 0, 1.1, 0, 0, 0, 1.2, 1.3]),
+  normals: new Float32Array([0, 0, 1, 0, 0, 1, 0, 0, 1]),
+  uvs: new Float32Array(6),
+  indices: new Uint32Array([0, 1, 2]),
+  material: { ...build({ kind: 'chair', values: {} }, 'planner').parts[0].material, texture: undefined },
+}
+const model = new Blob([writeModel({ model: { photo: [part], planner: [part], far: [part] }, pictures: new Map() })])
+/** The service finds out by itself how large the model is. */
+const measures = JSON.stringify({ width: 1100, height: 1200, depth: 1300 })
+const proposed = {
+  ...metaContent,
+  SCdata: {
+    title: 'Sent title',
+    description: 'Sent text',
+    thumbnail: null,
+    viewpoint: { eye: { x: 1001, y: 1002, z: 1003 }, sight: { x: 1004, y: 1005, z: 1006 } },
+  },
+}
+const seen = { dateUpdate, revision }
+const cover = form({ media: JSON.stringify({ typeMediaID: 5, name: 'Sent cover' }), picture })
+
+/** All that can be sent is, each with a value of its own, by which it is found again in the records. */
+const bodies: Record<string, Body> = {
   'POST /bare/3/connect/openid': person => ({ access_token: people[person].accountToken }),
-  'POST /api/3/projects': { projectName: 'New', plan: { levels: [] } },
+  'POST /api/3/projects': {
+    projectUUID: uuidOf('New'),
+    projectName: 'New',
+    description: 'Sent text',
+    projectTypeID: 4,
+    projectBuildingTypeID: 2,
+    plan: { levels: [] },
+  },
   'PUT /api/3/projects/:id/': {
     projectName: 'Renamed',
-    description: 'New',
-    projectTypeID: 3,
-    projectBuildingTypeID: 3,
+    description: 'Sent text',
+    image: `${world.origins.storage}/data/rovelleProjects/${home.projectUUID}/images/sent.jpg`,
+    projectTypeID: 4,
+    projectBuildingTypeID: 2,
   },
   'PUT /api/3/projects/:id/plan': { revision, doc: { levels: doc.levels.map(level => ({ ...level, items: [] })) } },
-  'POST /api/3/projects/:id/media': form({ media: JSON.stringify({ typeMediaID: 3 }), picture }),
+  'POST /api/3/projects/:id/media': form({
+    media: JSON.stringify({
+      typeMediaID: 3,
+      name: 'Sent name',
+      levelUUID: doc.levels[0].id,
+      metadata: { updateDate: '2026-01-02T03:04:05Z', resolution: [1007, 1008], quality: 'EightK', duration: 1009 },
+    }),
+    picture,
+  }),
   'POST /api/3/projects/:id/orders': {
     quality: 'sdRenders',
     aspectRatio: 0,
     plan: doc,
     levelId: doc.levels[0].id,
     backplate: 'black',
-    view: { eye: { x: 0, y: 0, z: 1600 }, sight: { x: 1, y: 0, z: 1600 } },
+    view: { eye: { x: 1013, y: 1014, z: 1015 }, sight: { x: 1016, y: 1017, z: 1018 } },
     fov: 60,
   },
-  'POST /api/3/intents/:id': { projectID: flat, metaContent },
-  'PUT /api/3/intents/:id': { metaContent, dateUpdate },
-  'POST /api/3/intents/:id/review': { status: 'accepted', seen: { dateUpdate, revision } },
+  'POST /api/3/intents/:id': { projectID: flat, metaContent: proposed },
+  'PUT /api/3/intents/:id': { metaContent: proposed, dateUpdate },
+  'POST /api/3/intents/:id/review': { status: 'accepted', message: 'Sent reason', seen },
   'POST /3/search/medias': searchMedias(0, 50, { ...noFilters, staffPicksOnly: false }),
   'POST /api/3/favorites': { name: 'New' },
   'PUT /api/3/favorites/:id': { name: 'Renamed' },
   'POST /api/3/userProducts': form({
-    product: JSON.stringify({ name: 'Tile', categoryTagID: 361, categoryID: 3 }),
+    product: JSON.stringify({
+      name: 'Sent name',
+      description: 'Sent text',
+      isPrivate: true,
+      defaultLanguage: 'pt-PT',
+      categoryTagID: 361,
+      colorTagIDs: [1011],
+      materialTagIDs: [1012],
+      configuratorID: 'Loomara',
+    }),
     picture,
+    model,
+    measures,
   }),
   'PUT /api/3/userProducts/:id': {
     availability: 0,
     classification: { categoryTagID: 361 },
-    definition: { commercialInfos: [{ name: 'Renamed', commercialDescription: null, language: 'en-GB' }] },
+    definition: { commercialInfos: [{ name: 'Renamed', commercialDescription: 'Sent text', language: 'pt-PT' }] },
   },
   'POST /ajax/user/token': { userId: people.owner.id, subjectId: parts['subject-id/:subjectId'] },
   'PUT /service/user/measure-unit': { measureUnit: 'ft' },
   'PUT /service/user/keyfold': { keyfoldLogin: 'new' },
-  'POST /service/user/device/:uuid': { token: 'tablet' },
+  'POST /service/user/device/:uuid': { model: 'Sent model', token: 'tablet' },
   'POST /service/project/:id/duplicate': { name: 'Copy' },
   'POST /service/project/:id/invitation': { key: `b${key}` },
   'POST /service/project/:id/share': { status: 'Approved' },
@@ -222,16 +288,35 @@ const bodies: Record<string, object | ((person: Person) => object)> = {
   'POST /furnituredetection/detection': { uuid: 'room' },
   'POST /furnituredetection/retrieval': { uuid: 'room', cls: 'chair' },
   'POST /furnituretags/tags': { uuid: 'room', tagType: ['color'] },
-  'POST /api/posts': { community: feed, title: 'New' },
-  'POST /api/posts/:id/comments': { text: 'New' },
-  'POST /api/dm/:id/messages': { text: 'New' },
+  'POST /api/posts': { community: feed, title: 'Sent title', text: 'Sent text', media: ['sent'] },
+  'POST /api/posts/:id/comments': { text: 'Sent text', media: ['sent'] },
+  'POST /api/dm/:id/messages': { text: 'Sent text', media: ['sent'] },
   'POST /api/media/add': form({
     community_id: feed,
-    title: 'New',
+    title: 'Sent title',
     userFile: new File([new Uint8Array(zipSync({ 'data.json': strToU8('{}') }))], 'new.3drvlprj'),
   }),
   'POST /api/user/uploadpreviewpicture/': { params: { file_content: dataAddress } },
   'POST /api/user/uploadpicture/': person => ({ params: { filekey: portraitOf(people[person].id) } }),
+}
+
+/** What does something else when another value is sent, or when a home hasn't got something yet. */
+const ways: Record<string, Record<string, { body: object; parts?: typeof parts }>> = {
+  'POST /api/3/projects/:id/media': {
+    'a cover': { body: cover },
+    'a first cover': { body: cover, parts: { 'projects/:id': bareHome } },
+  },
+  'POST /api/3/intents/:id/review': {
+    refused: { body: { status: 'refused', message: 'Sent reason', seen } },
+    'to merge later': { body: { status: 'acceptedToMergeLater', message: 'Sent reason', seen } },
+  },
+  'POST /api/3/userProducts': {
+    'a material': {
+      body: form({ product: JSON.stringify({ name: 'Sent name', categoryTagID: 361, categoryID: 3 }), picture }),
+    },
+  },
+  'POST /service/project/:id/share': { declining: { body: { status: 'Refused' } } },
+  'PATCH /service/project/:id/share': { declining: { body: { status: 'Refused' } } },
 }
 
 /** These carry the token of the account server in place of the platform's. */
@@ -244,11 +329,23 @@ const headers: Record<string, (person: Person) => Record<string, string>> = {
   },
 }
 
+// Registering and signing in are left out: they need a browser that comes back with what it was given.
 export const endpoints = (['platform', 'webService', 'ai', 'tavio'] as const).flatMap(service => {
   const routes = services[service].routes.filter(({ method, path }) => method !== 'ALL' && !path.startsWith('/_test'))
   return [...new Set(routes.map(({ method, path }) => `${method} ${path}`))].flatMap(name => {
     const [method, path] = name.split(' ')
-    const endpoint = { name, title: name, service, method, path, query: '', parts: { ...parts, ...ownParts[name] } }
+    const endpoint = {
+      ...{ name, title: name, service, method, path, query: '', body: bodies[name] ?? {} },
+      parts: { ...parts, ...ownParts[name] },
+    }
+    if (name in ways)
+      return [
+        endpoint,
+        ...Object.entries(ways[name]).map(([way, { body, parts: others }]) => ({
+          ...{ ...endpoint, title: `${name}, ${way}`, body },
+          parts: { ...endpoint.parts, ...others },
+        })),
+      ]
     const another = (way: string, others: typeof parts) => [
       endpoint,
       { ...endpoint, title: `${name}, ${way}`, parts: { ...endpoint.parts, ...others } },
@@ -260,14 +357,34 @@ export const endpoints = (['platform', 'webService', 'ai', 'tavio'] as const).fl
 })
 export type Endpoint = (typeof endpoints)[number]
 
-export function askAs(person: Person, { name, service, method, path, query, parts }: Endpoint): Promise<Answer> {
+const bodyFor = (person: Person, { body }: Endpoint) =>
+  typeof body === 'function' ? (body as (person: Person) => object)(person) : body
+
+/** What a request says, without the geometry of homes and rooms: the name and value of each field. */
+export function saidIn(person: Person, endpoint: Endpoint): [string, unknown][] {
+  const said: [string, unknown][] = []
+  const read = (name: string, value: unknown) => {
+    const isList = Array.isArray(value) && typeof value[0] !== 'object'
+    if (!value || typeof value !== 'object' || isList) said.push([name, value])
+    else if (!/^(plan|doc|begun|seen)$/.test(name))
+      for (const [field, inner] of Object.entries(value)) read(Array.isArray(value) ? name : field, inner)
+  }
+  const body = bodyFor(person, endpoint)
+  if (!(body instanceof FormData)) read('', body)
+  else
+    for (const [name, value] of body)
+      if (typeof value === 'string') read('', value.startsWith('{') ? JSON.parse(value) : { [name]: value })
+  return said
+}
+
+export function askAs(person: Person, endpoint: Endpoint): Promise<Answer> {
+  const { name, service, method, path, query, parts } = endpoint
   const address = path.replace(/(?<=([^/]+)\/):(\w+)(\{[^}]+\})?/g, (_, before: string, param: string) => {
     const part = `${before.replace(/\{.*/, '')}/:${param}`
     const value = param === 'userId' ? people[person].id : parts[part]
     if (value === undefined) throw new Error(`Say in requests.ts what stands for "${part}" in ${name}.`)
     return String(value)
   })
-  const body = bodies[name] ?? {}
-  const sent = typeof body === 'function' ? (body as (person: Person) => object)(person) : body
-  return ask(person, service, method, address + query, method === 'GET' ? undefined : sent, headers[name]?.(person))
+  const body = method === 'GET' ? undefined : bodyFor(person, endpoint)
+  return ask(person, service, method, address + query, body, headers[name]?.(person))
 }

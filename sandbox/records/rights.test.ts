@@ -3,11 +3,11 @@ import { expect, it } from 'vitest'
 import type { Answer, Person } from './people'
 import { everybody, people, world } from './people'
 import type { Endpoint } from './requests'
-import { asked, askAs, begin, endpoints, homes, marks } from './requests'
+import { asked, askAs, begin, endpoints, homes, marks, saidIn } from './requests'
 
 /**
- * Who may do what: in rights.txt stands for each endpoint of the services what people with different rights get, and
- * what their request changes.
+ * Who may do what: in rights.txt stands for each endpoint of the services what people with different rights get, what
+ * their request changes, and where the records keep what it said, if not under the same name.
  */
 
 type Json = null | boolean | number | string | Json[] | { [name: string]: Json }
@@ -139,6 +139,32 @@ function differences(name: string, before: Json | undefined, after: Json | undef
 const stored = () =>
   JSON.stringify({ ...world.data, openid: {}, lastId: 0 }, (name, value: unknown) => (/views$/i.test(name) ? 0 : value))
 
+/** Under which names the records have a value, as often as they have it. */
+const namesOf = (value: unknown, records: string) =>
+  [',', '}'].flatMap(end =>
+    records
+      .split(`":${JSON.stringify(value)}${end}`)
+      .slice(0, -1)
+      .map(part => part.slice(part.lastIndexOf('"') + 1)),
+  )
+
+/** Which fields of a request the records keep under other names, and of which they don't have the value that was sent. */
+function keptFrom(said: [string, unknown][], before: string, after: string): string {
+  const lost = new Set<string>()
+  const renamed = new Set<string>()
+  for (const [name, value] of said) {
+    if (!value) continue
+    const former = new Map(grouped(namesOf(value, before), field => field))
+    const now = grouped(namesOf(value, after), field => field)
+    const fresh = now.filter(([field, all]) => all.length > (former.get(field)?.length ?? 0)).map(([field]) => field)
+    if (fresh.includes(name) || (!fresh.length && former.has(name))) continue
+    if (fresh.length) renamed.add(`${name} as ${fresh.join(' and ')}`)
+    else lost.add(name)
+  }
+  const told = (what: string, names: Set<string>) => (names.size ? `; ${what} ${[...names].join(', ')}` : '')
+  return told('keeps', renamed) + told('not as sent:', lost)
+}
+
 /** What a request has changed, and what it does when it is sent once more. */
 async function changeOf(person: Person, endpoint: Endpoint, before: string): Promise<string> {
   const once = stored()
@@ -149,7 +175,7 @@ async function changeOf(person: Person, endpoint: Endpoint, before: string): Pro
   const changes = names.map(([name, { length }]) => (length > 1 ? `${length} × ${name}` : name)).join(', ')
   const again =
     status >= 400 ? status : twice === once ? 'nothing more' : twice === before ? 'takes it back' : 'once more'
-  return `${changes}; a second time: ${again}`
+  return `${changes}${keptFrom(saidIn(person, endpoint), before, once)}; a second time: ${again}`
 }
 
 it('everybody gets what they may, and changes what they should', async () => {
