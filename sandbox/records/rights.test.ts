@@ -149,7 +149,7 @@ const namesOf = (value: unknown, records: string) =>
   )
 
 /** Which fields of a request the records keep under other names, and of which they don't have the value that was sent. */
-function keptFrom(said: [string, unknown][], before: string, after: string): string {
+function keptFrom(said: [string, unknown][], before: string, after: string, isNew: boolean): string {
   const lost = new Set<string>()
   const renamed = new Set<string>()
   for (const [name, value] of said) {
@@ -157,7 +157,9 @@ function keptFrom(said: [string, unknown][], before: string, after: string): str
     const former = new Map(grouped(namesOf(value, before), field => field))
     const now = grouped(namesOf(value, after), field => field)
     const fresh = now.filter(([field, all]) => all.length > (former.get(field)?.length ?? 0)).map(([field]) => field)
-    if (fresh.includes(name) || (!fresh.length && former.has(name))) continue
+    // What is changed may have had the value before, unlike what is new.
+    const isUnchanged = !isNew && !fresh.length && former.has(name)
+    if (fresh.includes(name) || isUnchanged) continue
     if (fresh.length) renamed.add(`${name} as ${fresh.join(' and ')}`)
     else lost.add(name)
   }
@@ -175,7 +177,8 @@ async function changeOf(person: Person, endpoint: Endpoint, before: string): Pro
   const changes = names.map(([name, { length }]) => (length > 1 ? `${length} × ${name}` : name)).join(', ')
   const again =
     status >= 400 ? status : twice === once ? 'nothing more' : twice === before ? 'takes it back' : 'once more'
-  return `${changes}${keptFrom(saidIn(person, endpoint), before, once)}; a second time: ${again}`
+  const isNew = names.some(([name]) => /^new \w+( of | in |$)/.test(name))
+  return `${changes}${keptFrom(saidIn(person, endpoint), before, once, isNew)}; a second time: ${again}`
 }
 
 it('everybody gets what they may, and changes what they should', async () => {
