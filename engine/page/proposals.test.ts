@@ -12,6 +12,7 @@ import {
   store,
   stored,
   storeChanged,
+  unfinished,
   whileSaving,
 } from './testing'
 import type { ThingInSight } from '../dev/thingsInSight'
@@ -133,7 +134,10 @@ it('offers work on one room with the whole home once that room is gone, and join
   await openAt(`roomUUIDs=["${room.id}"]`)
   await ask('addProducts', ['armchair'], false, 'catalog')
   await expect.poll(() => ask('backup')).toBe(true)
+  const before = await unfinished()
   expect(await openAt('')).toBeUndefined()
+  await openAt(`roomUUIDs=["${room.id}"]&opensBackup=true`)
+  expect(await unfinished()).toEqual(before)
 
   await store([removeRoom(level, room.id, () => 'Room')])
   expect(await openAt('opensBackup=true')).toBeTruthy()

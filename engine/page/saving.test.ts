@@ -13,6 +13,7 @@ import {
   store,
   stored,
   storeChanged,
+  unfinished,
   whileSaving,
 } from './testing'
 import { flat } from '../fixtures/flat'
@@ -228,9 +229,12 @@ it('puts a measured room into earlier work that the user takes back instead of a
   await expect
     .poll(async () => (await heard(m => m.event === 'UpdateLevelEditor')).data)
     .toEqual({ actualRoomCount: 2 })
+  await ask('addFloor')
   expect(await ask('backup')).toBe(true)
+  const before = await unfinished()
   await page.reload()
   await heard(m => m.data === 'loadingCompleted')
-  expect(await ask('getLevelDefinition')).toMatchObject({ roomCount: 2 })
+  // Each page makes the empty floor anew with which a new home begins.
+  expect(await unfinished()).toEqual({ ...before, base: expect.anything() })
   await expect(ask('validateCurrentMerge')).rejects.toThrow('No room is being placed')
 })

@@ -109,6 +109,10 @@ export async function storeChanged(change: (level: Level) => Level) {
   await store([change(level), ...others])
 }
 
+/** All that the user should find again when a page with unsaved work has ended and another one opens. */
+export const unfinished = () =>
+  page.evaluate(() => ({ ...window.openedPlanner.session, undo: [], redo: [], selection: [] }))
+
 export const selected = async () =>
   (await heard(m => m.event === 'selection' && (m.data as { type: string }).type !== 'onSelectionToolbarUpdate'))
     .data as { type: string; selection: Record<string, never> }

@@ -23,7 +23,6 @@ type Others =
   | 'updateStepData'
   | 'stopPlannerOnboarding'
   | 'makeToolbarDockable'
-  | 'showFurnitureMeasures'
   | 'hideFurnitureMeasures'
   | 'toggleLodSelector'
   | 'createUserProductMaterial'
@@ -138,6 +137,7 @@ const commands: { [Name in Exclude<CommandName, Others | OfTools | OfPanels | Of
     ['ceiling', idOf(slate)],
     ['side', idOf(slate)],
   ],
+  showFurnitureMeasures: [['piece'], ['opening']],
   getBayParameters: [
     ['', 'window'],
     ['', 'door'],

@@ -61,12 +61,15 @@ export interface State {
   selected: string[]
   /** What is under way: steps of a tool, handles and lines, a room that is put into its place. */
   hand: string[]
+  /** The distances (mm) that are shown around what is selected. */
+  distances: number[]
 }
 export const state = (): Promise<State> => page.evaluate(stateHere)
 /** The same, for what runs in the page itself. */
 export const stateHere = (): State => {
   const { doc, shownLevel, session } = window.openedPlanner
   const { guides, placing, selection, tool } = session
+  const measures = window.openedPlanner['measures']
   return {
     levels: doc.levels.map(l => (l.id === shownLevel.id ? shownLevel : l)),
     steps: session.undo.length,
@@ -81,6 +84,7 @@ export const stateHere = (): State => {
       ),
       ...(placing ? [`a room by ${[placing.x, placing.y, placing.angle * 57.3].map(Math.round).join(' ')}`] : []),
     ],
+    distances: measures.map(({ from, to }) => Math.round(Math.hypot(to[0] - from[0], to[1] - from[1]))),
   }
 }
 
@@ -159,7 +163,11 @@ const isNew = (id: string) => /^[\da-f]{8}-/.test(id)
 export function changes(before: State, after: State): string[] {
   const found = differences(before.levels, after.levels)
   const steps = after.steps - before.steps
-  return steps === Number(found.length > 0) ? found : [...found, `${steps} steps`]
+  return [
+    ...found,
+    ...(steps === Number(found.length > 0) ? [] : [`${steps} steps`]),
+    ...(after.distances.length ? [`distances ${after.distances.join(' ')}`] : []),
+  ]
 }
 
 /** Things that changed alike are named together. */

@@ -5,7 +5,7 @@ import type { MediaOrder } from '../../plan/order'
 import type { CameraPath, Doc, Viewpoint } from '../../plan/types'
 import { ask, page } from '../testing'
 
-/** Where joysticks and paths lead the camera, and what is ordered with it, in studio.txt. */
+/** Which view the studio leaves, where joysticks and paths lead the camera, and what is ordered with it, in studio.txt. */
 
 const eye = { x: 1000, y: 1500, z: 1550 }
 const sight = { x: 3000, y: 2500, z: 1350 }
@@ -18,10 +18,33 @@ const seen = () => page.evaluate(() => window.openedPlanner.view.viewpoint())
 const inWords = ({ eye, sight }: Viewpoint) =>
   [eye, sight].map(at => [at.x, at.y, at.z].map(Math.round).join(' ')).join(' looks at ')
 
+/** Someone comes from each view, looks at the home in two ways and leaves again: all at once, so that nothing is drawn. */
+const viewsAfterwards = () =>
+  page.evaluate(() => {
+    const views = [0, 1, 2, 3]
+    const run = (name: string, ...args: unknown[]) => window.runAndWait(0, name, ...args)
+    return views.map(first => {
+      const last = views.flatMap(second =>
+        views.map(third => {
+          run('switchView', first)
+          run('setStudioViewMode', second, true)
+          run('studioStartSession')
+          run('setStudioViewMode', third, true)
+          run('studioStopSession')
+          const { mode, isStudio } = window.openedPlanner.session.camera
+          return isStudio ? `${mode} of the studio` : mode
+        }),
+      )
+      return `from view ${first} through any two of the studio and out again: view ${[...new Set(last)].join(' or ')}`
+    })
+  })
+
 it('orders what is written down', async () => {
   await openHome()
   const record: string[] = []
   await begin()
+  record.push(...(await viewsAfterwards()))
+
   await ask('setStudioViewMode', 2, true)
   await ask('studioStartSession')
 
