@@ -96,7 +96,7 @@ it('does to a plan what is written down', async () => {
       await paragraph(
         `turned ${way} by its handle`,
         onEach(names(items), name => {
-          const at = by(placeOf(name), 0, -900)
+          const at = by(placeOf(name, 0), 0, -900)
           return { on: name, work: [{ on: 'turn', at, to: [by(at, to / 2, 100), by(at, to, 300)] }] }
         }),
       ),

@@ -205,6 +205,20 @@ const ofPicture = [
   ['cancelFloorPlanInsertion'],
 ] as const
 
+/** What the user does between a step and taking it back. Settings are no steps: they stay as they are then. */
+const meanwhile: Record<string, Call[]> = {
+  '': [],
+  'with other settings': (
+    ['changeCameraMood', 'changeSunPosition', 'setNightMode', 'switchLights', 'enablePlan2dFeature'] as const
+  ).map(name => [name, ...commands[name][0].slice(1)]),
+  'from upstairs': [['loadFloor', 1]],
+}
+const steps: [on: string, step: Call][] = [
+  ['lamp', ['duplicateSelection']],
+  ['a-b', ['removeSelection']],
+  ['g-h', ['removeSelection']],
+]
+
 // ---- The record ----
 
 it('does to a plan what is written down', async () => {
@@ -234,6 +248,11 @@ it('does to a plan what is written down', async () => {
       }),
     ),
   )
+  for (const [on, step] of steps)
+    for (const [where, others] of Object.entries(meanwhile)) {
+      const things = everything.filter(({ name }) => name === on)
+      trials.push({ things, about: 'undo', title: step[0], where, calls: [step, ...others, ['undo']] })
+    }
   record.push(alike(trials, await tryOut(trials)))
   await expect(record.join('')).toMatchFileSnapshot('commands.txt')
 })

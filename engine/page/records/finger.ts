@@ -1,5 +1,5 @@
 import type { Arguments, CommandName } from '../../../app/services/planner/protocol'
-import { directionAt, normal, pointAt, type P } from '../../plan/geometry'
+import { add, directionAt, normal, pointAt, rotate, type P } from '../../plan/geometry'
 import { outlineOf } from '../../plan/outline'
 import type { Thing } from '../../plan/types'
 import { page } from '../testing'
@@ -299,15 +299,15 @@ function alike(outcomes: Map<string, string>, all: string[]): string[] {
 
 // ---- Where a finger finds things ----
 
-/** The middle of a thing of the ground floor. */
-export function placeOf(name: string): P {
+/** Where a finger grasps a thing of the ground floor: by a fifth of its size beside its middle, as few meet that. */
+export function placeOf(name: string, beside = 0.2): P {
   const thing = thingOf(name)
   const item = ground.items.find(({ id }) => id === thing.id)
   const corner = ground.corners.find(({ id }) => id === thing.id)
   const opening = ground.openings.find(({ id }) => id === thing.id)
-  if (item) return [item.pos.x, item.pos.y]
+  if (item) return add([item.pos.x, item.pos.y], rotate([item.size.x, item.size.y], item.angle), beside)
   if (corner) return [corner.x, corner.y]
-  if (opening) return onWall(opening.wall, opening.at)
+  if (opening) return onWall(opening.wall, opening.at + opening.width * beside)
   return ground.rooms.find(({ id }) => id === thing.id)?.inside ?? onWall(thing.id)
 }
 /** A place on a wall, so far (mm) from its start, or in its middle; and so far beside its axis. */

@@ -101,6 +101,7 @@ export async function steppedBack(before: State, after: State): Promise<string[]
 export function otherwise(when: string, was: State, is: State): string[] {
   if (was === is) return []
   const lines = differences(was.levels, is.levels)
+  if (was.shown !== is.shown) lines.push(`${is.shown} is shown instead of ${was.shown}`)
   if (was.steps !== is.steps) lines.push(`${is.steps} steps instead of ${was.steps}`)
   const [held, holds] = [was.hand.join(', '), is.hand.join(', ')]
   if (held !== holds) lines.push(`there is ${holds || 'nothing'} in hand instead of ${held || 'nothing'}`)

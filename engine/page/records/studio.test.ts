@@ -18,14 +18,15 @@ const seen = () => page.evaluate(() => window.openedPlanner.view.viewpoint())
 const inWords = ({ eye, sight }: Viewpoint) =>
   [eye, sight].map(at => [at.x, at.y, at.z].map(Math.round).join(' ')).join(' looks at ')
 
-/** Someone comes from each view, looks at the home in two ways and leaves again: all at once, so that nothing is drawn. */
+/** Someone comes from each view, sees the home in two others and leaves again: all at once, so that nothing is drawn. */
 const viewsAfterwards = () =>
   page.evaluate(() => {
     const views = [0, 1, 2, 3]
     const run = (name: string, ...args: unknown[]) => window.runAndWait(0, name, ...args)
     return views.map(first => {
-      const last = views.flatMap(second =>
-        views.map(third => {
+      const others = views.filter(view => view !== first)
+      const last = others.flatMap(second =>
+        others.map(third => {
           run('switchView', first)
           run('setStudioViewMode', second, true)
           run('studioStartSession')
@@ -35,7 +36,7 @@ const viewsAfterwards = () =>
           return isStudio ? `${mode} of the studio` : mode
         }),
       )
-      return `from view ${first} through any two of the studio and out again: view ${[...new Set(last)].join(' or ')}`
+      return `from view ${first} through others in the studio and out again: view ${[...new Set(last)].join(' or ')}`
     })
   })
 

@@ -85,7 +85,7 @@ export const tryOut = (trials: Trial[]): Promise<Outcome[]> =>
         const goBack = (way: 'undo' | 'redo', to: State) => {
           for (let steps = before.steps; steps < after.steps; steps++) planner.step(way)
           const now = look()
-          return JSON.stringify(now.levels) === JSON.stringify(to.levels) ? undefined : now
+          return JSON.stringify(now) === JSON.stringify({ ...to, selected: now.selected }) ? undefined : now
         }
         const hasSteps = after.steps > before.steps && !planner.session.tool
         const undone = hasSteps ? goBack('undo', before) : undefined
@@ -137,7 +137,7 @@ export function alike(trials: Titled[], outcomes: Outcome[], resultOf = changesI
   const found = new Map<string, Named[][]>()
   for (const [i, { about, title, where, things }] of trials.entries()) {
     const names = things.map(({ name }) => name).join(' + ')
-    const result = resultOf(things, outcomes[i])
+    const result = readable(resultOf(things, outcomes[i]).join('\n')).split('\n').filter(Boolean)
     const what = [about, title].join('|')
     const expected = where ? usual.get(what + names) : undefined
     add(tried, [what, where].join('|'), things)
