@@ -94,6 +94,8 @@ it('orders what is written down', async () => {
     await ask('goToViewpoint', eye, sight, 0)
     await ask('setStudioFrame', frame ?? null)
     await ask('onChangeFOV', 70)
+    // The picture is ordered as it was last drawn.
+    await page.evaluate('new Promise(drawn => requestAnimationFrame(() => requestAnimationFrame(drawn)))')
     await ask('generateMediaRequest', true, quality, null, 'sea', shape, false)
     if (!order) throw new Error('Nothing was ordered')
     const { plan, aspectRatio, levelId, backplate } = order
