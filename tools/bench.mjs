@@ -98,7 +98,8 @@ await visit(folders.app, async page => {
     rate('Planner commands, each answered', commands, messages, 0.25, 'bare messages')
   })
   await measure('The way to eye height', async () => {
-    const { first, later } = await timeEyeHeight(page, appAddress)
+    const { look, first, later } = await timeEyeHeight(page, appAddress)
+    row('Standstill while a house is looked at', 'ms', look, 100, 2, 'limit')
     row('Standstill on the way to eye height, once', 'ms', first, 100, 1, 'limit')
     row('The same the next times, at most', 'ms', later, 100, 1, 'limit')
   })

@@ -50,7 +50,6 @@ export class Frames {
   private lent: Promise<unknown> = Promise.resolve()
   private isLent = false
   isCovered = false
-  private hasRehearsedWalk = false
   /** Whether the view was uncovered and has not come to rest since. */
   private isNew = false
 
@@ -217,23 +216,43 @@ export class Frames {
   }
 
   /**
-   * A complete picture leaves time to try the way down to eye height on a single pixel: its end is chosen, walls fade in,
-   * and ceilings close. Else the page would stand still on its first frames.
+   * A complete picture leaves time to try the way down to eye height on a single pixel. Else the page would stand still on
+   * its first frames. Each part has a frame of its own, so that a finger hardly feels it.
    */
-  private rehearseWalk() {
-    const { eye, house } = this
-    const end = eye.onFoot.start()
-    const camera = eye.camera.clone()
+  private readonly rehearsals = [
+    // Its end is chosen.
+    () => void this.eye.onFoot.start(),
+    // Walls fade in.
+    () => {
+      this.house.giveWay(this.below(), 0.1)
+      this.makeShaders(this.eye)
+    },
+    // Ceilings close.
+    () => {
+      this.house.lookFrom(this.below())
+      this.makeShaders(this.below())
+    },
+  ]
+
+  private below(): Sight {
+    const end = this.eye.onFoot.start()
+    const camera = this.eye.camera.clone()
     camera.position.copy(toScene(end.eye))
     camera.lookAt(toScene(end.sight))
-    const below = { camera, isInside: true, seesThroughWalls: false }
-    house.giveWay(below, 0.1)
-    this.makeShaders(eye)
-    house.lookFrom(below)
-    this.makeShaders(below)
+    return { camera, isInside: true, seesThroughWalls: false }
+  }
+
+  /** Leaves the house and the picture as they were: a finger may come down before the next part. */
+  private rehearseWalk(average: Average) {
+    const { eye, house } = this
+    this.rehearsals.shift()?.()
     house.lookFrom(eye)
     house.prepare(eye, eye.size.height, 'fine')
-    this.hasRehearsedWalk = true
+    // Brings back the shadows, and covers the pixel.
+    average.add(eye.camera)
+    average.draw()
+    this.drawOver()
+    if (this.rehearsals.length) this.schedule()
   }
 
   private drawMoving() {
@@ -274,13 +293,7 @@ export class Frames {
       this.drawOver()
     }
     if (count < samples || this.fade?.left) this.schedule()
-    else if (mode === 'space' && !this.hasRehearsedWalk) {
-      this.rehearseWalk()
-      // Brings back the shadows, and covers the pixel.
-      this.average.add(camera)
-      this.average.draw()
-      this.drawOver()
-    }
+    else if (mode === 'space' && this.rehearsals.length) this.rehearseWalk(this.average)
   }
 
   /** How strongly the new light is laid over what there is of it already. */

@@ -29,12 +29,15 @@ const FULLEST = '/en/project/500001/3d'
 const LOOK_MS = 12_000
 const WAY_MS = 1500
 
-/** The longest time for which the planner stands still on the way to eye height: the first time, and later (ms). */
+/**
+ * The longest time for which the planner stands still while somebody looks at the house, and on the way to eye height: the
+ * first time, and later (ms).
+ */
 export async function timeEyeHeight(page, appAddress) {
   const timeTo = await stopwatch(page, 'switch2DBT')
   await timeTo(`${appAddress}${FULLEST}`)
-  const [first, ...later] = await page.evaluate(timeStandstills, [RUNS, LOOK_MS, WAY_MS])
-  return { first, later: Math.max(...later) }
+  const [look, first, ...later] = await page.evaluate(timeStandstills, [RUNS, LOOK_MS, WAY_MS])
+  return { look, first, later: Math.max(...later) }
 }
 
 async function timeStandstills([runs, look, way]) {
@@ -52,9 +55,11 @@ async function timeStandstills([runs, look, way]) {
     }
     return longest
   }
-  const times = []
+  await go(1, way)
+  // By then the house shows, and a finger may be on it.
+  const times = [await go(1, look)]
   for (let i = 0; i < runs; i++) {
-    await go(1, i ? way : look)
+    if (i) await go(1, way)
     times.push(await go(2, way))
   }
   return times
