@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest'
 
-import { everything, finishes, idOf, type Named } from './home'
+import { everything, finishes, idOf, nameOf, type Named } from './home'
+import type { Call } from './play'
 import { changes, compact, openHome, readable, state, steppedBack } from './record'
-import { alike, type Call, roomsAround, type Titled, together, tryOut, typed } from './trials'
+import { inFeet, inRoom, record, roomsAround, together, type Trial, typed } from './trials'
 import type { Arguments, CommandName } from '../../../app/services/planner/protocol'
 import { ask } from '../testing'
 
@@ -12,7 +13,7 @@ const { oak, slate } = finishes
 
 // ---- What the app asks for ----
 
-/** Tested elsewhere, or nothing that they do touches the plan. */
+/** Nothing that they do touches the plan, or other tests try it. */
 type Others =
   | 'authenticate'
   | 'changeAppSettings'
@@ -36,77 +37,79 @@ type Others =
   | 'refuseRoomIntent'
   | 'switchToOriginalRoom'
   | 'switchToModifiedRoom'
-  | 'setStudioViewMode'
-  | 'studioStartSession'
   | 'studioStopSession'
-  | 'setStudioFrame'
-  | 'onChangeFOV'
-  | 'onJoysticksDragMove'
   | 'getJoysticksSensibility'
-  | 'setJoysticksSensibility'
   | 'getCameras'
-  | 'goToViewpoint'
   | 'startRecord'
   | 'stopRecord'
-  | 'updatePlayer'
   | 'registerFrame'
   | 'saveRecord'
-  | 'loadRecord'
   | 'getCurrentSnapshot'
   | 'getAvailableBackplates'
-  | 'generateMediaRequest'
   | 'generate2DPlan'
-  | 'launchAutoFurnishFromHQIDs'
-  | 'changeAutoFurnishSolution'
-  | 'getOptionsForSolution'
-  | 'adjustZoneForSolution'
-  | 'adjustMaterialForSolution'
-  | 'stopAutoFurnish'
   | 'updateTheme'
   | 'getPredictionSnapshot'
   | 'uploadCurrentGeometry'
   | 'uploadProgression'
   | 'requestUploadCancel'
 
-/** Panels send them: they are in panels.test.ts. */
-type OfPanels =
-  | 'changeFurnitureParameterValues'
-  | 'changeWallParameters'
-  | 'changeBayParameters'
-  | 'applyFurnitureParametersToSimilar'
-  | 'undoFurnituresAutomaticMove'
-
-/** A finger goes on with them: they are in tools.test.ts. */
-type OfTools =
-  | 'undo'
-  | 'redo'
-  | 'startMaterialOrientationFromSelection'
-  | 'changeMaterialTransformation'
-  | 'resetMaterial'
-  | 'stopMaterialOrientation'
-  | 'enableBayManip'
-  | 'undoBayManip'
-  | 'redoBayManip'
-  | 'cancelBayManip'
-  | 'enableMaterialManip'
-  | 'undoMaterialManip'
-  | 'redoMaterialManip'
-  | 'cancelMaterialManip'
-  | 'addNewRoom'
-  | 'validateCurrentMerge'
-  | 'cancelCurrentMerge'
-  | 'startMoveSelectedCells'
-  | 'validateMoveRoom'
-  | 'cancelMoveRoom'
-  | 'removeSelectedRoom'
-  | 'enableAddWallsManip'
-  | 'undoAddWallsManip'
-  | 'redoAddWallsManip'
-  | 'cancelAddWallsManip'
-  | 'removeSelectedBorder'
-  | 'switchBorderManipMode'
-  | 'cornerizeSelection'
-  | 'changeWallThinkness'
+/** They are in the record of another test of this folder. */
+interface Elsewhere {
+  panels:
+    | 'changeFurnitureParameterValues'
+    | 'changeWallParameters'
+    | 'changeBayParameters'
+    | 'applyFurnitureParametersToSimilar'
+    | 'undoFurnituresAutomaticMove'
+  tools:
+    | 'undo'
+    | 'redo'
+    | 'startMaterialOrientationFromSelection'
+    | 'changeMaterialTransformation'
+    | 'resetMaterial'
+    | 'stopMaterialOrientation'
+    | 'enableBayManip'
+    | 'undoBayManip'
+    | 'redoBayManip'
+    | 'cancelBayManip'
+    | 'enableMaterialManip'
+    | 'undoMaterialManip'
+    | 'redoMaterialManip'
+    | 'cancelMaterialManip'
+    | 'addNewRoom'
+    | 'validateCurrentMerge'
+    | 'cancelCurrentMerge'
+    | 'startMoveSelectedCells'
+    | 'validateMoveRoom'
+    | 'cancelMoveRoom'
+    | 'removeSelectedRoom'
+    | 'enableAddWallsManip'
+    | 'undoAddWallsManip'
+    | 'redoAddWallsManip'
+    | 'cancelAddWallsManip'
+    | 'removeSelectedBorder'
+    | 'switchBorderManipMode'
+    | 'cornerizeSelection'
+    | 'changeWallThinkness'
+  furnishing:
+    | 'launchAutoFurnishFromHQIDs'
+    | 'changeAutoFurnishSolution'
+    | 'getOptionsForSolution'
+    | 'adjustZoneForSolution'
+    | 'adjustMaterialForSolution'
+    | 'stopAutoFurnish'
+  studio:
+    | 'setStudioViewMode'
+    | 'studioStartSession'
+    | 'setStudioFrame'
+    | 'onChangeFOV'
+    | 'onJoysticksDragMove'
+    | 'setJoysticksSensibility'
+    | 'goToViewpoint'
+    | 'updatePlayer'
+    | 'loadRecord'
+    | 'generateMediaRequest'
+}
 
 /**
  * What is selected, then the command's arguments. "all" tries each thing by itself and several at once, a kind does so
@@ -114,7 +117,7 @@ type OfTools =
  */
 type Asked<Name extends CommandName> = [on: string, ...Arguments<Name>]
 
-const commands: { [Name in Exclude<CommandName, Others | OfTools | OfPanels | OfPicture>]: Asked<Name>[] } = {
+const commands: { [Name in Exclude<CommandName, Others | Elsewhere[keyof Elsewhere] | OfPicture>]: Asked<Name>[] } = {
   duplicateSelection: [['all']],
   removeSelection: [['all']],
   splitSelectedWall: [['all']],
@@ -224,37 +227,35 @@ const steps: [on: string, step: Call][] = [
 it('does to a plan what is written down', async () => {
   const picture = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="80" height="60"/>'
   await openHome(`?floorPlanPath=${encodeURIComponent(picture)}`)
-  const record: string[] = []
+  const lines: string[] = []
   for (const [name, ...args] of ofPicture) {
     const before = await state()
     const answer = await ask(name, ...args)
     const after = await state()
-    const lines = [answer === null ? '' : `answers ${compact(answer)}`, ...changes(before, after)]
-    const result = [...lines, ...(await steppedBack(before, after))].filter(Boolean)
-    record.push(readable(`${[name, ...args].join(' ')}: ${result.join('; ') || 'nothing'}\n`))
+    const said = [answer === null ? '' : `answers ${compact(answer)}`, ...changes(before, after)]
+    const result = [...said, ...(await steppedBack(before, after))].filter(Boolean)
+    lines.push(readable(`${[name, ...args].join(' ')}: ${result.join('; ') || 'nothing'}\n`))
   }
 
   const trials = Object.entries(commands).flatMap(([name, cases]) =>
     (cases as [string, ...unknown[]][]).flatMap(([on, ...args]) =>
-      selectionsOf(on).flatMap((things): Titled[] => {
+      selectionsOf(on).flatMap((things): Trial[] => {
         const inUnit = (isImperial?: boolean): Call => [name, ...args.map(arg => inTheirUnit(arg, isImperial))]
-        const trial = { things, about: name, title: args.map(arg => compact(arg)).join(' '), calls: [inUnit()] }
+        const title = args.map(arg => compact(arg)).join(' ')
+        const trial = { about: name, title, name: nameOf(things), on: nameOf(things), where: '', work: [inUnit()] }
         return [
-          { ...trial, where: '' },
+          trial,
           // What is selected has its lengths in a panel.
-          ...(on ? [] : [{ ...trial, where: 'in feet and inches', imperial: true, calls: [inUnit(true)] }]),
-          ...roomsAround(things).map(room => ({ ...trial, where: `in ${room} alone`, room })),
+          ...(on ? [] : [{ ...trial, ...inFeet, work: [inUnit(true)] }]),
+          ...roomsAround(things).map(room => ({ ...trial, ...inRoom(room) })),
         ]
       }),
     ),
   )
   for (const [on, step] of steps)
-    for (const [where, others] of Object.entries(meanwhile)) {
-      const things = everything.filter(({ name }) => name === on)
-      trials.push({ things, about: 'undo', title: step[0], where, calls: [step, ...others, ['undo']] })
-    }
-  record.push(alike(trials, await tryOut(trials)))
-  await expect(record.join('')).toMatchFileSnapshot('commands.txt')
+    for (const [where, others] of Object.entries(meanwhile))
+      trials.push({ about: 'undo', title: step[0], name: on, on, where, first: [step, ...others], work: [['undo']] })
+  await expect(lines.join('') + (await record(trials))).toMatchFileSnapshot('commands.txt')
 })
 
 /** "2060 mm" as the user types it. */

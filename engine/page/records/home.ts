@@ -1,5 +1,7 @@
 import { covering } from '../../fixtures/products'
 import { plan } from '../../plan/fixtures'
+import { add, directionAt, normal, pointAt, rotate, type P } from '../../plan/geometry'
+import { outlineOf } from '../../plan/outline'
 import type { Item, Level, Opening, Ref, Room, Thing } from '../../plan/types'
 
 /** A home in which nothing can be mistaken for anything else: no two walls, rooms or pieces are alike. */
@@ -130,8 +132,39 @@ export const everything: Named[] = [ground, loft].flatMap(({ id: level, items, o
   ]
 })
 
-export function thingOf(name: string): Thing {
-  const found = everything.find(thing => thing.name === name)
-  if (!found) throw new Error(`The home has no ${name}`)
-  return found.thing
+const byName = new Map(everything.map(thing => [thing.name, thing]))
+/** The things of "sofa + door". */
+export const named = (names: string): Named[] =>
+  names.split(' + ').flatMap(name => {
+    if (name && !byName.has(name)) throw new Error(`The home has no ${name}`)
+    return byName.get(name) ?? []
+  })
+export const thingOf = (name: string): Thing => named(name)[0].thing
+export const nameOf = (things: Named[]) => things.map(({ name }) => name).join(' + ')
+/** Several things have none. */
+export const kindOf = (name: string) => byName.get(name)?.kind
+
+// ---- Where a finger finds things ----
+
+/** Where a finger grasps a thing of the ground floor: by a fifth of its size beside its middle, as few meet that. */
+export function placeOf(name: string, beside = 0.2): P {
+  const thing = thingOf(name)
+  const item = ground.items.find(({ id }) => id === thing.id)
+  const corner = ground.corners.find(({ id }) => id === thing.id)
+  const opening = ground.openings.find(({ id }) => id === thing.id)
+  if (item) return add([item.pos.x, item.pos.y], rotate([item.size.x, item.size.y], item.angle), beside)
+  if (corner) return [corner.x, corner.y]
+  if (opening) return onWall(opening.wall, opening.at + opening.width * beside)
+  return ground.rooms.find(({ id }) => id === thing.id)?.inside ?? onWall(thing.id)
 }
+/** A place on a wall, so far (mm) from its start, or in its middle; and so far beside its axis. */
+export function onWall(id: string, at?: number, beside = 0): P {
+  const axis = outlineOf(ground).walls.get(id)?.axis
+  if (!axis) throw new Error(`There is no wall ${id}`)
+  const t = at === undefined ? 0.5 : at / axis.length
+  const [x, y] = pointAt(axis, t)
+  const [aside, down] = normal(directionAt(axis, t))
+  return [x + aside * beside, y + down * beside]
+}
+export const by = ([x, y]: P, right: number, down: number): P => [x + right, y + down]
+export const names = (things: { id: string }[]) => things.map(({ id }) => id)

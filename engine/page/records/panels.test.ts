@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest'
 
-import { everything, finishes, idOf } from './home'
+import { everything, finishes, idOf, nameOf } from './home'
+import type { Call } from './play'
 import { compact, openHome } from './record'
-import { alike, roomsAround, together, type Titled, tryOut, typed } from './trials'
+import { alike, inFeet, inRoom, roomsAround, together, type Trial, tryOut, typed } from './trials'
 import { type FurnitureParameter, ParameterTypes } from '../../../app/services/planner/vocabulary'
 
 /**
@@ -113,13 +114,11 @@ const offers = {
 it('shows and does to a plan what is written down', async () => {
   await openHome()
   const selections = [...everything.map(thing => [thing]), ...together(['wall'])]
-  const places = selections.flatMap((things): Titled[] => {
-    const panel = { things, about: things.length > 1 ? 'several' : things[0].kind, title: 'shows', where: '' }
-    return [
-      panel,
-      { ...panel, where: 'in feet and inches', imperial: true },
-      ...roomsAround(things).map(room => ({ ...panel, where: `in ${room} alone`, room })),
-    ]
+  const places = selections.flatMap((things): Trial[] => {
+    const name = nameOf(things)
+    const about = things.length > 1 ? 'several' : things[0].kind
+    const panel = { about, title: 'shows', name, on: name, where: '', work: [] }
+    return [panel, { ...panel, ...inFeet }, ...roomsAround(things).map(room => ({ ...panel, ...inRoom(room) }))]
   })
   const shown = await tryOut(places)
 
@@ -127,21 +126,22 @@ it('shows and does to a plan what is written down', async () => {
   const trials = places.flatMap((place, i) => {
     const { panel } = shown[i]
     const command = commands[panel.type]
-    if (!place.imperial) metric = panel
+    const isImperial = !!place.setting?.imperial
+    if (!isImperial) metric = panel
     if (!command) return []
     const untouched: Change = { title: 'untouched', apply: panel => panel }
-    return [untouched, ...changesOf(metric.selection)].map(({ title, apply }): Titled => ({
+    return [untouched, ...changesOf(metric.selection)].map(({ title, apply }): Trial => ({
       ...place,
       title,
-      calls: [[command, apply(panel.selection, !!place.imperial)]],
+      work: [[command, apply(panel.selection, isImperial)]],
     }))
   })
   const outcomes = await tryOut(trials)
 
   const offered = trials.flatMap((trial, i) =>
-    Object.entries(offers).flatMap(([message, command]): Titled[] =>
+    Object.entries(offers).flatMap(([message, command]): Trial[] =>
       outcomes[i].told.includes(message)
-        ? [{ ...trial, about: `${command} after`, calls: [...(trial.calls ?? []), [command]] }]
+        ? [{ ...trial, about: `${command} after`, first: trial.work as Call[], work: [[command]] }]
         : [],
     ),
   )

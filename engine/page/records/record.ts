@@ -134,30 +134,33 @@ function factsOf(value: object, path = '', facts: Facts = new Map()): Facts {
   return facts
 }
 
-/** All things of a home by their ids. */
-function inventory(levels: Level[]): Map<string, Entry> {
+/** All things of a level by their ids. */
+function inventory(level: Level): Map<string, Entry> {
+  const known = inventories.get(level)
+  if (known) return known
   const entries = new Map<string, Entry>()
+  inventories.set(level, entries)
   const enter = (kind: string, id: string, name: string, own: object, ...more: [string, string | number[]][]) =>
     entries.set(id, { kind, name, facts: new Map([...more, ...factsOf(own)]) })
-  for (const level of levels) {
-    const { id, corners, walls, rooms, openings, items, ...own } = level
-    enter('level', id, own.name, own)
-    const faces = roomFaces(level)
-    const isUsed = (corner: string) => walls.some(({ from, to }) => from === corner || to === corner)
-    for (const { id, x, y } of corners)
-      enter('corner', id, `(${said(x)} ${said(y)})`, isUsed(id) ? {} : { loose: true }, ['', [x, y]])
-    const nameOf = (corner: string) => (isNew(corner) ? entries.get(corner)?.name : corner)
-    for (const wall of walls) enter('wall', wall.id, `${nameOf(wall.from)}–${nameOf(wall.to)}`, wall)
-    for (const { inside: _, ...room } of rooms) {
-      const area = faces.get(room.id)?.area
-      enter('room', room.id, room.name, room, ['area', area ? `${(area / 1e6).toFixed(2)} m²` : 'open'])
-    }
-    for (const opening of openings) enter('', opening.id, opening.product.dbId, opening)
-    for (const { pos, angle, ...item } of items)
-      enter('', item.id, item.product.dbId, item, ['', [pos.x, pos.y, pos.z]], ['turned', [(angle * 180) / Math.PI]])
+  const { id, corners, walls, rooms, openings, items, ...own } = level
+  enter('level', id, own.name, own)
+  const faces = roomFaces(level)
+  const isUsed = (corner: string) => walls.some(({ from, to }) => from === corner || to === corner)
+  for (const { id, x, y } of corners)
+    enter('corner', id, `(${said(x)} ${said(y)})`, isUsed(id) ? {} : { loose: true }, ['', [x, y]])
+  const nameOf = (corner: string) => (isNew(corner) ? entries.get(corner)?.name : corner)
+  for (const wall of walls) enter('wall', wall.id, `${nameOf(wall.from)}–${nameOf(wall.to)}`, wall)
+  for (const { inside: _, ...room } of rooms) {
+    const area = faces.get(room.id)?.area
+    enter('room', room.id, room.name, room, ['area', area ? `${(area / 1e6).toFixed(2)} m²` : 'open'])
   }
+  for (const opening of openings) enter('', opening.id, opening.product.dbId, opening)
+  for (const { pos, angle, ...item } of items)
+    enter('', item.id, item.product.dbId, item, ['', [pos.x, pos.y, pos.z]], ['turned', [(angle * 180) / Math.PI]])
   return entries
 }
+/** The home as it was at first is compared with all that comes of it. */
+const inventories = new WeakMap<Level, Map<string, Entry>>()
 const isNew = (id: string) => /^[\da-f]{8}-/.test(id)
 
 /** A line for each thing that differs, and the number of steps unless it is the one that is expected. */
@@ -173,7 +176,8 @@ export function changes(before: State, after: State): string[] {
 
 /** Things that changed alike are named together. */
 function differences(before: Level[], after: Level[]): string[] {
-  const [was, is] = [inventory(before), inventory(after)]
+  if (before.length === after.length && before.every((level, i) => level === after[i])) return []
+  const [was, is] = [before, after].map(levels => new Map(levels.flatMap(level => [...inventory(level)])))
   const nameOf = (id: string) => (isNew(id) ? (is.get(id) ?? was.get(id))?.name : undefined) ?? id
   const alike = new Map<string, string[]>()
   const gone: string[] = []

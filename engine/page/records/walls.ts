@@ -1,0 +1,83 @@
+import { by, ground, names, placeOf } from './home'
+import type { Call, Touch } from './play'
+import { each, type Use } from './trials'
+import type { P } from '../../plan/geometry'
+
+/** What a finger does to walls with the tool that draws them, in walls.txt. */
+
+const all = names(ground.walls)
+const corners = ground.corners.map(({ id }) => all.filter(wall => wall.includes(id)).join(' + '))
+
+const draw = (at: P, ...to: P[]): Touch => ({ on: '', at, to })
+const lines: Record<string, [P, P]> = {
+  'from wall to wall': [
+    [180, 1730],
+    [4260, 1760],
+  ],
+  'from wall to wall, upwards': [
+    [1000, 5080],
+    [1030, 20],
+  ],
+  'off a wall': [
+    [7100, 2300],
+    [5600, 2330],
+  ],
+  'across a wall': [
+    [3000, 3300],
+    [5500, 3320],
+  ],
+  'aslant in the open': [
+    [900, 6400],
+    [3700, 8300],
+  ],
+  'very short': [
+    [900, 6400],
+    [1050, 6400],
+  ],
+}
+const drawn = Object.fromEntries(
+  Object.entries(lines).flatMap(([name, [from, to]]) => [
+    [name, draw(from, by(from, 200, 200), to)],
+    [`${name}, the other way`, draw(to, from)],
+  ]),
+)
+const freeHand: Record<string, Touch> = {
+  'a room, clockwise': draw([900, 6400], [3700, 6450], [3750, 8100], [950, 8050], [930, 6500]),
+  'a room, counter-clockwise': draw([900, 6400], [950, 8050], [3750, 8100], [3700, 6450], [990, 6430]),
+  'a room beside the house': draw([900, 5130], [950, 7050], [2750, 7100], [2700, 5190]),
+}
+
+const withTool = (work: Use['work'], kind = 'wall'): Use => ({
+  take: ['enableAddWallsManip', true, kind],
+  work,
+  keep: ['enableAddWallsManip', false],
+  cancel: ['cancelAddWallsManip'],
+  undo: ['undoAddWallsManip'],
+  redo: ['redoAddWallsManip'],
+})
+/** All walls of "a-b + b-c" are tapped before. */
+const tapped =
+  (...then: Call[]) =>
+  (name: string) =>
+    withTool([...name.split(' + ').map(wall => ({ on: wall, at: placeOf(wall) })), ...then])
+const thicker: Call = ['changeWallThinkness', '14']
+
+export const walls = [
+  each('a wall is drawn', Object.keys(drawn), name => withTool([drawn[name]])),
+  each('a line from wall to wall is drawn as', ['separator', 'exterior'], kind =>
+    withTool([draw(...lines['from wall to wall'])], kind),
+  ),
+  each('free-hand is drawn', Object.keys(freeHand), name => withTool([['switchBorderManipMode'], freeHand[name]])),
+  each('tapped and made 14 cm thick', [...all, 'door', 'window'], tapped(thicker)),
+  each('all tapped and made 14 cm thick', corners, tapped(thicker), {}),
+  each(
+    'tapped twice and made 14 cm thick',
+    ['b-e', 'door'],
+    name => ({ ...tapped(thicker)(`${name} + ${name}`), isShown: true }),
+    {},
+  ),
+  each('tapped', ['b-e', 'door', 'sofa'], name => ({ ...tapped()(name), isShown: true }), {}),
+  each('tapped and removed', all, tapped(['removeSelectedBorder'])),
+  each('the corner between them is rounded outwards', corners, tapped(['cornerizeSelection', 2]), {}),
+  each('the corner between them is rounded inwards', corners, tapped(['cornerizeSelection', 1]), {}),
+].flat()
