@@ -132,6 +132,7 @@ const commands: { [Name in Exclude<CommandName, Others | Elsewhere[keyof Elsewhe
   addProduct: [['wall', ['door']]],
   replaceItem: [
     ['piece', 'desk'],
+    ['piece', 'consoleTable'],
     ['piece', 'mirror'],
     ['piece', 'pendantLamp'],
     ['opening', 'slidingDoor'],
@@ -219,7 +220,7 @@ const meanwhile: Record<string, Call[]> = {
 const steps: [on: string, step: Call][] = [
   ['lamp', ['duplicateSelection']],
   ['a-b', ['removeSelection']],
-  ['g-h', ['removeSelection']],
+  ['m-h', ['removeSelection']],
 ]
 
 // ---- The record ----

@@ -4,7 +4,7 @@ import { add, directionAt, normal, pointAt, rotate, type P } from '../../plan/ge
 import { outlineOf } from '../../plan/outline'
 import type { Item, Level, Opening, Ref, Room, Thing } from '../../plan/types'
 
-/** A home in which nothing can be mistaken for anything else: no two walls, rooms or pieces are alike. */
+/** A home in which nothing can be mistaken for anything else: hardly two walls, rooms or pieces are alike. */
 
 /** The coverings of its walls and floors. */
 export const finishes = {
@@ -93,8 +93,11 @@ export const ground: Level = {
   ],
 }
 export const loft: Level = {
-  ...plan({ g: [0, 0], h: [5200, 0], i: [4300, 4700], l: [300, 4600] }, [
-    ['g-h', { thickness: 220 }],
+  ...plan({ g: [0, 0], m: [2600, 0], h: [5200, 0], i: [4300, 4700], l: [300, 4600], n: [2600, 850] }, [
+    // Without the wall between them, these two are one.
+    ['g-m', { thickness: 220 }],
+    ['m-h', { thickness: 220 }],
+    ['m-n', { thickness: 90 }],
     ['h-i', { thickness: 280, bulge: 0.2 }],
     ['i-g', { kind: 'separator' }],
     ['g-l', { thickness: 160 }],
@@ -105,7 +108,11 @@ export const loft: Level = {
   levelNumber: 1,
   height: 2400,
   rooms: [room('attic', 4, [3500, 1500]), room('den', 18, [1200, 3500])],
-  openings: [set('fixedWindow', 'g-l', 2900, [1100, 970, 1380])],
+  openings: [
+    set('fixedWindow', 'g-l', 2900, [1100, 970, 1380]),
+    set('archway', 'g-l', 1200, [890, 2120, 0]),
+    set('frontDoor', 'm-h', 1500, [1010, 2080, 0]),
+  ],
   items: [put('bed', 'bed', [3700, 2100, 0], -90, [1600, 2050, 950])],
   floorPlan: { url: 'picture', opacity: 0.4, mmPerPixel: 13, x: -500, y: -300, width: 600, height: 470 },
 }
