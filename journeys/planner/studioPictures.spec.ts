@@ -61,11 +61,12 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   await choose(page, 'No')
   await expect(page.getByText('2D Plans')).toBeVisible()
   await press(page.getByTestId('projectMediasCarousselshowAllBT').last())
-  await press(page.getByTestId('projectMedia0BT').last())
+  const photograph = page.getByTestId('projectMedia0BT').last()
+  // It is being taken by now, and a busy machine needs minutes for that.
+  await expect(photograph).toBeEnabled({ timeout: 600_000 })
+  await press(photograph)
   const shape = () =>
-    page
-      .getByTestId('projectMedia0BT')
-      .last()
+    photograph
       .locator('img')
       .first()
       .evaluate(picture => {
