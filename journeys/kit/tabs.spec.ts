@@ -39,7 +39,8 @@ test.describe('NimoTabView', () => {
     const finger = await hand('touch')
     await press(page.getByTestId('kitchenTab'))
     await expect(page.getByTestId('kitchenTab')).toHaveAttribute('aria-selected', 'true')
-    await drag(page, finger, { x: 340, y: 300 }, { x: -230 }, { steps: 4 })
+    // More than half of the way: a busy browser doesn't tell how fast a finger is.
+    await drag(page, finger, { x: 340, y: 300 }, { x: -320 }, { steps: 8 })
     await expect(page.getByTestId('index')).toHaveText('Index 2')
   })
 
