@@ -106,7 +106,10 @@ window.Worker = AskedWorker
 const areWorking = async () =>
   (await Promise.all([...AskedWorker.all].map(worker => worker.isWorking()))).includes(true)
 
-/** Pictures of a home in the live view. The same home always gives the same pictures, however long they take. */
+/**
+ * Pictures of a home in the live view. The same home always gives the same pictures, however long they take. This file is
+ * built in earlier checkouts, too, so it takes from others only what they had already.
+ */
 export async function draw(order: Order): Promise<Picture[]> {
   const { doc, shapes, isBrought, part, width, height } = order
   Object.defineProperty(navigator, 'hardwareConcurrency', { value: part === 'plain' ? few : many })
