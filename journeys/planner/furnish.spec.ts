@@ -1,4 +1,4 @@
-import { press, write } from '../hand'
+import { press, settled, write } from '../hand'
 import { expect, nameOf, test } from '../signedIn'
 import { find, openPlan, said, tap, thingsInSight, touch } from './plan'
 
@@ -52,6 +52,8 @@ test('a product of the catalog comes into the plan, another one takes its place,
   await expect(page.getByText('An error occurred.')).toBeVisible()
   await services.heal(deletion)
 
+  // The catalog is still sliding out.
+  await settled(page)
   await press(page.getByTestId('addFromCatalogBT'))
   await expect(title).toContainText('Armchairs')
   await press(page.getByTestId('backBT').last())
