@@ -33,6 +33,8 @@ export default [
       '@typescript-eslint/no-non-null-assertion': 'error',
       // Two stores can refer to each other only if the type of each has a named interface, even an empty one.
       '@typescript-eslint/no-empty-object-type': ['error', { allowInterfaces: 'with-single-extends' }],
+      // tsc finds these, too, and this rule takes longer than all others together.
+      'import/namespace': 'off',
       // A value and its type may share a name; tsc finds what is really declared twice.
       '@typescript-eslint/no-redeclare': 'off',
       '@typescript-eslint/no-unused-vars': [
