@@ -19,7 +19,7 @@ export const test = base.extend<
 >({
   person: ['Emma Hartley', { option: true }],
   homeOf: [
-    async ({ ownServices: _running, launchOptions }, use) => {
+    async ({ ownServices, launchOptions }, use) => {
       const homes = new Map<string, Promise<string>>()
       const settle = async (person: string) => {
         const home = mkdtempSync(join(tmpdir(), 'rovelle-home-'))
@@ -40,6 +40,8 @@ export const test = base.extend<
         await answerTracking(page)
         await kept(page, 'UserStoreData', '"hasSetConsent":true')
         await context.close()
+        // Removes the requests and changes of the first sign-in from the services.
+        await ownServices.reset()
         return home
       }
       await use(person => {
@@ -51,15 +53,10 @@ export const test = base.extend<
     },
     { scope: 'worker' },
   ],
-  browserOf: async (
-    { homeOf, services, launchOptions, baseURL, viewport, hasTouch, locale, colorScheme, permissions },
-    use,
-  ) => {
+  browserOf: async ({ homeOf, launchOptions, baseURL, viewport, hasTouch, locale, colorScheme, permissions }, use) => {
     const open: { context: BrowserContext; copy: string; errors: readonly string[] }[] = []
     await use(async person => {
       const home = await homeOf(person)
-      // Removes the requests and changes of the first sign-in from the services.
-      await services.reset()
       const copy = mkdtempSync(join(tmpdir(), 'rovelle-home-'))
       cpSync(home, copy, { recursive: true, filter: path => !/Singleton/.test(path) })
       const context = await chromium.launchPersistentContext(copy, {
