@@ -1,7 +1,8 @@
 import { describe, expect, it } from 'vitest'
 
 import { corrected, durationOf, framesOf, sightAt, type Moment } from './cameraPath'
-import type { P } from './geometry'
+import { rotate, type P } from './geometry'
+import type { Viewpoint } from './types'
 
 /** Straight ahead along x, a metre a second, for five seconds. */
 const timeline: Moment[] = Array.from({ length: 51 }, (_, i) => ({
@@ -49,12 +50,20 @@ describe('a path of the camera', () => {
     expect(eyeAt(twice, 2600).y).toBeCloseTo(-500)
   })
 
-  it('turns the shorter way around, and no farther than walls let it go', () => {
-    const back = { view: { eye: eyeAt(timeline, 2500), sight: { x: 500, y: -1, z: 1550 } }, fov: 47 }
-    const path = corrected(timeline, 2500, back, ([x, y], by) => [x + by[0], Math.max(-100, y + by[1])])
-    const halfway = sightAt(path, 1750)
-    expect(halfway.view.sight.y - halfway.view.eye.y).toBeLessThan(-1500)
-    expect(halfway.fov).toBeCloseTo(58.5, 0)
+  it.each([0, 90, 180, 270])('turns the shorter way around from a look at %i°', heading => {
+    const looking = ({ eye }: Viewpoint, degrees: number): Viewpoint => {
+      const [x, y] = rotate([2000, 0], (degrees * Math.PI) / 180)
+      return { eye, sight: { x: eye.x + x, y: eye.y + y, z: eye.z } }
+    }
+    const there = timeline.map(moment => ({ ...moment, view: looking(moment.view, heading) }))
+    const back = { view: looking(there[25].view, heading - 178), fov: 47 }
+    const { view, fov } = sightAt(corrected(there, 2500, back, freely), 1750)
+    const { sight } = looking(view, heading - 89)
+    expect(Math.hypot(view.sight.x - sight.x, view.sight.y - sight.y)).toBeLessThan(100)
+    expect(fov).toBeCloseTo(58.5, 0)
+  })
+
+  it('goes no farther than walls let it', () => {
     const held = corrected(timeline, 2500, aside(2500, -900), ([x, y], by) => [x + by[0], Math.max(-100, y + by[1])])
     expect(eyeAt(held, 2300).y).toBeGreaterThan(-120)
   })
