@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { everything, finishes, idOf, nameOf, type Named } from './home'
 import type { Call } from './play'
 import { changes, compact, openHome, readable, state, steppedBack } from './record'
-import { inFeet, inRoom, record, roomsAround, together, type Trial, typed } from './trials'
+import { inFeet, inHaste, inRoom, record, roomsAround, together, type Trial, typed } from './trials'
 import type { Arguments, CommandName } from '../../../app/services/planner/protocol'
 import { ask } from '../testing'
 
@@ -171,6 +171,7 @@ const commands: { [Name in Exclude<CommandName, Others | Elsewhere[keyof Elsewhe
   ],
   changeSunPosition: [
     ['', 0.7, null],
+    ['', 2.5, null],
     ['', null, 0.6],
   ],
   setNightMode: [
@@ -249,6 +250,8 @@ it('does to a plan what is written down', async () => {
           // What is selected has its lengths in a panel.
           ...(on ? [] : [{ ...trial, ...inFeet, work: [inUnit(true)] }]),
           ...roomsAround(things).map(room => ({ ...trial, ...inRoom(room) })),
+          // What is meant was selected when the user asked. A few things of each kind show that.
+          ...(things.length > 1 ? [{ ...trial, ...inHaste }] : []),
         ]
       }),
     ),

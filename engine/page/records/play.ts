@@ -32,6 +32,8 @@ export interface Setting {
   pointer?: 'touch' | 'mouse'
   /** They write feet and inches. */
   imperial?: true
+  /** Before a command is answered, they tap the floor of the level's second room. */
+  isHasty?: true
 }
 
 export type Act =
@@ -137,9 +139,14 @@ export async function play(scenes: { setting: Setting; acts: Act[] }[]): Promise
         let [heardBefore, stepsBefore, back] = [0, 0, 0]
         const ask = async ([name, ...args]: Call) => {
           window.runAndWait(++requestID, name, ...args)
+          const { selection } = planner.session
+          const tapped = planner.level.rooms.slice(1, 2).map(({ id }): Thing => ({ type: 'floor', id }))
+          if (setting.isHasty) planner.select(tapped)
           for (;;) {
             const message = messages.findLast(m => m.requestID === requestID && m.success !== undefined)
             if (message) {
+              // Only what the command selects is told.
+              if (planner.session.selection === tapped) planner.select(selection)
               reply = message.success ? message.data : null
               if (!message.success) refused.push(String(message.data))
               return

@@ -57,6 +57,7 @@ export function each(
 
 export const inRoom = (room: string) => ({ where: `in ${room} alone`, setting: { room } })
 export const inFeet = { where: 'in feet and inches', setting: { imperial: true } } as const
+export const inHaste = { where: 'while another floor is tapped', setting: { isHasty: true } } as const
 
 /** The rooms that a thing can be reached from while one is open by itself. */
 export function roomsAround(things: Named[]): string[] {
