@@ -12,6 +12,7 @@ import { writeModel } from '../../engine/furniture/modelFile/writeModel'
 import { uuidOf } from '../data/ids'
 import { found } from '../services/answers'
 import { portraitOf } from '../services/diskShare'
+import { offers } from '../services/orders/orderRecords'
 import { intentRecord, loadPlan } from '../services/projects/projectRecords'
 import type { Data, Message, StoredIntent } from '../services/records'
 
@@ -148,7 +149,8 @@ const noahs: typeof parts = {
   'favorites/:id': collections.find(ownedBy('invited'))?.id,
   'projects/:id': noahsHome,
 }
-const published: typeof parts = { 'image/:id': inFeed }
+/** Everybody may see a picture in the feed, and nothing else of a private home. */
+const published: typeof parts = { 'image/:id': inFeed, 'media/:id': inFeed, 'media/:mediaId': inFeed }
 
 /** What a request may be about. The numbers of everything else say that a change went astray. */
 export const asked = new Set(
@@ -210,6 +212,15 @@ const proposed = {
   },
 }
 const seen = { dateUpdate, revision }
+const order = {
+  quality: 'sdRenders',
+  aspectRatio: 0,
+  plan: doc,
+  levelId: doc.levels[0].id,
+  backplate: 'black',
+  view: { eye: { x: 1013, y: 1014, z: 1015 }, sight: { x: 1016, y: 1017, z: 1018 } },
+  fov: 60,
+}
 const cover = form({ media: JSON.stringify({ typeMediaID: 5, name: 'Sent cover' }), picture })
 
 /** All that can be sent is, each with a value of its own, by which it is found again in the records. */
@@ -240,15 +251,7 @@ const bodies: Record<string, Body> = {
     }),
     picture,
   }),
-  'POST /api/3/projects/:id/orders': {
-    quality: 'sdRenders',
-    aspectRatio: 0,
-    plan: doc,
-    levelId: doc.levels[0].id,
-    backplate: 'black',
-    view: { eye: { x: 1013, y: 1014, z: 1015 }, sight: { x: 1016, y: 1017, z: 1018 } },
-    fov: 60,
-  },
+  'POST /api/3/projects/:id/orders': order,
   'POST /api/3/intents/:id': { projectID: flat, metaContent: proposed },
   'PUT /api/3/intents/:id': { metaContent: proposed, dateUpdate },
   'POST /api/3/intents/:id/review': { status: 'accepted', message: 'Sent reason', seen },
@@ -319,6 +322,13 @@ const ways: Record<string, Record<string, { body: object; parts?: typeof parts }
   'PATCH /service/project/:id/share': { declining: { body: { status: 'Refused' } } },
 }
 
+/** What a request lets one choose from, if the records keep another word for it. The owner sends each. */
+export const choices: Record<string, Record<string, object>> = {
+  'POST /api/3/projects/:id/orders': Object.fromEntries(
+    Object.keys(offers).map(quality => [quality, { ...order, quality, path: [{ t: 0, view: order.view, fov: 60 }] }]),
+  ),
+}
+
 /** These carry the token of the account server in place of the platform's. */
 const headers: Record<string, (person: Person) => Record<string, string>> = {
   'POST /ajax/user/token': person => ({ authorization: `Bearer ${people[person].accountToken}` }),
@@ -346,13 +356,17 @@ export const endpoints = (['platform', 'webService', 'ai', 'tavio'] as const).fl
           parts: { ...endpoint.parts, ...others },
         })),
       ]
-    const another = (way: string, others: typeof parts) => [
-      endpoint,
-      { ...endpoint, title: `${name}, ${way}`, parts: { ...endpoint.parts, ...others } },
+    const another = (way: string, others: typeof parts, isOther: boolean) =>
+      isOther ? [{ ...endpoint, title: `${name}, ${way}`, parts: { ...endpoint.parts, ...others } }] : []
+    return [
+      ...(queries[name] ?? ['']).map(query => ({ ...endpoint, title: name + query, query })),
+      ...another('by way of Noah’s', noahs, /s\/:id\/.*:/.test(path)),
+      ...another(
+        'of a published one',
+        published,
+        Object.keys(published).some(part => path.includes(part)),
+      ),
     ]
-    if (/s\/:id\/.*:/.test(path)) return another('by way of Noah’s', noahs)
-    if (path.includes('image/:id')) return another('of a published one', published)
-    return (queries[name] ?? ['']).map(query => ({ ...endpoint, title: name + query, query }))
   })
 })
 export type Endpoint = (typeof endpoints)[number]

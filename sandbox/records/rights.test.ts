@@ -1,9 +1,10 @@
+import { isDeepStrictEqual } from 'node:util'
 import { expect, it } from 'vitest'
 
 import type { Answer, Person } from './people'
 import { everybody, people, world } from './people'
 import type { Endpoint } from './requests'
-import { asked, askAs, begin, endpoints, homes, marks, saidIn } from './requests'
+import { asked, askAs, begin, choices, endpoints, homes, marks, saidIn } from './requests'
 
 /**
  * Who may do what: in rights.txt stands for each endpoint of the services what people with different rights get, what
@@ -106,9 +107,18 @@ const isShort = (value: Json | undefined) =>
   (typeof value === 'number' && value < 10_000) ||
   (typeof value === 'string' && /^[a-z ]{1,20}$/i.test(value))
 
+/** What is true of something new, and what it has of a few choices, unless it came with others of its kind. */
+function settingsIn(entry: Json, isAlone: boolean): string[] {
+  if (!entry || typeof entry !== 'object' || Array.isArray(entry)) return []
+  return Object.entries(entry).flatMap(([name, value]) => {
+    const isChoice = isAlone && /^(offerId|quality|availability|\w*status|\w*type\w*ID)$/i.test(name)
+    return value === true ? name : isChoice ? `${name} ${String(value)}` : settingsIn(value, isAlone)
+  })
+}
+
 /** The names of what differs in the records, and how, if that can be said in a word. */
 function differences(name: string, before: Json | undefined, after: Json | undefined): string[] {
-  if (JSON.stringify(before) === JSON.stringify(after)) return []
+  if (isDeepStrictEqual(before, after)) return []
   if (Array.isArray(before) && Array.isArray(after)) {
     const former = new Map(before.map((entry, i) => [keyOf(entry, i), entry]))
     const keys = after.map(keyOf)
@@ -116,8 +126,11 @@ function differences(name: string, before: Json | undefined, after: Json | undef
     const [first, last] = [keys.indexOf(known[0]), keys.lastIndexOf(known[known.length - 1])]
     const found = after.flatMap((entry, i) => {
       const old = former.get(keys[i])
-      if (old === undefined)
-        return [`new ${name}${whose(entry)}${!known.length || i > last ? '' : i < first ? ' in front' : ' in between'}`]
+      if (old === undefined) {
+        const place = !known.length || i > last ? '' : i < first ? ' in front' : ' in between'
+        const settings = settingsIn(entry, keys.length === known.length + 1).join(', ')
+        return [`new ${name}${whose(entry)}${place}${settings && ` (${settings})`}`]
+      }
       const isAstray = !name.includes('.') && !asked.has(String(keys[i]))
       return differences(isAstray ? `other ${name}` : name, old, entry)
     })
@@ -167,17 +180,22 @@ function keptFrom(said: [string, unknown][], before: string, after: string, isNe
   return told('keeps', renamed) + told('not as sent:', lost)
 }
 
+/** What differs in the records, each with its number. */
+const changed = (before: string, after: string) =>
+  grouped(differences('', JSON.parse(before) as Json, JSON.parse(after) as Json), name => name)
+    .map(([name, { length }]) => (length > 1 ? `${length} × ${name}` : name))
+    .join(', ')
+
 /** What a request has changed, and what it does when it is sent once more. */
 async function changeOf(person: Person, endpoint: Endpoint, before: string): Promise<string> {
   const once = stored()
   if (once === before) return 'nothing'
   const { status } = await askAs(person, endpoint)
   const twice = stored()
-  const names = grouped(differences('', JSON.parse(before) as Json, JSON.parse(once) as Json), name => name)
-  const changes = names.map(([name, { length }]) => (length > 1 ? `${length} × ${name}` : name)).join(', ')
+  const changes = changed(before, once)
   const again =
     status >= 400 ? status : twice === once ? 'nothing more' : twice === before ? 'takes it back' : 'once more'
-  const isNew = names.some(([name]) => /^new \w+( of | in |$)/.test(name))
+  const isNew = /\bnew \w+( of | in | \(|,|$)/.test(changes)
   return `${changes}${keptFrom(saidIn(person, endpoint), before, once, isNew)}; a second time: ${again}`
 }
 
@@ -215,6 +233,11 @@ it('everybody gets what they may, and changes what they should', async () => {
     else lines.push(`${title}${isSomebodys ? ', private or not' : ''}  ${open}`)
     for (const [change, all] of grouped(changes, ({ change }) => change))
       lines.push(`   ${all.map(({ person }) => person).join(', ')}: ${change}`)
+    for (const [choice, body] of Object.entries(choices[title] ?? {})) {
+      begin()
+      await askAs('owner', { ...endpoint, body })
+      lines.push(`   ${choice}: ${changed(untouched, stored())}`)
+    }
   }
   await expect(`${lines.join('\n')}\n`).toMatchFileSnapshot('rights.txt')
   expect([...unasked], 'Nobody gets these: requests.ts has to ask for them in the right way').toEqual([])

@@ -28,7 +28,7 @@ import { shapeOf } from '../userProducts/likeness'
 import { seenBy } from '../userProducts/userProductRecords'
 
 /** How the app names each quality, and the type of media that it makes. */
-const offers: Record<RenderQuality, { typeMediaID: MediaType } & Pick<MediaMeta, 'offerId' | 'quality'>> = {
+export const offers: Record<RenderQuality, { typeMediaID: MediaType } & Pick<MediaMeta, 'offerId' | 'quality'>> = {
   sdRenders: { typeMediaID: 2, quality: 'Medium' },
   fhdRenders: { typeMediaID: 2, offerId: '9' },
   uhdRenders: { typeMediaID: 2, offerId: '10' },
