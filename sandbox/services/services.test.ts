@@ -61,6 +61,10 @@ describe('accounts', () => {
     expect((await ask('platform', '/3/products/?ids[]=x', { token: visitor })).status).toBe(200)
   })
 
+  it('lets in whoever begins their address with a capital letter, as phones do', async () => {
+    expect(await signIn(services.origins, 'Emma@rovelle.test')).toHaveProperty('access_token')
+  })
+
   it('whoever guesses passwords is slowed down, and nobody where they have signed in before', async () => {
     const own = new Map<string, string>()
     const enter = (password?: string, cookies?: Map<string, string>) =>
@@ -340,8 +344,9 @@ describe('projects', () => {
     const other = (await project(lucas)).projectID
     expect((await ask('platform', `/api/3/projects/${other}/media/${picture}`, { token: stranger })).status).toBe(404)
 
-    // A valid link lets its reader in; without one the project stays closed.
-    expect(await invite(older)).toBe(204)
+    // A link lets its reader in for a month; without one the project stays closed.
+    const day = 24 * 3600 * 1000
+    expect([await invite(older, 29 * day), await invite(newer, 31 * day)]).toEqual([204, 204])
     expect([await read(projectID, older), await read(projectID, newer), await read(projectID)]).toEqual([200, 403, 403])
     expect([await answer(stranger, 'POST'), await answer(stranger, 'POST', newer)]).toEqual([403, 403])
 

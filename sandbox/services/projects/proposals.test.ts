@@ -266,7 +266,9 @@ it('a proposal that has no place in the plan is not said to be accepted', async 
   expect((await stored(id)).metaContent.SCdata?.reviewStatus).toBe('pending')
   // Accepted for later, the room stands nowhere else until the owner has given it its place.
   expect(await review(emma, id, 'acceptedToMergeLater', (await stored(id)).dateUpdate)).toBe(200)
-  expect((await ask(lucas, 'DELETE', `intents/${id}`)).status).toBe(409)
+  const latest = { metaContent, dateUpdate: (await stored(id)).dateUpdate }
+  for (const method of ['PUT', 'DELETE'] as const)
+    expect((await ask(lucas, method, `intents/${id}`, latest)).status).toBe(409)
 
   // Only one proposal for it can get that place. The other one waits to be accepted as a change of the room.
   const other = randomUUID()
