@@ -1,4 +1,5 @@
 import { type BrowserContext, expect, type Locator, test as base } from '@playwright/test'
+import { rmSync } from 'node:fs'
 import { join } from 'node:path'
 
 import { addressRules, appAddress, type Services, startServices } from './services'
@@ -25,7 +26,10 @@ export function uncaughtIn(context: BrowserContext): readonly string[] {
 }
 
 /** The app with fresh services behind it, on a device that has never seen it. */
-export const test = base.extend<{ services: Services }, { shift: number; ownServices: Services }>({
+export const test = base.extend<
+  { services: Services },
+  { shift: number; ownServices: Services; homes: Map<string, Promise<string>> }
+>({
   shift: [
     async ({}, use, { parallelIndex }) => use(Number(process.env.JOURNEY_PORTS ?? 20_000) + parallelIndex * 100),
     { scope: 'worker' },
@@ -35,6 +39,18 @@ export const test = base.extend<{ services: Services }, { shift: number; ownServ
       const services = await startServices(shift, undefined, join(project.outputDir, 'pictures'))
       await use(services)
       services.stop()
+    },
+    { scope: 'worker' },
+  ],
+  /**
+   * Folders of browsers that belong to somebody: signedIn.ts fills them. They stand here because a worker ends, and its
+   * services with it, when the next journey has other things to share.
+   */
+  homes: [
+    async ({}, use) => {
+      const homes = new Map<string, Promise<string>>()
+      await use(homes)
+      for (const home of homes.values()) rmSync(await home, { recursive: true, force: true })
     },
     { scope: 'worker' },
   ],

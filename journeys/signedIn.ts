@@ -13,46 +13,42 @@ import { uncovered } from './planner/plan'
  * `test.use({ person: 'Noah Whitfield' })` chooses another of the people whom that page lists; `browserOf` gives a second
  * one a browser of their own, before the journey has changed anything.
  */
-export const test = base.extend<
-  { person: string; browserOf: (person: string) => Promise<BrowserContext> },
-  { homeOf: (person: string) => Promise<string> }
->({
+export const test = base.extend<{
+  person: string
+  homeOf: (person: string) => Promise<string>
+  browserOf: (person: string) => Promise<BrowserContext>
+}>({
   person: ['Emma Hartley', { option: true }],
-  homeOf: [
-    async ({ ownServices, launchOptions }, use) => {
-      const homes = new Map<string, Promise<string>>()
-      const settle = async (person: string) => {
-        const home = mkdtempSync(join(tmpdir(), 'rovelle-home-'))
-        const context = await chromium.launchPersistentContext(home, {
-          ...launchOptions,
-          viewport: { width: 390, height: 844 },
-          hasTouch: true,
-          locale: 'en-GB',
-          baseURL: 'http://localhost:8081',
-          // Without this the browser would have the permissions of the journey that comes first, and register its
-          // device too early.
-          permissions: [],
-        })
-        const page = await context.newPage()
-        await skipOnboarding(page, { asksTracking: true })
-        await press(page.getByTestId('tabProfile'))
-        await signIn(page, person)
-        await answerTracking(page)
-        await kept(page, 'UserStoreData', '"hasSetConsent":true')
-        await context.close()
-        // Removes the requests and changes of the first sign-in from the services.
-        await ownServices.reset()
-        return home
-      }
-      await use(person => {
-        const home = homes.get(person) ?? settle(person)
-        homes.set(person, home)
-        return home
+  homeOf: async ({ homes, services, launchOptions }, use) => {
+    const settle = async (person: string) => {
+      const home = mkdtempSync(join(tmpdir(), 'rovelle-home-'))
+      const context = await chromium.launchPersistentContext(home, {
+        ...launchOptions,
+        viewport: { width: 390, height: 844 },
+        hasTouch: true,
+        locale: 'en-GB',
+        baseURL: 'http://localhost:8081',
+        // Without this the browser would have the permissions of the journey that comes first, and register its device
+        // too early.
+        permissions: [],
       })
-      for (const home of homes.values()) rmSync(await home, { recursive: true, force: true })
-    },
-    { scope: 'worker' },
-  ],
+      const page = await context.newPage()
+      await skipOnboarding(page, { asksTracking: true })
+      await press(page.getByTestId('tabProfile'))
+      await signIn(page, person)
+      await answerTracking(page)
+      await kept(page, 'UserStoreData', '"hasSetConsent":true')
+      await context.close()
+      // Removes the requests and changes of the first sign-in from the services.
+      await services.reset()
+      return home
+    }
+    await use(person => {
+      const home = homes.get(person) ?? settle(person)
+      homes.set(person, home)
+      return home
+    })
+  },
   browserOf: async ({ homeOf, launchOptions, baseURL, viewport, hasTouch, locale, colorScheme, permissions }, use) => {
     const open: { context: BrowserContext; copy: string; errors: readonly string[] }[] = []
     await use(async person => {
