@@ -86,10 +86,10 @@ signedIn(
     }
     const sentUnits = async () => (await services.requests('/measure-unit')).filter(({ method }) => method === 'PUT')
 
-    // The token is good for an hour, of which 20 seconds are left.
     await services.state({ tokenSeconds: 24 * 3600 })
-    await page.clock.setSystemTime(Date.now() + 3580_000)
     const renewal = await services.fault({ service: 'webService', path: '/ajax/user/token', held: true })
+    // The token is good for an hour, of which 20 seconds are left.
+    await page.clock.setSystemTime(Date.now() + 3580_000)
     await units('imperialBT', 'metricBT', 'imperialBT', 'metricBT', 'imperialBT')
     await expect.poll(async () => (await services.requests('/ajax/user/token')).length).toBe(1)
     expect(await sentUnits()).toEqual([])
