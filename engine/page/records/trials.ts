@@ -219,7 +219,7 @@ export function alike(trials: Trial[], played: Played[], resultsOf = resultOf): 
 
 /** What came out here and not there, and the other way round unless nothing is as it was there. */
 function differing(expected: string[], result: string[]): string[] {
-  const aboutOf = (part: string) => part.split(/[: ]/)[0]
+  const aboutOf = (part: string) => (part.startsWith('tells ') ? part : part.split(/[: ]/)[0])
   const others = result.filter(part => !expected.some(other => isNear(part, other)))
   if (others.length === result.length) return result
   const isSaid = (part: string) => result.some(other => other.includes(part) || aboutOf(other) === aboutOf(part))
