@@ -55,8 +55,9 @@ module.exports = {
     },
     {
       name: 'services-and-engine-take-wire-types-only',
+      comment: 'Records of what a panel does begin with what the app makes of it.',
       severity: 'error',
-      from: { path: '^(engine|sandbox)/' },
+      from: { path: '^(engine|sandbox)/', pathNot: '/records/' },
       to: { path: '^app/', pathNot: '^app/services/' },
     },
     { name: 'unresolved', severity: 'error', from: {}, to: { couldNotResolve: true } },

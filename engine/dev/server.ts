@@ -4,6 +4,7 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import { watchScript } from './watchScript'
 import { buildPlanner } from '../build'
 import { flat, flatCatalog } from '../fixtures/flat'
+import { covering } from '../fixtures/products'
 import { kinds } from '../furniture/kinds'
 import { cutOut } from '../plan/cut'
 import type { ProductInfo } from '../plan/products'
@@ -97,6 +98,12 @@ function generic(kind: string): ProductInfo | undefined {
     category: own.place === 'opening' ? 'opening' : 'furniture',
     size: { x: size('width'), y: size('depth'), z: size('height') },
     shape: { kind, values: {} },
+    coverings: Object.fromEntries(
+      own.parameters.flatMap(({ id, type, default: finish }) => {
+        const { material } = covering(String(finish))
+        return type === 'material' && material ? [[id, material]] : []
+      }),
+    ),
     editable: new Set(own.parameters.map(p => p.id)),
   }
 }
@@ -104,7 +111,7 @@ function generic(kind: string): ProductInfo | undefined {
 const categories = { other: 0, furniture: 1, opening: 2, material: 3, stair: 4, moulding: 5 }
 
 /** As the platform sends it. */
-const record = ({ ref, name, brand, category, size, shape, editable, typeID }: ProductInfo) => ({
+const record = ({ ref, name, brand, category, size, shape, coverings, editable, typeID }: ProductInfo) => ({
   productID: ref.dbId,
   nk3UUID: ref.dbId,
   categoryID: categories[category],
@@ -122,8 +129,8 @@ const record = ({ ref, name, brand, category, size, shape, editable, typeID }: P
       [...new Set(['width', 'depth', 'height', ...editable])].map(id => [
         id,
         {
-          typeID: 1,
-          defaultValue: { width: size.x, depth: size.y, height: size.z }[id] ?? null,
+          typeID: coverings?.[id] ? 6 : 1,
+          defaultValue: { width: size.x, depth: size.y, height: size.z }[id] ?? coverings?.[id]?.dbId ?? null,
           editable: editable.has(id) ? 'RW' : 'R',
         },
       ]),

@@ -1,9 +1,10 @@
 import { expect, it } from 'vitest'
 
+import { type Panel, sentBy } from './appPanels'
 import { everything, finishes, idOf, nameOf } from './home'
-import type { Call } from './play'
-import { compact, openHome } from './record'
-import { alike, inFeet, inRoom, roomsAround, together, type Trial, tryOut, typed } from './trials'
+import type { Call, Played } from './play'
+import { changes, compact, openHome } from './record'
+import { alike, inFeet, inRoom, resultOf, roomsAround, together, type Trial, tryOut, typed } from './trials'
 import { type FurnitureParameter, ParameterTypes } from '../../../app/services/planner/vocabulary'
 
 /**
@@ -11,7 +12,6 @@ import { type FurnitureParameter, ParameterTypes } from '../../../app/services/p
  * has it. A panel says itself which fields it has, so a new one is in the record without a line here.
  */
 
-type Panel = Record<string, unknown>
 /** One field with another value. Lengths are millimetres: each user writes them in their own unit. */
 interface Change {
   title: string
@@ -99,12 +99,6 @@ function parameterChanges(parameter: FurnitureParameter): Change[] {
 
 // ---- The record ----
 
-const commands: Record<string, string> = {
-  onSelectedFurniture: 'changeFurnitureParameterValues',
-  onSelectedBay: 'changeBayParameters',
-  onSelectedWall: 'changeWallParameters',
-  onSelectedWalls: 'changeWallParameters',
-}
 /** What the app offers when it hears of these. */
 const offers = {
   furnituresApplySimilarParameters: 'applyFurnitureParametersToSimilar',
@@ -125,18 +119,30 @@ it('shows and does to a plan what is written down', async () => {
   let metric = shown[0].panel
   const trials = places.flatMap((place, i) => {
     const { panel } = shown[i]
-    const command = commands[panel.type]
+    const send = sentBy[panel.type]
     const isImperial = !!place.setting?.imperial
     if (!isImperial) metric = panel
-    if (!command) return []
+    if (!send) return []
     const untouched: Change = { title: 'untouched', apply: panel => panel }
     return [untouched, ...changesOf(metric.selection)].map(({ title, apply }): Trial => ({
       ...place,
       title,
-      work: [[command, apply(panel.selection, isImperial)]],
+      work: send(panel.selection, apply(panel.selection, isImperial), isImperial),
     }))
   })
   const outcomes = await tryOut(trials)
+  /** What changed must also be seen in the panel. */
+  const resultAndPanel = (trial: Trial, played: Played) => {
+    const { before, after } = played.looks
+    const [was] = places.flatMap(({ name, where }, i) =>
+      name === trial.name && where === trial.where ? shown[i].panel : [],
+    )
+    const isOld = String(shownIn(played.panel.selection)) === String(shownIn(was.selection))
+    return [
+      ...resultOf(trial, played),
+      ...(isOld && changes(before, after).length ? ['THE PANEL SHOWS WHAT IT SHOWED BEFORE'] : []),
+    ]
+  }
 
   const offered = trials.flatMap((trial, i) =>
     Object.entries(offers).flatMap(([message, command]): Trial[] =>
@@ -147,7 +153,7 @@ it('shows and does to a plan what is written down', async () => {
   )
   const record = [
     alike(places, shown, (_, { panel }) => [panel.type, ...shownIn(panel.selection)]),
-    alike(trials, outcomes),
+    alike(trials, outcomes, resultAndPanel),
     alike(offered, await tryOut(offered)),
   ]
   await expect(record.join('\n')).toMatchFileSnapshot('panels.txt')

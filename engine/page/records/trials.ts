@@ -152,7 +152,7 @@ function actsOf({ on = '', first = [], take, work, keep, isReady, cancel, undo, 
 // ---- What comes out ----
 
 /** What came of a trial, and what isn't as it should be. */
-function resultOf({ name, isShown }: Trial, { looks, refused, answer, panel, told }: Played): string[] {
+export function resultOf({ name, isShown }: Trial, { looks, refused, answer, panel, told }: Played): string[] {
   const { before, done, after } = looks
   const hasSteps = after.steps > before.steps
   const faults = Object.entries(same).flatMap(([when, as]) =>

@@ -1,29 +1,33 @@
 import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@react-navigation/core'
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 
 import { MeasureInput, SegmentedButtons, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
-import { useObserved } from '@/models/useObserved'
 import type { RootRoutes } from '@/navigation/routes'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { useThemedColors } from '@/theme'
 
 import { EditPanel } from '../EditPanel'
 import { EditSection } from '../EditSection'
 import { InstallPositionSlider } from './InstallPositionSlider'
+import { OpeningEditing } from './OpeningEditing'
 import { SideParameter } from './SideParameter'
-import { useBayEditing } from './useBayEditing'
 import { EditProductParameters } from '../controls/EditProductParameters'
 import { NumericParameter } from '../controls/NumericParameter'
 import type { EditRoutes } from '../editRoutes'
 import { ProductHeader } from '../furniture/ProductHeader'
+import { useOnLeave } from '../useOnLeave'
 
 /** All settings of the selected door or window. */
-export function EditBay() {
+export const EditBay = observer(function EditBay() {
   const { selection } = useRoute<RouteProp<EditRoutes, 'innerEditBay'>>().params
-  const bay = useBayEditing(selection)
+  const { run } = usePlannerServices()
+  const [bay] = useState(() => new OpeningEditing(selection))
+  useOnLeave(() => run('changeBayParameters', bay.result()))
   const colors = useThemedColors()
-  const userStore = useUserStore()
-  const isMetric = useObserved(() => userStore.isMetric)
+  const { isMetric } = useUserStore()
   const navigation = useNavigation<NavigationProp<RootRoutes>>()
   return (
     <EditPanel>
@@ -74,4 +78,4 @@ export function EditBay() {
       )}
     </EditPanel>
   )
-}
+})

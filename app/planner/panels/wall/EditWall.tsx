@@ -1,9 +1,11 @@
 import { type RouteProp, useRoute } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 
 import { SegmentedButtons } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { WallDefinition } from '@/services/planner/vocabulary'
 import { useThemedColors } from '@/theme'
 
@@ -12,15 +14,21 @@ import { EditSection } from '../EditSection'
 import { EditBooleanParameter } from '../controls/EditBooleanParameter'
 import { NumericParameter } from '../controls/NumericParameter'
 import type { EditRoutes } from '../editRoutes'
+import { useOnLeave } from '../useOnLeave'
 import { SlopeParameter } from './SlopeParameter'
-import { useWallEditing } from './useWallEditing'
+import { WallEditing } from './WallEditing'
 
 /** All settings of the selected walls. */
 export const EditWall = observer(function EditWall() {
   const { selection } = useRoute<RouteProp<EditRoutes, 'wallParameters'>>().params
   const colors = useThemedColors()
   const { isMetric } = useUserStore()
-  const wall = useWallEditing(selection, isMetric)
+  const { run } = usePlannerServices()
+  const [wall] = useState(() => new WallEditing(selection, isMetric))
+  useOnLeave(() => {
+    const changed = wall.result()
+    if (changed) run('changeWallParameters', changed)
+  })
   const vector = selection.wallLength?.vector
   return (
     <EditPanel>

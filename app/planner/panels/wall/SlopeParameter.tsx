@@ -7,11 +7,11 @@ import { Style, useThemedColors } from '@/theme'
 
 import { EditSection } from '../EditSection'
 import { SvgSlopedWall } from './SvgSlopedWall'
-import type { EditedSlope } from './useWallEditing'
+import type { SlopeEditing } from './WallEditing'
 import { NumericParameter } from '../controls/NumericParameter'
 
 interface SlopeParameterProps {
-  slope: EditedSlope
+  slope: SlopeEditing
   isMetric: boolean
 }
 
@@ -29,7 +29,7 @@ export const SlopeParameter = observer(function SlopeParameter({ slope, isMetric
               {...button}
               {...testProp('resetSlopeBT', translate('common.reset'))}
               icon="reset"
-              disabled={slope.isReset()}
+              disabled={slope.isReset}
               onPress={slope.reset}
             />
             <NimoIconButton

@@ -1,0 +1,45 @@
+import type { Call } from './play'
+import { OpeningEditing } from '../../../app/planner/panels/bay/OpeningEditing'
+import { setValue } from '../../../app/planner/panels/editedParameter'
+import { WallEditing } from '../../../app/planner/panels/wall/WallEditing'
+import type { OpeningDefinition, WallDefinition } from '../../../app/services/planner/vocabulary'
+
+export type Panel = Record<string, unknown>
+type Sent = (shown: Panel, wanted: Panel, isImperial: boolean) => Call[]
+
+const wall: Sent = (shown, wanted, isImperial) => {
+  const panel = new WallEditing(structuredClone(shown) as never, !isImperial)
+  const { wallLength, thickness, height, isHeightToCeiling, slope } = wanted as unknown as WallDefinition
+  if (wallLength) {
+    setValue(panel.length, wallLength.currentValue)
+    panel.setDirection(wallLength.direction)
+  }
+  setValue(panel.thickness, thickness.currentValue)
+  setValue(panel.height, height.currentValue)
+  setValue(panel.upToCeiling, isHeightToCeiling.currentValue)
+  panel.slope?.setActive(!!slope?.active)
+  if (panel.slope && slope?.active) {
+    setValue(panel.slope.height, slope.height.currentValue)
+    setValue(panel.slope.depth, slope.depth.currentValue)
+  }
+  const result = panel.result()
+  return result ? [['changeWallParameters', result]] : []
+}
+
+const opening: Sent = (shown, wanted) => {
+  const panel = new OpeningEditing(structuredClone(shown) as never)
+  const { parameters = [], altitude, wallSide, openingSide } = wanted as unknown as OpeningDefinition
+  for (const [i, { currentValue }] of parameters.entries()) setValue(panel.parameters[i], currentValue)
+  panel.setAltitude(altitude.currentValue)
+  panel.setWallSide(wallSide.currentValue)
+  panel.setOpeningSide(openingSide.currentValue)
+  return [['changeBayParameters', panel.result()]]
+}
+
+/** What the app sends for each kind of panel, once somebody has set this in it. */
+export const sentBy: Record<string, Sent> = {
+  onSelectedFurniture: (_, wanted) => [['changeFurnitureParameterValues', wanted]],
+  onSelectedBay: opening,
+  onSelectedWall: wall,
+  onSelectedWalls: wall,
+}
