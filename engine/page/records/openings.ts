@@ -1,5 +1,5 @@
 import { finishes, ground, idOf, names, onWall, placeOf } from './home'
-import { each, type Use } from './trials'
+import { each, rooms, type Use } from './trials'
 
 /** What a finger does with doors, windows and coverings in hand, in openings.txt. */
 
@@ -35,18 +35,31 @@ const laid =
   })
 
 const wide = ['390', '210', '0']
+const alsoInSpace = { ...rooms, 'in space': { mode: 1 } } as const
 export const openings = [
-  each('a door of 70 × 190 × 1 cm is set on the first side', walls, set('door', ['70', '190', '1'], 700, 60)),
-  each('a window of 80 × 60 × 110 cm is set on the second side', walls, set('window', ['80', '60', '110'], 1200, -60)),
+  each(
+    'a door of 70 × 190 × 1 cm is set on the first side',
+    walls,
+    set('door', ['70', '190', '1'], 700, 60),
+    alsoInSpace,
+  ),
+  each(
+    'a window of 80 × 60 × 110 cm is set on the second side',
+    walls,
+    set('window', ['80', '60', '110'], 1200, -60),
+    alsoInSpace,
+  ),
   each('a slidingDoor of 390 × 210 × 0 cm is set', walls, set('slidingDoor', wide, 1200, 0)),
   // There the next wall is in reach, too.
   each('a slidingDoor of 390 × 210 × 0 cm is set near a corner', walls, set('slidingDoor', wide, 250, 0)),
   each('the door is dragged to', walls, draggedTo('door')),
   each('the window is dragged to', walls, draggedTo('window')),
-  each('painted with clay', ['living', 'study', 'living/ceiling', ...sides], name => ({
-    ...withTool('MaterialManip', idOf(finishes.clay)),
-    work: [{ on: name, at: placeOf(name) }],
-  })),
+  each(
+    'painted with clay',
+    ['living', 'study', 'living/ceiling', ...sides],
+    name => ({ ...withTool('MaterialManip', idOf(finishes.clay)), work: [{ on: name, at: placeOf(name) }] }),
+    alsoInSpace,
+  ),
   each('its covering is turned', covered, laid(0.4, null, null)),
   each('its covering is shifted along', covered, laid(null, 0.2, null)),
   each('its covering is shifted across', covered, laid(null, null, -0.3)),

@@ -27,7 +27,7 @@ export interface Setting {
   level?: string
   /** Only this room is open. */
   room?: string
-  mode?: 0 | 2
+  mode?: 0 | 1 | 2
   isReader?: true
   pointer?: 'touch' | 'mouse'
   /** They write feet and inches. */
@@ -110,13 +110,15 @@ export async function play(scenes: { setting: Setting; acts: Act[] }[]): Promise
           floor: { x, y },
           pointer,
           reach: 170,
-          ...(mode && { isAmongWalls: true as const }),
+          ...(mode === 2 && { isAmongWalls: true as const }),
         })
         const thing = on ? things[on] : undefined
         // What lies under a finger is for the views to find.
         planner.flat.surfaceAt = () => (thing?.type === 'handle' ? undefined : thing)
         const hit = thing && { thing, at: { x: at[0], y: at[1], z: 0 } }
-        if (!to) planner.tapped(hit, spot(at))
+        // From aside, the floor under a finger lies behind what it touches.
+        const behind = mode === 1 ? { floor: { x: at[0], y: at[1] - 1500 } } : {}
+        if (!to) planner.tapped(hit, { ...spot(at), ...behind })
         else if (planner.grabbed(hit, spot(at))) {
           for (const [i, next] of to.entries()) planner.dragged(spot(next, (up * (i + 1)) / to.length))
           planner.dropped(isBrokenOff)
