@@ -1,3 +1,4 @@
+import { FlatView } from '../flat'
 import { build, kinds } from '../furniture/kinds'
 import { bringModel } from '../furniture/kinds/uploaded'
 import { plainMaterial } from '../furniture/modelFile/plainMaterial'
@@ -7,6 +8,7 @@ import type { ProductInfo } from '../plan/products'
 import { openSession } from '../plan/session'
 import type { Doc, Viewpoint } from '../plan/types'
 import { createScene } from '../scene'
+import type { ViewHost } from '../view'
 
 export interface Order {
   doc: Doc
@@ -20,10 +22,10 @@ export interface Order {
 }
 
 /**
- * The home from above with the way to eye height and back, the home at eye height, and both as a device shows them that
- * bakes no light. Each part has a page of its own, so that they can be drawn side by side.
+ * The home from above with the way to eye height and back, the home at eye height, both as a device shows them that bakes
+ * no light, and the plan of each level. Each part has a page of its own, so that they can be drawn side by side.
  */
-export type Part = 'above' | 'inside' | 'plain'
+export type Part = 'above' | 'inside' | 'plain' | 'plan'
 
 export interface Picture {
   name: string
@@ -113,7 +115,10 @@ const areWorking = async () =>
 export async function draw(order: Order): Promise<Picture[]> {
   const { doc, shapes, isBrought, part, width, height } = order
   Object.defineProperty(navigator, 'hardwareConcurrency', { value: part === 'plain' ? few : many })
-  const view = open(isBrought ? withBrought(order) : shapes)
+  const host = hostWith(isBrought ? withBrought(order) : shapes)
+  if (part === 'plan') return drawPlans(host, order)
+  const view = createScene(host)
+  document.body.append(view.element)
   const { stage } = view.parts
   const pictures: Picture[] = []
   const take = (name: string, isOnWay = false) =>
@@ -195,9 +200,28 @@ export async function draw(order: Order): Promise<Picture[]> {
   return pictures
 }
 
-function open(shapes: Order['shapes']) {
+async function drawPlans(host: ViewHost, { doc, width, height }: Order): Promise<Picture[]> {
+  const view = new FlatView(host)
+  document.body.append(view.element)
+  // On a larger screen, names and sizes hide less of it.
+  view.resize(width * 3, height * 3, 1 / 3)
+  const pictures: Picture[] = []
+  for (const [i, level] of doc.levels.entries()) {
+    // What was added last may lie below all else, as a rug does.
+    const items = level.items.toSorted((a, b) => b.pos.z + b.size.z - a.pos.z - a.size.z)
+    const levels = [{ ...level, items }]
+    view.show({ levels }, openSession({ levels }))
+    view.reframe()
+    await view.settled()
+    for (const frame of frames.splice(0)) frame(now)
+    pictures.push({ name: `plan ${i + 1}`, isOnWay: false, picture: view.element.toDataURL() })
+  }
+  return pictures
+}
+
+function hostWith(shapes: Order['shapes']): ViewHost {
   const ignored = () => undefined
-  const view = createScene({
+  return {
     catalog: {
       find: ref => ({
         ref,
@@ -224,9 +248,7 @@ function open(shapes: Order['shapes']) {
     dragged: ignored,
     dropped: ignored,
     cameraChanged: ignored,
-  })
-  document.body.append(view.element)
-  return view
+  }
 }
 
 /** The whole view leaves room for the app's bars. From near by, and from each side of the house, one sees more. */

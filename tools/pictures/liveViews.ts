@@ -19,9 +19,9 @@ import { projectSeed } from '../../sandbox/data/projects'
 import { chromiumPath } from '../chromiumPath'
 
 /**
- * Shows sample homes in the live view, a sheet for each: from above and at eye height, by day and at night, in baked and
- * in plain light, and the way down and up. What looked different in the last commit comes first, beside how it was, and
- * with the place that differs most enlarged.
+ * Shows sample homes as the planner draws them, a sheet for each: in the live 3D view from above and at eye height, by day
+ * and at night, in baked and in plain light, and on the way down and up; and as a plan. What looked different in the last
+ * commit comes first, beside how it was, and with the place that differs most enlarged.
  *   npx tsx tools/pictures/liveViews.ts [--out=folder] [--before=commit] [home…]
  * A home is called as in the app, or "all". "House on the hill, turned" has walls along no axis, and "House on the hill,
  * brought" has furniture that was read from files.
@@ -112,7 +112,7 @@ function keyOf(job: Job): string {
 
 /** Each part of a home is drawn by itself, so that all processors have something to do. */
 function jobsFor({ doc, isBrought }: Home, scripts: Scripts): Job[] {
-  const parts: Part[] = ['above', 'inside', 'plain']
+  const parts: Part[] = ['above', 'inside', 'plain', 'plan']
   return parts.map(part => ({ scripts, order: { doc, isBrought, part, shapes: shapes(), width, height } }))
 }
 
