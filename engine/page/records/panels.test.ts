@@ -3,9 +3,13 @@ import { expect, it } from 'vitest'
 import { type Panel, sentBy } from './appPanels'
 import { everything, finishes, idOf, nameOf } from './home'
 import type { Call, Played } from './play'
-import { changes, compact, openHome } from './record'
+import { changes, compact, openHome, type State } from './record'
 import { alike, inFeet, inRoom, resultOf, roomsAround, together, type Trial, tryOut, typed } from './trials'
 import { type FurnitureParameter, ParameterTypes } from '../../../app/services/planner/vocabulary'
+import { catalog } from '../../fixtures/products'
+import { build } from '../../furniture/kinds'
+import { shapeValues, valuesOf, wordFor } from '../../plan/products'
+import type { Item } from '../../plan/types'
 
 /**
  * What the panels show, and what comes of it when a user changes one field: each field of each panel, on each thing that
@@ -131,17 +135,20 @@ it('shows and does to a plan what is written down', async () => {
     }))
   })
   const outcomes = await tryOut(trials)
-  /** What changed must also be seen in the panel. */
-  const resultAndPanel = (trial: Trial, played: Played) => {
+  /** What has changed must be seen, too. */
+  const resultAndLook = (trial: Trial, played: Played) => {
     const { before, after } = played.looks
+    const result = resultOf(trial, played)
+    if (!changes(before, after).length) return result
     const [was] = places.flatMap(({ name, where }, i) =>
       name === trial.name && where === trial.where ? shown[i].panel : [],
     )
-    const isOld = String(shownIn(played.panel.selection)) === String(shownIn(was.selection))
-    return [
-      ...resultOf(trial, played),
-      ...(isOld && changes(before, after).length ? ['THE PANEL SHOWS WHAT IT SHOWED BEFORE'] : []),
-    ]
+    const isSame = <Value>(a: Value, b: Value) => compact(a) === compact(b)
+    if (isSame(shownIn(played.panel.selection), shownIn(was.selection))) result.push('THE PANEL SHOWS THE OLD VALUE')
+    const itemIn = ({ levels }: State) => levels.flatMap(({ items }) => items).find(({ id }) => id === trial.name)
+    const [old, own] = [itemIn(before), itemIn(after)]
+    if (old && own && builtOf(old) === builtOf(own)) result.push('is built as before')
+    return result
   }
 
   const offered = trials.flatMap((trial, i) =>
@@ -153,7 +160,7 @@ it('shows and does to a plan what is written down', async () => {
   )
   const record = [
     alike(places, shown, (_, { panel }) => [panel.type, ...shownIn(panel.selection)]),
-    alike(trials, outcomes, resultAndPanel),
+    alike(trials, outcomes, resultAndLook),
     alike(offered, await tryOut(offered)),
   ]
   await expect(record.join('\n')).toMatchFileSnapshot('panels.txt')
@@ -168,4 +175,18 @@ function shownIn(panel: Panel, path = ''): string[] {
     if ('currentValue' in value) return `${path}${key} ${compact(value.currentValue)}`
     return shownIn(value as Panel, `${path}${key}.`)
   })
+}
+
+const built = new Map<string, string>()
+/** What a piece of the home is built of, in short. */
+function builtOf(item: Item): string {
+  const { dbId: kind } = item.product
+  const values = shapeValues(valuesOf({ shape: { kind, values: {} } }, item), ref => wordFor(catalog.find(ref)?.shape))
+  const key = compact([kind, values])
+  const known = built.get(key)
+  if (known) return known
+  const { parts, lights } = build({ kind, values }, 'planner')
+  const sizes = parts.map(({ material, positions }) => [material.key, positions.reduce((sum, n) => sum + n * n, 0)])
+  built.set(key, compact([lights, sizes]))
+  return compact([lights, sizes])
 }
