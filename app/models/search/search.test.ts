@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
+import { preferLanguages } from '@/platform/locale.node'
 import type { SearchFilter } from '@/services/catalog/searchBodies'
 import { emptyStorage, savesDone } from '@/services/storageInTests'
 
@@ -24,6 +25,7 @@ const start = async () => {
   await root.catalogStore.fetchAllPartnerBrands()
 }
 beforeEach(async () => {
+  preferLanguages('en')
   await control('reset')
   await emptyStorage()
   await start()
@@ -167,9 +169,22 @@ test('the next user of a device does not read what the former one searched for',
   expect(history()).toEqual([])
 })
 
-test('words lead to categories', async () => {
-  expect(await store.getAutoCompleteSuggestions('arm')).toMatchObject({ categories: ['Armchairs'] })
+test('words lead to categories, in each language, with their accents or without', async () => {
+  const categories = [
+    ['en', 'Armchair', 'armchair', 'Armchairs', '7'],
+    ['fr', 'Télévision', 'television', 'Télévisions', '120'],
+    ['es', 'Árbol', 'arbol', 'Árboles', '239'],
+    ['pt', 'Cômoda', 'comoda', 'Cômodas', '110'],
+  ]
+  for (const [language, word, plain, name, id] of categories) {
+    preferLanguages(language)
+    for (const typed of [word, plain]) {
+      const beginning = typed.slice(0, 3)
+      const suggested = await store.getAutoCompleteSuggestions(beginning)
+      expect(suggested.categories, `suggested for “${beginning}”`).toEqual([name])
+      expect(await store.resolveCategory(typed, 1), `the category of “${typed}”`).toEqual({ ids: [id], name })
+    }
+  }
   expect((await store.getAutoCompleteSuggestions('norv')).brands).toEqual(['Norvessa'])
   expect(await store.resolveCategory('  ')).toBeNull()
-  expect(await store.resolveCategory('armchair', 1)).toEqual({ ids: ['7'], name: 'Armchairs' })
 })

@@ -14,6 +14,7 @@ import type { MediaOrder } from '../../../engine/plan/order'
 import { roomAt } from '../../../engine/plan/rooms'
 import { storedPlan } from '../../../engine/plan/versions'
 import { homeShots } from '../../data/homes'
+import { nameIn } from '../../data/tags'
 import { askPlatform, platformTokens, startForTest } from '../testing'
 
 const disk = vi.hoisted(() => ({ free: Infinity }))
@@ -133,8 +134,20 @@ it('pictures, 360° views and films are taken by processes, and their users get 
   const { url, metadata } = await read(home, photograph)
   expect(metadata).toMatchObject({ offerId: '9', resolution: [1920, 1080], levelIndex: 0 })
   const cells = metadata?.frustumData?.frustumCells ?? []
-  expect(cells.map(({ furnitureProducts }) => furnitureProducts.length).some(count => count > 2)).toBe(true)
+  const pins = cells.flatMap(cell =>
+    cell.furnitureProducts.map(({ type, area }) => [nameIn(type[0], 2), area.voronoiCentroid] as const),
+  )
+  const at = (x: number, y: number) => ({ x: expect.closeTo(x, 1), y: expect.closeTo(y, 1) })
+  // The refrigerator stands on the right of the sink. The hood hangs on its left, near the ceiling.
+  expect(Object.fromEntries(pins), 'where pins stand on the picture').toMatchObject({
+    Refrigerators: at(0.67, 0.73),
+    Sinks: at(0.47, 0.66),
+    Hoods: at(0.42, 0.34),
+  })
   const picture = await pictureOf(url)
+  // Nothing else there is as black as the hood.
+  const [hood] = await picture.clone().extract({ left: 40, top: 15, width: 1, height: 1 }).raw().toBuffer()
+  expect(hood, 'the hood on the picture').toBeLessThan(60)
   const { channels } = await picture.stats()
   // The picture shows a room in daylight: it is neither black nor white, and not all the same.
   for (const { mean, stdev } of channels.slice(0, 3))
