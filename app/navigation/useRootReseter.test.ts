@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import type { TabName } from './routes'
 import { afterReset } from './useRootReseter'
 
 const stack = (...names: string[]) => ({ index: names.length - 1, routes: names.map(name => ({ name, key: name })) })
@@ -19,14 +20,14 @@ const state = {
   ],
 }
 
-test('closes what lies above the tabs, resets one of them and selects it', () => {
-  const next = afterReset(state, { removeModals: true, tabsToReset: ['Projects'], selectedTab: 'Projects' })
+test.each(tabs.routes)('closes what lies above the tabs, resets $name and selects it', ({ name, key }) => {
+  const tab = name as TabName
+  const next = afterReset(state, { removeModals: true, tabsToReset: [tab], selectedTab: tab })
   expect(next).toMatchObject({ index: 0, routes: [{ name: 'mainTabsStack' }] })
   expect(next?.routes).toHaveLength(1)
   const inner = next?.routes[0]?.state?.routes[0]?.state
-  expect(inner?.index).toBe(1)
-  expect(inner?.routes[1]).toEqual({ name: 'Projects', key: 'b' })
-  expect(inner?.routes[2]).toBe(tabs.routes[2])
+  expect(inner?.routes[inner.index ?? -1]).toEqual({ name, key })
+  expect(inner?.routes.filter(route => route.name !== name)).toEqual(tabs.routes.filter(route => route.name !== name))
 })
 
 test('before the tabs have shown there is nothing to rearrange', () => {
