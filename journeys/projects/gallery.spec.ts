@@ -63,8 +63,20 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   expect(await takenAt(7)).not.toBe(first)
   await press(page.getByText('View in 360°'))
   const sphere = page.getByTestId('photoSphere')
-  await expect(page.frameLocator('iframe').locator('canvas')).toBeVisible()
-  const look = () => sphere.screenshot()
+  // Where the view looks, in degrees to the right and up. The canvas gets its size with the first drawing.
+  const sight = await page
+    .frameLocator('iframe')
+    .locator('canvas[width]')
+    .evaluateHandle(() => {
+      const now = { lon: 180, lat: 0 }
+      const own = window as unknown as { updateCameraFromNative: (lon: number, lat: number, fov: number) => void }
+      const show = own.updateCameraFromNative
+      own.updateCameraFromNative = (lon, lat, fov) => {
+        Object.assign(now, { lon, lat })
+        show(lon, lat, fov)
+      }
+      return now
+    })
   const held = (alpha: number) =>
     page.evaluate(turn => window.dispatchEvent(new DeviceOrientationEvent('deviceorientation', turn)), {
       alpha,
@@ -72,19 +84,27 @@ test('somebody swipes through the pictures of their flat, and looks around in on
       gamma: 0,
     })
   await held(100)
-  const ahead = await look()
-  await turn(page, 1)
-  await expect.poll(async () => (await look()).equals(ahead)).toBe(false)
-  // Once the view has come to rest, turning the device moves it.
-  let aside = ahead
-  const isStill = async () => {
-    const before = aside
-    aside = await look()
-    return aside.equals(before)
+  const ahead = await sphere.screenshot()
+  // The picture follows the finger, and runs on in the same direction. Time only passes where the journey says so, as a
+  // busy browser doesn't tell how fast a finger is.
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 10_000)
+  const finger = mouseOf(page)
+  await finger.down(middle.x, middle.y)
+  for (const way of [20, 40, 60, 80, 100, 120]) {
+    await finger.move(middle.x - way, middle.y - way)
+    await page.clock.runFor(16)
   }
-  await expect.poll(isStill).toBe(true)
+  await finger.up()
+  await page.clock.runFor(5000)
+  await page.clock.resume()
+  const { lon, lat } = await sight.jsonValue()
+  expect(lon, 'the view runs on to the right after a swipe to the left').toBeGreaterThan(180 + 12)
+  expect(lat, 'the view runs on downwards after a swipe upwards').toBeLessThan(-12)
+  expect((await sphere.screenshot()).equals(ahead)).toBe(false)
+  // Once the view has come to rest, it turns with the device.
   await held(60)
-  await expect.poll(async () => (await look()).equals(aside)).toBe(false)
+  await expect.poll(() => sight.jsonValue()).toEqual({ lon: expect.closeTo(lon + 40), lat: expect.closeTo(lat) })
   await press(page.getByTestId('goBackBT'))
   await expect(sphere).toHaveCount(0)
 
