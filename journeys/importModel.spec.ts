@@ -6,8 +6,12 @@ import { test as fresh } from './journey'
 import { compressed, fbx, glb, handOver, usdz, zippedObj } from './ownModels'
 import { alert, choose, find, HOUSE, loaded, openPlan, said, save, thingsInSight } from './planner/plan'
 import { expect, skipOnboarding, test } from './signedIn'
+import type { Doc } from '../engine/plan/types'
 
 const on = (page: Page, screen: string) => page.getByTestId(`geometryEditor${screen}Screen`)
+/** A button with which the user puts right how the model stands. */
+const posture = (page: Page, title: string) => page.frameLocator('iframe').getByTitle(title)
+const sizeButton = 'Size: change the unit'
 
 async function startImport(page: Page) {
   const start = on(page, 'Viewer').getByTestId('importBT')
@@ -73,7 +77,7 @@ fresh(
 fresh('a lamp that was drawn lying, and saved with a camera, stands', async ({ page }) => {
   await skipOnboarding(page)
   await handOver(page, 'lamp.fbx', fbx())
-  await expect(page.frameLocator('iframe').getByTitle('Size: change the unit')).toHaveText('40 × 40 × 156 cm')
+  await expect(posture(page, sizeButton)).toHaveText('40 × 40 × 156 cm')
 })
 
 test('somebody’s own things, in three formats, become products that stand in their home', async ({
@@ -108,12 +112,15 @@ test('somebody’s own things, in three formats, become products that stand in t
   await press(review.getByTestId('importBT'))
   await expect(on(page, 'Success')).toBeVisible()
 
-  // The next file replaces the one before.
-  for (const [file, content, name, category] of [
-    ['table.zip', zippedObj(), 'My own table', 'Tables'],
-    ['capture.usdz', usdz(), 'My own lamp', 'Floor lamps'],
+  // The next file replaces the one before. What the app guesses of it can be put right.
+  for (const [file, content, name, category, corrections] of [
+    ['table.zip', zippedObj(), 'My own table', 'Tables', ['Turn', 'Tip over', sizeButton]],
+    ['capture.usdz', usdz(), 'My own lamp', 'Floor lamps', []],
   ] as const) {
     await handOver(page, file, content)
+    // Until then a press could still reach the model before.
+    await expect(on(page, 'Success')).toHaveCount(0)
+    for (const correction of corrections) await press(posture(page, correction))
     await startImport(page)
     await describe(page, name, category)
     await press(review.getByTestId('importBT'))
@@ -136,9 +143,18 @@ test('somebody’s own things, in three formats, become products that stand in t
     await expect(page.getByRole('button', { name })).toHaveCount(2)
     await press(page.getByRole('button', { name }).first())
     await expect.poll(names).toContain(name)
-    if (name === 'My own table') await expect.poll(() => greenOf(page, name)).toBeGreaterThan(1.5)
+    if (name === 'My own table')
+      await expect.poll(() => greenOf(page, name), 'the table as put right, its green top up').toBeGreaterThan(1.5)
   }
   await save(page)
+  const sent = (await services.requests(`/${HOUSE}/plan`)).findLast(({ method }) => method === 'PUT')
+  const { levels } = (sent?.body as { doc: Doc }).doc
+  const own = levels.flatMap(({ items }) => items).filter(({ product }) => product.type.startsWith('userProduct'))
+  expect(own.map(({ size: { x, y, z } }) => [x, y, z])).toEqual([
+    [450, 498, 782],
+    [1900, 950, 750],
+    [400, 400, 1560],
+  ])
   await openPlan(page)
   await expect.poll(names).toEqual(expect.arrayContaining(all))
 })

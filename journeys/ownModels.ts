@@ -28,16 +28,27 @@ function shapeOf(kind: string) {
 const byThree = (values: number[]) =>
   Array.from({ length: values.length / 3 }, (_, i) => values.slice(i * 3, i * 3 + 3))
 
-/** An OBJ file whose green is in a picture beside it, in an archive whose names try to lead out of it. */
+/**
+ * An OBJ file whose green is in a picture beside it, in an archive whose names try to lead out of it. It was drawn in
+ * inches, and the table lies on its side, which nobody can guess. Only its top is green.
+ */
 export const zippedObj = () => {
   const { points, corners } = shapeOf('diningTable')
+  const heights = byThree(points).map(([, height]) => height)
+  const top = Math.max(...heights)
+  const faces = (isWanted: (isTop: boolean) => boolean) =>
+    byThree(corners)
+      .filter(triangle => isWanted(triangle.every(corner => heights[corner] === top)))
+      .map(triangle => `f ${triangle.map(corner => corner + 1).join(' ')}`)
   const lines = [
     'mtllib ..\\table.mtl',
-    ...byThree(points).map(point => `v ${point.join(' ')}`),
+    ...byThree(points.map(metres => metres / 0.0254)).map(([x, y, z]) => `v ${-y} ${-z} ${x}`),
     'usemtl paint',
-    ...byThree(corners.map(corner => corner + 1)).map(triangle => `f ${triangle.join(' ')}`),
+    ...faces(isTop => isTop),
+    'usemtl bare',
+    ...faces(isTop => !isTop),
   ]
-  const looks = strToU8('newmtl paint\nKd 1 1 1\nmap_Kd C:\\paints\\green.png\n')
+  const looks = strToU8('newmtl paint\nKd 1 1 1\nmap_Kd C:\\paints\\green.png\nnewmtl bare\nKd 1 1 1\n')
   const green = Buffer.from(
     'iVBORw0KGgoAAAANSUhEUgAAAAQAAAAECAMAAACeL25MAAAAA1BMVEUZZjM4+ggSAAAACXBIWXMAAAPoAAAD6AG1e1JrAAAAC0lEQVR4nGNgwAQAABQAAX3+Hu4AAAAASUVORK5CYII=',
     'base64',
