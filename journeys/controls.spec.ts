@@ -1,22 +1,25 @@
-import type { Page } from '@playwright/test'
+import type { Page, TestInfo } from '@playwright/test'
 
 import { press, pressWords, settled } from './hand'
 import { glb, handOver } from './ownModels'
 import { loaded, openPlan, touch } from './planner/plan'
 import { deadSpots, tryFields } from './reach'
 import { expect, test } from './signedIn'
+import { wordsIn } from './words'
 
 const SOFA = 1278751
 
-/** Notes at each place which presses would miss, and types into the fields there. */
-function lookAround(page: Page) {
+/** Notes at each place which presses would miss, types into the fields there, and on a phone reads what it says. */
+function lookAround(page: Page, record: string, info: TestInfo) {
   const dead: Record<string, string[]> = {}
+  const words = (page.viewportSize()?.width ?? 0) < 600 ? wordsIn(record, info) : undefined
   const look = async (place: string) => {
     // Right after a screen has moved or come into view, the app ignores presses, which may be meant for the screen
     // before.
     await settled(page)
     const spots = await deadSpots(page)
     if (spots.length) dead[place] = spots
+    await words?.compare(page, place)
     await tryFields(page)
   }
   const go = async (...ids: string[]) => {
@@ -27,7 +30,11 @@ function lookAround(page: Page) {
     await press(page.getByTestId('closeBT').last())
     await settled(page)
   }
-  return { dead, look, go, close }
+  const done = () => {
+    expect(dead).toEqual({})
+    words?.keep()
+  }
+  return { look, go, close, done }
 }
 
 for (const { device, viewport } of [
@@ -37,8 +44,8 @@ for (const { device, viewport } of [
   test.describe(`on a ${device}, controls take presses on their words, pictures and edges, and fields keep the cursor:`, () => {
     test.use({ viewport })
 
-    test('tabs, searches, products, pictures and collections', async ({ page }) => {
-      const { dead, look, go } = lookAround(page)
+    test('tabs, searches, products, pictures and collections', async ({ page }, info) => {
+      const { look, go, done } = lookAround(page, 'tabs', info)
       await page.goto('/')
       for (const tab of ['tabInspi', 'tabCatalog', 'tabCollection', 'tabProfile', 'tabProject']) await go(tab)
       await go('tabInspi', 'discoverFiltersBT')
@@ -51,6 +58,8 @@ for (const { device, viewport } of [
       await look('product')
       await page.goto('/')
       await press(page.getByTestId('tabCatalog'))
+      // What a search finds first depends on them.
+      await expect(page.getByTestId('sponsoredBrands')).toBeVisible()
       await press(page.getByTestId('searchInput'))
       await page.keyboard.type('lamp')
       await page.keyboard.press('Enter')
@@ -61,11 +70,11 @@ for (const { device, viewport } of [
       await page.goto('/')
       await go('tabCollection', 'Living room ideas-collectionItem')
       await go('moreBT')
-      expect(dead).toEqual({})
+      done()
     })
 
-    test('a project, those who share it, and the import of a model', async ({ page }) => {
-      const { dead, look, go } = lookAround(page)
+    test('a project, those who share it, and the import of a model', async ({ page }, info) => {
+      const { look, go, done } = lookAround(page, 'project', info)
       await page.goto('/')
       await go('tabProject', 'project0BT')
       await go('collaborateBT')
@@ -82,11 +91,11 @@ for (const { device, viewport } of [
       await press(start)
       await look('cover')
       await go('screenshotBT')
-      expect(dead).toEqual({})
+      done()
     })
 
-    test('a new room until it is saved', async ({ page }) => {
-      const { dead, look, go } = lookAround(page)
+    test('a new room until it is saved', async ({ page }, info) => {
+      const { look, go, done } = lookAround(page, 'newRoom', info)
       const step = (number: number) => page.getByTestId(`createRoomStep${number}Screen`)
       /** Chooses each of several options that stand beside each other, by a press on its name. */
       const chooseAll = async (cards: ReturnType<typeof step>) => {
@@ -111,11 +120,11 @@ for (const { device, viewport } of [
       await expect(page.getByText('Add windows')).toBeVisible()
       await press(page.getByTestId('finishBT'))
       await go('saveBT')
-      expect(dead).toEqual({})
+      done()
     })
 
-    test('the planner and its studio', async ({ page }) => {
-      const { dead, look, go, close } = lookAround(page)
+    test('the planner and its studio', async ({ page }, info) => {
+      const { look, go, close, done } = lookAround(page, 'planner', info)
       await openPlan(page)
       await look('planner')
       for (const popover of ['levelBT', 'addPlan2DBT']) {
@@ -143,7 +152,7 @@ for (const { device, viewport } of [
       await press(page.getByText('Generate the image'))
       await go('generateBT')
       await go('sdRendersBT', 'continueBT')
-      expect(dead).toEqual({})
+      done()
     })
   })
 }

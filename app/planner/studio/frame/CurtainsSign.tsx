@@ -23,7 +23,8 @@ export function CurtainsSign({
 }: CurtainsSignProps) {
   const look = useAnimatedStyle(() => {
     const shown = interpolate(curtainsProgression.get(), [0, 1, 2], [0, 1, 0], 'clamp')
-    return { opacity: shown, transform: [{ scale: shown }] }
+    // What can't be seen isn't read aloud either.
+    return { opacity: shown, display: shown ? 'flex' : 'none', transform: [{ scale: shown }] }
   })
   const viewer = <Picture source={pictures['view-FP']} />
   return (
