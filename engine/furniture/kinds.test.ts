@@ -125,6 +125,20 @@ it('builds from half-filled and outdated values', () => {
   expect(Math.max(...parts.flatMap(p => [...p.positions].filter((_, i) => i % 3 === 0)))).toBeCloseTo(1, 1)
 })
 
+it('builds for the left what it builds for the right, mirrored', () => {
+  const sided = Object.values(kinds).filter(kind => styles(kind).some(({ style }) => style === 'left'))
+  expect(sided.map(({ id }) => id)).toContain('cornerSofa')
+  for (const kind of sided) {
+    // From afar, without what lies on it or hangs beside.
+    const [left, right] = ['left', 'right'].map(style => {
+      const { parts } = kind.build({ style }, 'far')
+      const across = parts.flatMap(({ positions }) => [...positions.filter((_, i) => i % 3 === 0)])
+      return across.reduce((sum, x) => sum + x, 0) / across.length
+    })
+    expect(left, kind.id).toBeCloseTo(-right, 2)
+  }
+})
+
 it('gives a tufted sofa a closed back, as far as its corners', () => {
   const { parts } = kinds.sofa.build({ width: 2000, depth: 900, style: 'tufted', cushions: false }, 'planner')
   /** How far behind the middle the first thing stands that somebody behind the sofa sees there. */

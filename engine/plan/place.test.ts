@@ -99,7 +99,9 @@ it('measures around a piece up to what is next to it, and nothing where it touch
   const level = { ...room, items: [put('baseCabinet', 1000, 400, 0, { width: 600, depth: 600 })] }
   const measured = (y: number) => {
     const items = level.items.map(item => ({ ...item, pos: { ...item.pos, y } }))
-    const found = surroundings({ ...level, items }, { type: 'item', id: items[0].id })
+    // One can walk on a rug: it is nothing to stand beside.
+    const rug = put('rug', 1400, 1000, 0, { width: 2000, depth: 1400, height: 18 })
+    const found = surroundings({ ...level, items: [...items, rug] }, { type: 'item', id: items[0].id })
     return found.map(({ from, to }) => Math.round(distance(from, to))).sort((a, b) => a - b)
   }
   expect(measured(500)).toEqual([100, 600, 2600, 3100])

@@ -87,4 +87,8 @@ export const arrange = [
   each('turned by a tap on its handle', pieces, name => ({ on: name, work: [{ ...tap(name), on: 'turn' }] })),
   each('turned in space by 40 pixels of the knob', pieces, turnedByKnob(40)),
   each('turned in space by -40 pixels of the knob', pieces, turnedByKnob(-40)),
+  each('turned so, then by a press on the knob', pieces, name => {
+    const { on, work } = turnedByKnob(-40)(name)
+    return { on, work: [...work, { on: 'knob', at: [0, 0] }] }
+  }),
 ].flat()
