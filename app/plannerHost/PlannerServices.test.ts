@@ -1,109 +1,16 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
-import { type BannerMessage, MessageHelper } from '@/components/banners/MessageHelper'
+import { MessageHelper } from '@/components/banners/MessageHelper'
 import { setI18nConfig } from '@/i18n/translate'
-import { MessageBridge } from '@/plannerHost/page/MessageBridge'
-import { answer, onQuestion, type Question } from '@/platform/alert'
+import { answer } from '@/platform/alert'
 import { turnAttention } from '@/platform/attention.node'
 import { files } from '@/platform/files'
 
-import { createPlannerServices } from './PlannerServices'
 import * as plannerBuild from './page/plannerBuild'
-import type { PlannerInputs } from './plannerInputs'
+import { choose, openPlanner, questions, settled } from './testing'
 
-/** A page that takes every command and answers as the test says. */
-function openPlanner(inputs: PlannerInputs, answers: Record<string, (...args: unknown[]) => unknown> = {}) {
-  const commands: string[] = []
-  const banners: BannerMessage[] = []
-  const events: object[] = []
-  const exits: unknown[] = []
-  const scans: string[] = []
-  const routes: string[] = []
-  const say = (message: object) => bridge.onMessage(JSON.stringify(message))
-  const page = {
-    runAndWait: async (requestID: number, name: string, ...args: unknown[]) => {
-      commands.push(name)
-      try {
-        say({ requestID, success: true, data: (await answers[name]?.(...args)) ?? true })
-      } catch (failure) {
-        say({ requestID, success: false, data: failure })
-      }
-    },
-  }
-  const window = new Proxy(page, {
-    get: (known, name: string) =>
-      known[name as 'runAndWait'] ?? ((...args: unknown[]) => commands.push(`${name} ${JSON.stringify(args)}`)),
-  })
-  const idle = () => {}
-  const bridge = new MessageBridge(
-    () => ({
-      run: script => void Function('window', script)(window),
-      reload: () => commands.push('reload'),
-      focus: idle,
-      goBack: idle,
-      stop: idle,
-      clearMemory: idle,
-    }),
-    () => 'late',
-  )
-  const value = { get: () => 0 } as never
-  const services = createPlannerServices(
-    { mode: 'edit', readonly: false, projectID: 12, ...inputs },
-    {
-      bridge,
-      translateY: value,
-      loader: { current: null },
-      getServerURL: path => path,
-      banner: message => banners.push(message),
-      sendEvent: (name, data) => events.push({ name, ...data }),
-      platformToken: async () => 'token',
-      scanDone: path => scans.push(path),
-      start: () => ({ userId: '1', isAuthenticated: true, isImperial: false, isDark: false, useAutoInsert: false }),
-      navigation: {
-        backToPlanner: idle,
-        backToPlannerOffline: idle,
-        goTo: route => void routes.push(route),
-        exit: id => void exits.push(id),
-        restartPlannerWithParams: idle,
-        pushOverPlanner: idle,
-      },
-    },
-  )
-  const close = services.open()
-  const lifecycle = (...events: string[]) => events.forEach(data => say({ event: 'lifecycle', data }))
-  const steps = (filterUndoLength: number) =>
-    say({ eventName: 'undoRedoStateChanged', undoStackLength: filterUndoLength, redoStackLength: 0, filterUndoLength })
-  return {
-    services,
-    close,
-    state: services.plannerState,
-    commands,
-    banners,
-    events,
-    exits,
-    scans,
-    routes,
-    say,
-    lifecycle,
-    steps,
-  }
-}
-
-let questions: Question[] = []
-beforeAll(async () => {
-  await setI18nConfig()
-  onQuestion(asked => {
-    questions = asked
-  })
-})
+beforeAll(setI18nConfig)
 beforeEach(() => questions.forEach(question => answer(question)))
-const settled = () => new Promise(resolve => setTimeout(resolve))
-const choose = (text: string) => {
-  const question = questions.at(-1)
-  const choice = question?.choices.find(other => other.text === text)
-  if (!question || !choice) throw new Error(`Nobody asks: ${text}`)
-  answer(question, choice)
-}
 
 test('a copy follows every step, and goes when nothing is left to be recovered', async () => {
   // The page answers after a while, as a real one does.
