@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 
+import { hands } from './hands'
 import { begin, openHome, readable } from './record'
 import type { MediaOrder } from '../../plan/order'
 import type { CameraPath, Doc, Viewpoint } from '../../plan/types'
@@ -40,10 +41,11 @@ const viewsAfterwards = () =>
     })
   })
 
-it('orders what is written down', async () => {
+it('moves the camera and orders what is written down', async () => {
   await openHome()
   const record: string[] = []
   await begin()
+  await expect(await hands()).toMatchFileSnapshot('hands.txt')
   record.push(...(await viewsAfterwards()))
 
   await ask('setStudioViewMode', 2, true)
