@@ -12,7 +12,7 @@ test('banners come one after the other; a swipe sends one away, a tap opens what
   await press(page.getByTestId('goToInspiBT'))
   const banner = page.getByRole('alert')
 
-  const send = (title: string, data = {}) =>
+  const send = (title: string, body: string, data = {}) =>
     page.evaluate(
       ([address, message]) =>
         fetch(`${address}/send`, {
@@ -20,7 +20,7 @@ test('banners come one after the other; a swipe sends one away, a tap opens what
           headers: { 'content-type': 'application/json' },
           body: JSON.stringify({ topic: 'marketing_en', message }),
         }).then(async answer => (await answer.json()).sent),
-      [PUSH, { notification: { title, body: 'Have a look' }, data }] as const,
+      [PUSH, { notification: { title, body }, data }] as const,
     )
   // From here on time only passes in the page where the journey says so: no banner leaves because a browser is slow.
   const now = () => page.evaluate(() => Date.now())
@@ -29,14 +29,14 @@ test('banners come one after the other; a swipe sends one away, a tap opens what
     const lookLater = () => page.clock.runFor(100).then(look)
     return expect.poll(lookLater, { intervals: [10] })
   }
-  const comes = async (title: string) => {
-    await inTime(() => banner.allTextContents()).toEqual([expect.stringContaining(title)])
+  const comes = async (text: string) => {
+    await inTime(() => banner.allTextContents()).toEqual([expect.stringContaining(text)])
     // It slides to its place.
     await page.clock.runFor(400)
   }
-  await inTime(() => send('Sofas')).toBe(1)
-  await send('Lamps')
-  await send('Our catalog', { latestProducts: '1' })
+  await inTime(() => send('Sofas', 'Have a look')).toBe(1)
+  await send('Lamps', 'For your desk')
+  await send('Lamps', 'For your bed', { latestProducts: '1' })
 
   await comes('Sofas')
   await expect(banner).toBeInViewport({ ratio: 1 })
@@ -45,13 +45,13 @@ test('banners come one after the other; a swipe sends one away, a tap opens what
   await page.mouse.move(195, -20, { steps: 6 })
   await page.mouse.up()
   const swiped = await now()
-  await comes('Lamps')
+  await comes('For your desk')
   // By itself it would have stayed for longer.
   expect((await now()) - swiped).toBeLessThan(3000)
   await page.clock.runFor(4000)
-  await expect(banner).toContainText('Lamps')
+  await expect(banner).toContainText('For your desk')
   // After its five seconds the next one comes.
-  await comes('Our catalog')
+  await comes('For your bed')
   // Without a position, `press` would wait for frames, which stand still too.
   await press(banner.getByText('Open'), { position: { x: 8, y: 8 } })
   await page.clock.resume()

@@ -143,7 +143,12 @@ test('the question about tracking is asked once, and the answer holds', async ({
   await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)
   await press(page.getByTestId('tabProfile'))
   await press(page.getByTestId('privacyItem'))
-  await expect(page.getByTestId('trackingToggle').getByRole('switch')).toBeChecked()
+  const toggle = page.getByTestId('trackingToggle').getByRole('switch')
+  await expect(toggle).toBeChecked()
+  await press(toggle)
+  await press(page.getByTestId('validateBT'))
+  await press(page.getByTestId('privacyItem'))
+  await expect(toggle).not.toBeChecked()
 })
 
 test('after a while at the first tab, the question about tracking comes at the next one', async ({

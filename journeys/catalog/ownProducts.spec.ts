@@ -22,6 +22,8 @@ test('a product that the user made is changed, and deleted once the server agree
     // The category is found whether or not its accents are typed.
     await write(page.getByTestId('productCategoryInput'), 'sidé t')
     await press(page.getByTestId('categoryResult0BT'))
+    await write(page.getByTestId('productDescriptionInput'), 'Of oak')
+    await press(page.getByTestId('confidentialityToggle').getByRole('switch'))
     await press(page.getByTestId('validateBT'))
   }
   await services.fault({ service: 'platform', method: 'PUT', path, status: 500, times: 1 })
@@ -35,6 +37,9 @@ test('a product that the user made is changed, and deleted once the server agree
   for (const question of ['Warning: Product deletion', 'Oops!', 'Warning: Product deletion']) {
     if (question !== 'Oops!') {
       await press(page.getByTestId('editBT'))
+      await expect(page.getByTestId('productCategoryInput')).toHaveValue('Side tables')
+      await expect(page.getByTestId('productDescriptionInput')).toHaveValue('Of oak')
+      await expect(page.getByTestId('confidentialityToggle').getByRole('switch')).toBeChecked()
       await press(page.getByTestId('deleteBT'))
     }
     await press(page.getByRole('alertdialog', { name: question }).getByRole('button', { name: 'Ok' }))

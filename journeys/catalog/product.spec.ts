@@ -121,7 +121,7 @@ member(
 
     await open(page, 810_202, 'user-product')
     await expect(page.getByTestId('productCreatorUsername')).not.toHaveText('Emma Hartley')
-    await expect(page.getByTestId('editBT')).toHaveCount(0)
+    for (const action of ['editBT', 'favoriteBT']) await expect(page.getByTestId(action)).toHaveCount(0)
   },
 )
 

@@ -102,7 +102,9 @@ test('pictures without furniture say so, and now and then the user is asked what
   await press(results(page).getByTestId('backBT'))
   await press(page.getByTestId('rate3BT'))
   await expect(page.getByText('Not so bad, but...')).toBeVisible()
-  await press(page.getByRole('checkbox', { name: 'Detection of furniture' }))
+  // The last one is taken back.
+  for (const reason of ['Detection of furniture', 'Proposals quality', 'Proposals quality'])
+    await press(page.getByRole('checkbox', { name: reason }))
   await page.getByTestId('validateRateBT').dblclick()
   await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
   const told = async () => (await ratings(services)).filter(({ rating }) => rating > 0)

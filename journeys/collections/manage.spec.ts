@@ -1,4 +1,4 @@
-import { press, write } from '../hand'
+import { press, settled, write } from '../hand'
 import { expect, kept, nameOf, test } from '../signedIn'
 
 test('a collection changes only when the server took the change', async ({ page, services }) => {
@@ -36,7 +36,13 @@ test('a collection changes only when the server took the change', async ({ page,
   await expect(page.getByText('Collection has been deleted')).toHaveCount(0)
 
   await services.heal()
+  await press(page.getByTestId('moreBT'))
+  await page.keyboard.press('Escape')
+  await settled(page)
+  await expect(title, 'options that are closed do nothing, whatever was chosen before').toHaveValue('Living room ideas')
   await rename('Winter')
+  // What goes is the product that was kept, though its card shows it in another colour.
+  await press(page.getByRole('button', { name: 'Linen, sand' }).first())
   await press(heart)
   await expect(page.getByText('Your product has been removed from your collection')).toBeVisible()
   await press(page.getByTestId('imagesTab'))

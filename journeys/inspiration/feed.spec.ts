@@ -110,7 +110,8 @@ test('filters hold until they are taken off, and few rooms have similar ones bel
     return ((await (await answer).json()) as { total: number }).total
   }
   await press(page.getByTestId('discoverFiltersBT'))
-  await press(page.getByTestId('recapRoomFilterBT'))
+  await press(page.getByTestId('resetFilterBT'))
+  await expect(page.getByTestId(/^recap/)).toHaveCount(0)
   const all = await apply()
   await press(page.getByTestId('discoverFiltersBT'))
   await press(page.getByRole('button', { name: 'Brands', exact: true }))

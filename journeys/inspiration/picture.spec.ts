@@ -38,14 +38,22 @@ test('a picture leads to its products, to pictures like it, and back to the feed
     )
   await expect.poll(inSight).toBeGreaterThan(-1)
   const pin = pins.nth(await inSight())
-  await press(pin)
-  await expect(page.getByTestId(/^pin\d+Info$/)).toBeVisible()
+  const tile = page.getByTestId(/^pin\d+Info$/)
+  // A second press closes it again.
+  for (const isOpen of [true, false, true]) {
+    await press(pin)
+    await expect(tile).toBeVisible({ visible: isOpen })
+  }
   // Pressed with a key: the pin's label is folding up, and a mouse would wait until it stands still.
   await page.getByTestId('showPinsBT').press('Enter')
   await expect(pin).toBeDisabled()
+  await expect(tile).toHaveCount(0)
   await expect(page.getByTestId('productItem0ItemPicker')).toBeEnabled()
 
   await page.getByText('You will also like').scrollIntoViewIfNeeded()
+  const asked = async () => (await services.requests('/ajax/inspiration')).map(({ query }) => query)
+  const alike = { room: expect.anything(), style: expect.anything(), color: expect.anything() }
+  expect(await asked(), 'pictures like it').toContainEqual(expect.objectContaining(alike))
   await press(page.getByTestId('mediaDetailsScreen').getByTestId('discoverItem0BT'))
   await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(2)
   await press(page.getByTestId('mediaDetailsScreen').last().getByTestId('roomTagBT'))
@@ -53,7 +61,6 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
   // The feed has two filters now: the room of the tag, and the staff's choice from before.
   await expect(page.getByText('2', { exact: true })).toBeVisible()
-  const asked = async () => (await services.requests('/ajax/inspiration')).map(({ query }) => query)
   const filters = { room: expect.anything(), category: expect.anything() }
   await expect.poll(async () => (await asked()).at(-1)).toMatchObject(filters)
 

@@ -3,13 +3,14 @@ import { reaction } from 'mobx'
 import { useCallback, useEffect, useRef } from 'react'
 
 import { DefaultFilterState } from '@/models/feed/FeedFiltersModel'
-import type { FeedModel, FetchOptions } from '@/models/feed/FeedModel'
+import type { FeedModel } from '@/models/feed/FeedModel'
 import { useFeedModel } from '@/models/feed/useFeedModel'
 import { useNeeded } from '@/models/useNeeded'
 import { useObserved } from '@/models/useObserved'
-import type { FeedEntry } from '@/navigation/mediaRoutes'
 import type { TabRoutes } from '@/navigation/routes'
 import { useIsConnected } from '@/services/reachability'
+
+import { askedFilters } from './askedFilters'
 
 /** The feed of the first tab, with its requests for pictures. */
 export function useDiscoverFeed(
@@ -69,15 +70,4 @@ function useAskedFilters(
     navigation.setParams({ appliedFilters: undefined, initialFilter: undefined })
     void feed.fetchHQR(asked)
   }, [feed, isFetching, params, navigation])
-}
-
-function askedFilters({ appliedFilters, initialFilter }: FeedEntry): FetchOptions | undefined {
-  if (appliedFilters) return appliedFilters
-  if (!initialFilter) return undefined
-  const { roomTag, styleTag, colorTag, brandTag } = initialFilter
-  const { staffPicksOnly: _kept, ...none } = DefaultFilterState
-  if (roomTag) return { ...none, roomTagFilter: roomTag }
-  if (styleTag) return { ...none, styleTagFilter: styleTag }
-  if (colorTag) return { ...none, colorTagFilter: colorTag }
-  return brandTag ? { ...none, brandTagFilter: brandTag } : {}
 }

@@ -3,20 +3,19 @@ import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 're
 import Animated, { type AnimatedStyle } from 'react-native-reanimated'
 
 import { Chip, IImage, testProp, TText } from '@/components'
-import { isMissing, translate } from '@/i18n/translate'
+import { translate } from '@/i18n/translate'
 import type { MediaModel, TagsModel } from '@/models/feed/MediaModel'
-import type { FeedEntry } from '@/navigation/mediaRoutes'
 import '@/platform/sideScroll'
 import { GreyColor, useIsDark, useThemedColors } from '@/theme'
 
 import { publishedText } from './publishedText'
+import { type TagFilter, tagsToShow } from './tagsToShow'
 import { useBrandNames } from './useBrandNames'
 
-type Filter = NonNullable<FeedEntry['initialFilter']>
 interface Props {
   roomWithImage: MediaModel
   /** If absent, the tags can't be pressed. */
-  onNewFilters?: (entry: { initialFilter: Filter }) => void
+  onNewFilters?: (entry: { initialFilter: TagFilter }) => void
   /** Pulses while the page loads. */
   placeholderStyle: AnimatedStyle<ViewStyle>
   isLoading: boolean
@@ -127,27 +126,15 @@ export const ProjectDetails = observer(function ProjectDetails({
 interface TagsProps {
   tags: TagsModel | null
   brandFilter: string | null
-  onPress?: (filter: Filter) => void
+  onPress?: (filter: TagFilter) => void
 }
 function Tags({ tags, brandFilter, onPress }: TagsProps) {
   const { primaryLight, primaryMain, text } = useThemedColors()
   // The dark theme's `primaryLight` is no light colour, so tags take the colour of texts there.
   const color = useIsDark() ? text : primaryMain
-  const { roomTag, styleTag, colorTag, productBrandTag, materialBrandTag } = tags ?? {}
-  const productBrand = brandFilter ?? productBrandTag
-  const [product, material] = useBrandNames(productBrand, brandFilter ? null : materialBrandTag)
-  const chips: { id: string; text?: string | null; filter: Filter }[] = [
-    { id: 'roomTagBT', text: tagName('room', roomTag), filter: { roomTag: roomTag ?? undefined } },
-    { id: 'productBrandTagBT', text: product, filter: { brandTag: productBrand ?? undefined } },
-    {
-      id: 'materialBrandTagBT',
-      text: material === product ? null : material,
-      filter: { brandTag: materialBrandTag ?? undefined },
-    },
-    { id: 'styleTagBT', text: tagName('style', styleTag), filter: { styleTag: styleTag ?? undefined } },
-    { id: 'colorTagBT', text: tagName('color', colorTag), filter: { colorTag: colorTag ?? undefined } },
-  ]
-  const shown = chips.filter(({ text }) => text)
+  const productBrand = brandFilter ?? tags?.productBrandTag
+  const [product, material] = useBrandNames(productBrand, brandFilter ? null : tags?.materialBrandTag)
+  const shown = tagsToShow(tags, productBrand, product, material)
   if (!shown.length) return null
   return (
     <ScrollView
@@ -172,12 +159,6 @@ function Tags({ tags, brandFilter, onPress }: TagsProps) {
       ))}
     </ScrollView>
   )
-}
-
-/** The name of a tag; undefined if the app has no text for it. */
-function tagName(kind: 'room' | 'style' | 'color', tag: string | null | undefined): string | null {
-  const name = tag ? translate(`taxonomy.tag.${kind}.${tag}` as 'taxonomy.tag.room.1') : null
-  return name && !isMissing(name) ? name : null
 }
 
 const HEIGHT = 25

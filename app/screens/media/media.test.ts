@@ -1,11 +1,16 @@
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
 import { hashid } from '@/services/hashid'
 
+import { mediasOf } from './gallery/mediasOf'
 import { knownOf } from './mediaEntry'
 import { pictureSizes } from './pictureSizes'
 import { publishedText } from './publishedText'
+import { tagsToShow } from './tagsToShow'
+import { askedFilters } from '../inspiration/askedFilters'
+
+beforeAll(setI18nConfig)
 
 test('only the ids of a link count, whatever else it holds', () => {
   const picture = { projectID: '123', media: { id: 456 } }
@@ -36,8 +41,7 @@ test('a picture is as large as its page allows, and keeps its shape', () => {
   expect(onItsSide).toMatchObject({ normal: { width: 1024, height: 576 }, seen: 480 })
 })
 
-test('how long ago a picture was published is rounded', async () => {
-  await setI18nConfig()
+test('how long ago a picture was published is rounded', () => {
   const now = Date.now()
   const ago = (minutes: number) => publishedText(new Date(now - minutes * 60_000), now)
   expect([-3, 59.7, 80, 90, 23 * 60 + 50, 30 * 60, 36 * 60].map(ago)).toEqual([
@@ -49,4 +53,45 @@ test('how long ago a picture was published is rounded', async () => {
     'Published a day ago',
     'Published 2 days ago',
   ])
+})
+
+test('each tag of a picture leads to the pictures that have it too', () => {
+  const tags = { roomTag: '71', styleTag: '583', colorTag: '5', productBrandTag: '3', materialBrandTag: '9' }
+  const leads = (material: string) =>
+    tagsToShow(tags, '3', 'Mirelo', material).map(({ text, filter }) => {
+      const set = Object.entries(askedFilters({ initialFilter: filter }) ?? {}).filter(([, value]) => value)
+      return `${text}: ${set.join()}`
+    })
+  expect(leads('Tindrel')).toEqual([
+    'Living room: roomTagFilter,71',
+    'Mirelo: brandTagFilter,3',
+    'Tindrel: brandTagFilter,9',
+    'Hollywood Regency: styleTagFilter,583',
+    'Beige: colorTagFilter,5',
+  ])
+  expect(leads('Mirelo')).toHaveLength(4)
+})
+
+test('a gallery shows the plans or the pictures, and asks for them anew when the wanted one was not ready', async () => {
+  const open = async (wanted: string, mode?: 'plan2D', known: object = {}) => {
+    let isAsked = false
+    const project = {
+      medias: [
+        { id: 1, status: 'success' },
+        { id: 2, status: 'processing' },
+      ],
+      areMediasLoaded: true,
+      needSilentRefreshMedias: false,
+      fetchMedias: async () => void (isAsked = true),
+      filteredPlan2D: 'plans',
+      filteredMedias: 'pictures',
+      ...known,
+    }
+    return [await mediasOf(project as never, wanted, mode), isAsked]
+  }
+  expect(await open('1')).toEqual(['pictures', false])
+  expect(await open('1', 'plan2D')).toEqual(['plans', false])
+  expect(await open('2'), 'a picture that was still being made').toEqual(['pictures', true])
+  expect(await open('3'), 'a picture that is new').toEqual(['pictures', true])
+  expect(await open('1', undefined, { needSilentRefreshMedias: true })).toEqual(['pictures', true])
 })

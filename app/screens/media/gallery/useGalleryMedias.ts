@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react'
 
 import { translate } from '@/i18n/translate'
-import { isComing, type ProjectMedia } from '@/models/projects/ProjectMedia'
-import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
+import type { ProjectMedia } from '@/models/projects/ProjectMedia'
 import { useProjectPage } from '@/models/projects/useProjectPage'
 import type { ProjectMedias } from '@/navigation/projectRoutes'
 import { useLiveRef } from '@/services/useLiveRef'
+
+import { mediasOf } from './mediasOf'
 
 /**
  * The medias of a project when the gallery opens; undefined until they are loaded. If there are none, `giveUp` is
@@ -38,14 +39,6 @@ export function useGalleryMedias(
     }
   }, [project, mediaID, mode, onFailure])
   return medias
-}
-
-async function mediasOf(project: ProjectV2, mediaID: string | number, mode: ProjectMedias['mode']) {
-  const wanted = project.medias.find(({ id }) => id === Number(mediaID))
-  // After a push message about a new picture, the loaded list is out of date.
-  if (!project.areMediasLoaded || project.needSilentRefreshMedias || !wanted || isComing(wanted))
-    await project.fetchMedias()
-  return mode === 'plan2D' ? project.filteredPlan2D : project.filteredMedias
 }
 
 /** Checked because a link may hold anything, and the key becomes part of a request's path. */
