@@ -23,11 +23,10 @@ export function AddWallsLayer() {
   const switchMethod = () => run('switchBorderManipMode')
   return (
     <ToolFrame
+      tool="AddWalls"
       header={<DrawingHeader drawing={drawing} />}
       canUndo={drawing.canUndo}
       canRedo={drawing.canRedo}
-      undo={() => run('undoAddWallsManip')}
-      redo={() => run('redoAddWallsManip')}
       options={
         <NimoToggleButtonGroup
           size="small"
@@ -50,8 +49,6 @@ export function AddWallsLayer() {
           ]}
         />
       }
-      cancel={() => run('cancelAddWallsManip')}
-      finish={{ title: translate('studio.record.finish'), onPress: () => run('enableAddWallsManip', false) }}
     />
   )
 }

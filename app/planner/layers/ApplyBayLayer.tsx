@@ -10,13 +10,14 @@ import { useWorkspace } from '../workspace/WorkspaceContext'
 
 /** Controls while doors or windows are put into walls. In the guided steps of a new room, this one can be skipped. */
 export function ApplyBayLayer() {
-  const { run, leaveRoomCreationStep } = usePlannerServices()
+  const { leaveRoomCreationStep } = usePlannerServices()
   const { roomCreationStep: step } = usePlannerState()
   const { openBuildCatalog } = useWorkspace()
   const { uri, name, canUndo, canRedo, placedCount = 0 } = useToolState('ApplyBayEvent', 'applyBay') ?? {}
   if (!uri || !name) return null
   return (
     <ToolFrame
+      tool="Bay"
       headerWidth={TABLET_MAX_WIDTH}
       header={
         <PlacingHeader
@@ -28,14 +29,7 @@ export function ApplyBayLayer() {
       }
       canUndo={canUndo}
       canRedo={canRedo}
-      undo={() => run('undoBayManip', false)}
-      redo={() => run('redoBayManip', false)}
-      cancel={step ? undefined : () => run('cancelBayManip', false)}
-      finish={
-        step
-          ? { title: endOf(step, placedCount), onPress: () => leaveRoomCreationStep(placedCount) }
-          : { title: translate('studio.record.finish'), onPress: () => run('enableBayManip', false) }
-      }
+      step={step ? { title: endOf(step, placedCount), onPress: () => leaveRoomCreationStep(placedCount) } : undefined}
     />
   )
 }

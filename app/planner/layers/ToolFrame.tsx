@@ -5,39 +5,40 @@ import Animated, { SlideInDown, SlideInUp, SlideOutDown, SlideOutUp } from 'reac
 import { ContentBottomBar, NimoButton, SafeContainer, testProp } from '@/components'
 import { KeptClear } from '@/components/banners/KeptClear'
 import { translate } from '@/i18n/translate'
+import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Style, useThemedColors } from '@/theme'
 
+import { type StepTool, toolCalls } from './toolCalls'
 import { UndoRedoButtons } from '../workspace/buttons'
 
 interface ToolFrameProps {
+  tool: StepTool
   /** Explains the tool and holds its settings. */
   header: ReactNode
   /** Of a header that doesn't need the whole width: on a large screen a banner finds its place beside it. */
   headerWidth?: number
   canUndo?: boolean
   canRedo?: boolean
-  undo: () => void
-  redo: () => void
   /** At the right of the steps. */
   options?: ReactNode
-  /** Without it the tool can't be given up. */
-  cancel?: () => void
-  finish: { title: string; onPress: () => void }
+  /** A tool within a guided step: it can't be given up, and the step ends with it. */
+  step?: { title: string; onPress: () => void }
 }
 
 /** The frame of a tool: its header above the plan, and its buttons below. Touches between them reach the plan. */
 export function ToolFrame({
+  tool,
   header,
   headerWidth,
   canUndo = false,
   canRedo = false,
-  undo,
-  redo,
   options,
-  cancel,
-  finish,
+  step,
 }: ToolFrameProps) {
   const colors = useThemedColors()
+  const { run } = usePlannerServices()
+  const { undo, redo, cancel, finish } = toolCalls(tool)
+  const end = step ?? { title: translate('studio.record.finish'), onPress: () => run(...finish) }
   return (
     <View style={styles.frame}>
       <Animated.View entering={SlideInUp} exiting={SlideOutUp} pointerEvents="box-none">
@@ -50,24 +51,24 @@ export function ToolFrame({
       </Animated.View>
       <Animated.View entering={SlideInDown} exiting={SlideOutDown} pointerEvents="box-none">
         <View style={styles.row}>
-          <UndoRedoButtons canUndo={canUndo} canRedo={canRedo} undo={undo} redo={redo} />
+          <UndoRedoButtons canUndo={canUndo} canRedo={canRedo} undo={() => run(...undo)} redo={() => run(...redo)} />
           {options}
         </View>
         <ContentBottomBar
           absolute={false}
           leftComponent={
-            cancel && (
+            !step && (
               <NimoButton
                 {...testProp('cancelBT', translate('common.cancel'))}
                 title={translate('common.cancel')}
                 variant="outlined"
                 colors={colors}
-                onPress={cancel}
+                onPress={() => run(...cancel)}
                 style={styles.cancel}
               />
             )
           }
-          rightComponent={<NimoButton {...testProp('finishBT', finish.title)} {...finish} colors={colors} />}
+          rightComponent={<NimoButton {...testProp('finishBT', end.title)} {...end} colors={colors} />}
           style={{ backgroundColor: colors.backgroundPaperPanel }}
         />
       </Animated.View>

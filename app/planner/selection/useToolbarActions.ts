@@ -1,26 +1,17 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/core'
 import { useEffect, useState } from 'react'
 
-import { translate } from '@/i18n/translate'
 import type { CtxEditMode } from '@/plannerHost/PlannerState'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { trackAction } from '@/services/analytics/Analytics'
-import { buildingCatalogClosedTags, decorationCatalogClosedTags } from '@/services/catalog/closedTags'
-import {
-  ExteriorDefinition,
-  FaceDefinition,
-  FurnitureDefinition,
-  OpeningDefinition,
-  type Selection,
-  WallDefinition,
-} from '@/services/planner/vocabulary'
+import { ExteriorDefinition, FaceDefinition } from '@/services/planner/vocabulary'
 import { useLiveRef } from '@/services/useLiveRef'
 
 import { offeredFor } from './offeredFor'
+import { editorOf, type Place, replacementOf } from './placesFor'
 import { SELECTION_MESSAGE_KEY, type usePlannerSelection } from './usePlannerSelection'
 
-type Action = (() => void) | undefined
 export type ToolbarActions = ReturnType<typeof useToolbarActions>
 
 /** The actions of the toolbar's buttons. One that doesn't suit the selection is absent. */
@@ -37,8 +28,7 @@ export function useToolbarActions({
   const uuid = selection?.uuid
   useEffect(() => setMeasured(false), [uuid])
 
-  const open: Open = (name, params) => () =>
-    (navigation.navigate as (name: keyof PlannerRoutes, params: unknown) => void)(name, params)
+  const open = (place: Place | undefined) => place && (() => (navigation.navigate as (...to: Place) => void)(...place))
   const takeTool = (tool: CtxEditMode) => () => setCtxEditMode(tool)
 
   function furnish({ roomType, areaFloor, roomUUID }: FaceDefinition) {
@@ -48,13 +38,8 @@ export function useToolbarActions({
     const event = 'application_planner_catalog'
     trackAction(event, 'button_auto_furnish')
   }
-  const openCatalog = open('catalogForAddition', {
-    productType: 'furniture',
-    isReplace: false,
-    showAutoFurnish: false,
-  })
 
-  const edit = editorOf(selection, open)
+  const edit = open(editorOf(selection))
   const tappedAgain = useLiveRef(offeredFor(selection).includes('edit') ? edit : undefined)
   useEffect(
     () =>
@@ -72,7 +57,7 @@ export function useToolbarActions({
     edit,
     editWall: edit,
     editMaterial: edit,
-    replace: replacementOf(selection, open),
+    replace: open(replacementOf(selection)),
     duplicate: duplicateSelection,
     remove: deleteSelection,
     split: splitSelectedWall,
@@ -90,42 +75,7 @@ export function useToolbarActions({
     addProduct() {
       const event = 'application_planner'
       trackAction(event, 'catalog', { category: 'navigation' })
-      openCatalog()
+      navigation.navigate('catalogForAddition', { productType: 'furniture', isReplace: false, showAutoFurnish: false })
     },
   }
-}
-
-type Open = <Name extends keyof PlannerRoutes>(name: Name, params: PlannerRoutes[Name]) => () => void
-
-function editorOf(selection: Selection | null, open: Open): Action {
-  if (selection instanceof OpeningDefinition) return open('editBay', { selection })
-  if (selection instanceof WallDefinition) return open('editWall', { selection })
-  if (selection instanceof FurnitureDefinition) return open('editFurniture', { selection })
-  if (selection instanceof FaceDefinition) return open('materialCatalog', { isReplace: true })
-  if (selection instanceof ExteriorDefinition) return open('materialCatalog', { isReplace: true, closedTags: ['305'] })
-  return undefined
-}
-
-/** The catalog from which the selected thing is replaced. */
-function replacementOf(selection: Selection | null, open: Open): Action {
-  const title = translate('planner.replaceBay')
-  if (selection instanceof OpeningDefinition)
-    return open('replaceItem', {
-      closedTags: [selection.closedTagType],
-      title: `${title} ${selection.name}`,
-      productType: 'build',
-    })
-  if (!(selection instanceof FurnitureDefinition)) return undefined
-  const tag = selection.tags?.type?.[0] || undefined
-  const closedTags = [String(tag)]
-  if (tag && buildingCatalogClosedTags.includes(String(tag)))
-    return open('replaceItem', { closedTags, title, productType: 'build' })
-  if (tag && decorationCatalogClosedTags.includes(String(tag)))
-    return open('replaceItemForAddition', { closedTags, title, productType: 'decoration' })
-  return open('catalogForAddition', {
-    productType: 'furniture',
-    isReplace: true,
-    closeTag: tag,
-    showAutoFurnish: false,
-  })
 }

@@ -16,7 +16,10 @@ const wall: Sent = (shown, wanted, isImperial) => {
   }
   setValue(panel.thickness, thickness.currentValue)
   setValue(panel.height, height.currentValue)
-  setValue(panel.upToCeiling, isHeightToCeiling.currentValue)
+  if (panel.upToCeiling.currentValue !== isHeightToCeiling.currentValue) {
+    setValue(panel.upToCeiling, isHeightToCeiling.currentValue)
+    panel.ceilingChosen(isHeightToCeiling.currentValue)
+  }
   panel.slope?.setActive(!!slope?.active)
   if (panel.slope && slope?.active) {
     setValue(panel.slope.height, slope.height.currentValue)
@@ -29,11 +32,22 @@ const wall: Sent = (shown, wanted, isImperial) => {
 const opening: Sent = (shown, wanted) => {
   const panel = new OpeningEditing(structuredClone(shown) as never)
   const { parameters = [], altitude, wallSide, openingSide } = wanted as unknown as OpeningDefinition
-  for (const [i, { currentValue }] of parameters.entries()) setValue(panel.parameters[i], currentValue)
+  // Only what the panel has a field for can be set.
+  const fields = [panel.position, ...panel.sizes, ...panel.products]
+  for (const { id, currentValue } of parameters) {
+    const field = fields.find(field => field?.id === id)
+    if (field) setValue(field, currentValue)
+  }
   panel.setAltitude(altitude.currentValue)
   panel.setWallSide(wallSide.currentValue)
   panel.setOpeningSide(openingSide.currentValue)
   return [['changeBayParameters', panel.result()]]
+}
+
+/** What the panel calls the ends of a wall, of which a new length moves one. */
+export function endsIn(type: string, shown: Panel): string[] {
+  const ends = type === 'onSelectedWall' ? new WallEditing(shown as never, true).ends : undefined
+  return ends ? [`offers ${ends.join(' or ')}`] : []
 }
 
 /** What the app sends for each kind of panel, once somebody has set this in it. */

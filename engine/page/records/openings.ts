@@ -1,27 +1,25 @@
 import { finishes, ground, idOf, names, onWall, placeOf } from './home'
 import { each, rooms, type Use } from './trials'
+import { type StepTool, toolCalls } from '../../../app/planner/layers/toolCalls'
 
 /** What a finger does with doors, windows and coverings in hand, in openings.txt. */
 
 const walls = names(ground.walls)
 const sides = walls.flatMap(id => [`${id}/0`, `${id}/1`])
 
-/** With a tool that the app calls so in hand. */
-const withTool = (tool: string, ...what: string[]): Omit<Use, 'work'> => ({
-  take: [`enable${tool}`, true, ...what],
-  keep: [`enable${tool}`, false],
-  cancel: [`cancel${tool}`, false],
-  undo: [`undo${tool}`, false],
-  redo: [`redo${tool}`, false],
-})
+/** With this tool in hand, and the app's buttons around it. */
+export function withTool(tool: StepTool, ...what: string[]): Omit<Use, 'work'> {
+  const { finish, ...steps } = toolCalls(tool)
+  return { ...steps, take: [finish[0], true, ...what], keep: finish }
+}
 const set =
   (kind: string, size: string[], at: number, beside: number) =>
   (wall: string): Use => ({
-    ...withTool('BayManip', kind, ...size),
+    ...withTool('Bay', kind, ...size),
     work: [{ on: wall, at: onWall(wall, at, beside) }],
   })
 const draggedTo = (name: string) => (wall: string) => ({
-  ...withTool('BayManip', 'door'),
+  ...withTool('Bay', 'door'),
   work: [{ on: name, at: placeOf(name), to: [onWall(wall, 900, 90), onWall(wall, 1000, 90)] }],
 })
 const covered = ['living', 'study', 'study/ceiling', 'b-c/0', 'b-e/0', 'b-e/1']
@@ -57,7 +55,7 @@ export const openings = [
   each(
     'painted with clay',
     ['living', 'study', 'living/ceiling', ...sides],
-    name => ({ ...withTool('MaterialManip', idOf(finishes.clay)), work: [{ on: name, at: placeOf(name) }] }),
+    name => ({ ...withTool('Material', idOf(finishes.clay)), work: [{ on: name, at: placeOf(name) }] }),
     alsoInSpace,
   ),
   each('its covering is turned', covered, laid(0.4, null, null)),

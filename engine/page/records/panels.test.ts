@@ -1,10 +1,11 @@
 import { expect, it } from 'vitest'
 
-import { type Panel, sentBy } from './appPanels'
+import { endsIn, type Panel, sentBy } from './appPanels'
 import { everything, finishes, idOf, nameOf } from './home'
 import type { Call, Played } from './play'
 import { changes, compact, openHome, type State } from './record'
 import { alike, inFeet, inRoom, resultOf, roomsAround, together, type Trial, tryOut, typed } from './trials'
+import { setI18nConfig } from '../../../app/i18n/translate'
 import { type FurnitureParameter, ParameterTypes } from '../../../app/services/planner/vocabulary'
 import { catalog } from '../../fixtures/products'
 import { build } from '../../furniture/kinds'
@@ -110,7 +111,7 @@ const offers = {
 }
 
 it('shows and does to a plan what is written down', async () => {
-  await openHome()
+  await Promise.all([openHome(), setI18nConfig()])
   const selections = [...everything.map(thing => [thing]), ...together(['wall'])]
   const places = selections.flatMap((things): Trial[] => {
     const name = nameOf(things)
@@ -159,7 +160,11 @@ it('shows and does to a plan what is written down', async () => {
     ),
   )
   const record = [
-    alike(places, shown, (_, { panel }) => [panel.type, ...shownIn(panel.selection)]),
+    alike(places, shown, (_, { panel }) => [
+      panel.type,
+      ...shownIn(panel.selection),
+      ...endsIn(panel.type, panel.selection),
+    ]),
     alike(trials, outcomes, resultAndLook),
     alike(offered, await tryOut(offered)),
   ]

@@ -1,4 +1,5 @@
 import { by, ground, names, placeOf } from './home'
+import { withTool } from './openings'
 import type { Call, Touch } from './play'
 import { each, type Use } from './trials'
 import type { P } from '../../plan/geometry'
@@ -47,27 +48,20 @@ const freeHand: Record<string, Touch> = {
   'a room beside the house': draw([900, 5130], [950, 7050], [2750, 7100], [2700, 5190]),
 }
 
-const withTool = (work: Use['work'], kind = 'wall'): Use => ({
-  take: ['enableAddWallsManip', true, kind],
-  work,
-  keep: ['enableAddWallsManip', false],
-  cancel: ['cancelAddWallsManip'],
-  undo: ['undoAddWallsManip'],
-  redo: ['redoAddWallsManip'],
-})
+const drawing = (work: Use['work'], kind = 'wall'): Use => ({ ...withTool('AddWalls', kind), work })
 /** All walls of "a-b + b-c" are tapped before. */
 const tapped =
   (...then: Call[]) =>
   (name: string) =>
-    withTool([...name.split(' + ').map(wall => ({ on: wall, at: placeOf(wall) })), ...then])
+    drawing([...name.split(' + ').map(wall => ({ on: wall, at: placeOf(wall) })), ...then])
 const thicker: Call = ['changeWallThinkness', '14']
 
 export const walls = [
-  each('a wall is drawn', Object.keys(drawn), name => withTool([drawn[name]])),
+  each('a wall is drawn', Object.keys(drawn), name => drawing([drawn[name]])),
   each('a line from wall to wall is drawn as', ['separator', 'exterior'], kind =>
-    withTool([draw(...lines['from wall to wall'])], kind),
+    drawing([draw(...lines['from wall to wall'])], kind),
   ),
-  each('free-hand is drawn', Object.keys(freeHand), name => withTool([['switchBorderManipMode'], freeHand[name]])),
+  each('free-hand is drawn', Object.keys(freeHand), name => drawing([['switchBorderManipMode'], freeHand[name]])),
   each('tapped and made 14 cm thick', [...all, 'door', 'window'], tapped(thicker)),
   each('all tapped and made 14 cm thick', corners, tapped(thicker), {}),
   each(

@@ -6,7 +6,6 @@ import { SegmentedButtons } from '@/components'
 import { translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
-import type { WallDefinition } from '@/services/planner/vocabulary'
 import { useThemedColors } from '@/theme'
 
 import { EditPanel } from '../EditPanel'
@@ -29,16 +28,15 @@ export const EditWall = observer(function EditWall() {
     const changed = wall.result()
     if (changed) run('changeWallParameters', changed)
   })
-  const vector = selection.wallLength?.vector
   return (
     <EditPanel>
       <EditSection title={translate('planner.dimensions')}>
         {selection.wallLength && <NumericParameter parameter={wall.length} isMetric={isMetric} />}
-        {vector && (
+        {wall.ends && (
           <SegmentedButtons
             flex
             colors={colors}
-            items={sidesOf(vector).map((title, index) => ({
+            items={wall.ends.map((title, index) => ({
               key: title,
               title,
               testID: `direction-button-${index ? 1 : -1}`,
@@ -59,9 +57,3 @@ export const EditWall = observer(function EditWall() {
     </EditPanel>
   )
 })
-
-/** The names of a wall's ends, as they lie on the screen: a new length moves one of them. */
-const sidesOf = ({ _x, _y }: NonNullable<WallDefinition['wallLength']>['vector']): [string, string] =>
-  Math.abs(_x) > Math.abs(_y)
-    ? [translate('planner.direction.left'), translate('planner.direction.right')]
-    : [translate('planner.direction.down'), translate('planner.direction.up')]

@@ -43,6 +43,15 @@ export class WallEditing {
     )
   }
 
+  /** The names of a straight wall's two ends, as they lie on the screen: a new length moves one of them. */
+  get ends(): [string, string] | undefined {
+    const vector = this.selection.wallLength?.vector
+    if (!vector) return undefined
+    return Math.abs(vector._x) > Math.abs(vector._y)
+      ? [translate('planner.direction.left'), translate('planner.direction.right')]
+      : [translate('planner.direction.down'), translate('planner.direction.up')]
+  }
+
   setDirection(direction: 1 | -1): void {
     this.direction = direction
   }
