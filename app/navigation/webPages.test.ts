@@ -2,26 +2,48 @@ import { expect, test, vi } from 'vitest'
 
 import { hashid } from '@/services/hashid'
 import { settings } from '@/services/settings'
+import { shareCollection, shareMediaPage, shareProductSheet, shareProject } from '@/services/share'
 import { webPages } from '@/services/webPages'
 
 import { stateOfPath } from './linking'
 import { deepLinkOverrider } from './rewriteLink'
 
-const paramsAt = (address: string) => {
-  let route = stateOfPath(address.slice(settings.webSiteURL.length)).routes.at(-1)
-  while (route?.state) route = route.state.routes.at(-1)
-  return { name: route?.name, params: route?.params }
-}
+const sheet = vi.hoisted(() => ({ message: '' }))
+vi.mock('@/platform/shareSheet', () => ({
+  shareSheet: { isAvailable: () => true, open: async (shared: typeof sheet) => void (sheet.message = shared.message) },
+}))
 
-test('a shared page opens in the app, whatever its collection is called', () => {
-  expect(paramsAt(webPages.collection('12', 'Bath / 100% & more?'))).toEqual({
-    name: 'collectionDetails',
-    params: { id: '12-Bath / 100% & more?' },
-  })
-  const { name, params } = paramsAt(webPages.media(12, 34))
-  expect(name).toBe('mediaDetails')
-  expect(hashid.decode((params as { mediaWebParams: string }).mediaWebParams)).toEqual([12, 34])
-  expect(webPages.panorama(12, 34)).toMatch(/\/en\/project\/12\/media\/34$/)
+const flat = { name: 'My flat', description: null, owner: { slug: 'ab1' }, nameCanonical: 'my-flat' }
+const sofa = { productID: '7', name: 'A sofa' }
+
+test.each([
+  [
+    'a collection',
+    () => shareCollection({ id: '12', name: 'Bath / 100% & more?' }),
+    'collectionDetails',
+    { id: '12-Bath / 100% & more?' },
+  ],
+  ['a picture', () => shareMediaPage('12', '34'), 'mediaDetails', { mediaWebParams: hashid.encode(12, 34) }],
+  [
+    'a panorama',
+    () => shareMediaPage('12', '34', true),
+    'mediaPreviewFromDeeplinkOLD',
+    { projectID: '12', mediaID: '34' },
+  ],
+  ['a product', () => shareProductSheet({ ...sofa, isUserProduct: false }), 'productInfo', { productID: '7' }],
+  [
+    'a product of one’s own',
+    () => shareProductSheet({ ...sofa, isUserProduct: true }),
+    'userProductInfo',
+    { productID: '7' },
+  ],
+  ['a project', () => shareProject(flat), 'projectDetailsInner', { userAlias: 'ab1', projectAlias: 'my-flat' }],
+])('somebody passes on %s, and it opens in the app of others', async (_thing, share, screen, params) => {
+  await share()
+  const path = sheet.message.split(settings.webSiteURL)[1] ?? ''
+  let route = stateOfPath(path).routes.at(-1)
+  while (route?.state) route = route.state.routes.at(-1)
+  expect([route?.name, route?.params]).toEqual([screen, params])
 })
 
 test('an invitation that the app makes is one that it accepts', () => {

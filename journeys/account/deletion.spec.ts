@@ -1,15 +1,16 @@
-import { press } from '../hand'
+import { press, write } from '../hand'
 import { expect, kept, test } from '../signedIn'
 
 test('an account is deleted only when the service says so, and then for good', async ({ page, services, context }) => {
   await page.goto('/')
   await press(page.getByTestId('tabProfile'))
-  const confirm = async () => {
+  const confirm = async (comment = '') => {
     await press(page.getByTestId('deleteAccountItem'))
     await press(page.getByTestId('deleteAccountBT'))
     const next = page.getByTestId('deleteAccountTellUsWhyScreen').getByTestId('logoutBT')
     await expect(next).toBeDisabled()
     await press(page.getByTestId('otherBT'))
+    await write(page.getByTestId('feedbackInput'), comment)
     await press(next)
     await expect(erase).toBeDisabled()
     await press(page.getByTestId('toggleIHaveReadBT'))
@@ -37,12 +38,15 @@ test('an account is deleted only when the service says so, and then for good', a
 
   // The account is deleted even if the log-out from the community fails, and the user is signed out there all the same.
   await services.fault({ service: 'keyfold', path: '/cas/logout', status: 500 })
-  await confirm()
+  await confirm('Too many rooms – à bientôt')
   await press(erase)
   await expect(page.getByTestId('signInBT')).toBeVisible()
   await expect(page.getByTestId('deleteAccountConfirmationScreen')).toHaveCount(0)
   // The service computes the order's digest itself, and refuses one that differs.
-  expect((await orders())[1]).toMatchObject({ query: { reason: ['other'], comment: ['no_comment'] }, status: 204 })
+  expect((await orders()).map(({ query, status }) => [query, status])).toMatchObject([
+    [{ reason: ['other'], comment: ['no_comment'] }, 409],
+    [{ reason: ['other'], comment: ['Too many rooms – à bientôt'] }, 204],
+  ])
 
   await kept(page, 'UserStoreData', '"userStatus":"loggedout"')
   await page.reload()

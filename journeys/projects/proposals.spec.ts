@@ -133,7 +133,7 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await choose(emma, 'Ok')
   await refuse(emma, {})
   await press(emma.getByRole('button', { name: 'Send', exact: true }))
-  await expect(proposal(emma)).toContainText('Where do we sit?')
+  await expect(proposal(emma)).toContainText('Pending->RejectedWhere do we sit?')
   await expect(proposal(emma).getByText('Me', { exact: true })).toBeVisible()
 
   await openFlat(lucas, 'userSharedProjectsTab')

@@ -48,12 +48,13 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await expect(page.getByTestId('projectNameInput')).toHaveValue('a'.repeat(50))
   await write(page.getByTestId('projectNameInput'), 'Loft')
   await page.getByTestId('buildingTypeInputMenu').selectOption('House')
+  await page.getByTestId('projectTypeInputMenu').selectOption('Dream project')
   await press(page.getByTestId('protectedToggleBT'))
   await back(page)
   await expect(page.getByRole('heading', { name: 'Loft' })).toBeVisible()
   // The settings slide away first, because they contain "House", too.
   await expect(page.getByTestId('projectParametersScreen')).toHaveCount(0)
-  await expect(page.getByText('House', { exact: true })).toBeVisible()
+  for (const kind of ['House', 'Dream project']) await expect(page.getByText(kind, { exact: true })).toBeVisible()
   await expect(page.getByTestId('projectPrivate')).toBeVisible()
   await expect.poll(saved).toHaveLength(2)
 

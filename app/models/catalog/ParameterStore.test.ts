@@ -87,6 +87,11 @@ test('an uploaded material stands first until its owner leaves, and goes only wh
   expect([await store.deleteProduct(own), store.getParameter(own)]).toEqual([true, undefined])
 
   store.unshiftUserProductParameter('new', 'small', 'medium', [FABRICS])
+  const used = ['a', 'b', 'c', 'b'].map(dbId => ({ type: 'productMaterial', dbId }) as const)
+  for (const material of [own, ...used]) store.addUsed(material)
+  // The newest first; one that is there already keeps its place.
+  expect(store.lastUsed.map(({ dbId }) => dbId)).toEqual(['c', 'b', 'a'])
+  for (const material of used) store.forgetUsed(material)
   store.addUsed(own)
   store.clear()
   const left = () => [store.getParameter({ type: 'userProductMaterial', dbId: 'new' })?.dbId, store.lastUsed]

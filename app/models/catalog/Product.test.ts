@@ -30,7 +30,7 @@ const record: ProductRecord = {
     brandID: 7,
     translations: [text('fr-FR', 'Canapé', 'https://a.fr'), text('en-GB', 'Sofa')],
   },
-  parameters: ['width', 'depth', 'height'].map(id => ({ id, typeID: 1, defaultValue: 900, editable: 'R' as const })),
+  parameters: ['depth', 'height', 'width'].map((id, i) => ({ id, typeID: 1, defaultValue: 900 + i, editable: 'R' })),
   classification: null,
   familyID: null,
   colorIDs: [],
@@ -44,7 +44,7 @@ test('a product is named in the user’s language and pictured by what is known 
     'Sofa',
     'https://a.fr',
     '€1,300',
-    { width: 900, depth: 900, height: 900 },
+    { width: 902, depth: 900, height: 901 },
   ])
   const given = { largeResolutionURL: 'l', mediumResolutionURL: 'm', smallResolutionURL: '' }
   for (const [more, medium, small] of [

@@ -114,9 +114,12 @@ test('a refused change leaves the collection as it was, and gives the caller the
   const [{ id, mediaName, username }] = before.images
   await collection.removeImage(id)
   await collection.addImage(id)
+  const [picture] = collection.images
+  const cover = collection.lastAddedItemThumbnail
   // The server has it in the same place.
   await collection.refresh()
-  expect(collection.images[0]).toMatchObject({ id, mediaName, username })
+  for (const image of [picture, collection.images[0]]) expect(image).toMatchObject({ id, mediaName, username })
+  expect([cover, collection.lastAddedItemThumbnail]).toEqual([picture.thumbnail, picture.thumbnail])
   expect(username).toBeTruthy()
 
   expect(await collection.changeName('Attic')).toBe(true)

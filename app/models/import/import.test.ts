@@ -68,19 +68,22 @@ test('without an answer the user goes on alone', async () => {
 
 test('only a thing with a name and a category can be uploaded', () => {
   const type = first(tags.types)
-  const color = first(tags.colors)
+  const [color, material] = [first(tags.colors), first(tags.materials)]
   model.setName(' chair')
   model.setSelectedType(type)
   expect(model.completeUploadModel).toBeNull()
   model.setName('My chair ')
+  model.setDescription('From my grandmother')
   model.toggleColor(color)
+  model.toggleMaterial(material)
+  model.toggleIsPrivate()
   expect(model.completeUploadModel).toEqual({
     name: 'My chair ',
-    description: null,
-    isPrivate: false,
+    description: 'From my grandmother',
+    isPrivate: true,
     defaultLanguage: 'en-GB',
     categoryTagID: String(type.id),
     colorTagIDs: [String(color.id)],
-    materialTagIDs: [],
+    materialTagIDs: [String(material.id)],
   })
 })

@@ -3,75 +3,24 @@ import { beforeAll, expect, test, vi } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
 import { Logger } from '@/services/Logger'
-import type { ApiClient } from '@/services/api/ApiClient'
-import type { Intent, Media, Project } from '@/services/api/types'
+import type { Media } from '@/services/api/types'
 import { settings } from '@/services/settings'
 import { defaultStoragePath } from '@/services/storage'
 
 import { ProjectMedia } from './ProjectMedia'
-import { createProject } from './ProjectModelV2'
+import { date, intentOf, levelOf, planOf, projectOf, roomOf } from './homeInTests'
 import { RoomUnionModel } from './legacyRooms'
 import { CollabDesignIntentModel } from './roomProposals'
 
 beforeAll(() => setI18nConfig())
 
-const date = '2026-03-01T10:00:00.000Z'
-const person = { name: 'Ann Lee', avatar: null }
-const room = (id: string, areaFloor: number) => ({
-  id,
-  name: id,
-  typeID: '4',
-  areaFloor,
-  furnitures: [
-    { id: 'sofa', count: 1 },
-    { id: '', count: 1 },
-  ],
-  userFurnitures: [{ id: 'own', count: 1 }],
-  nbFurnitures: 2,
-  materials: { floor: [{ id: 'oak', area: 1 }], wall: [], ceiling: [] },
-})
-const level = (signedIndex: number, rooms: ReturnType<typeof room>[] = [], nbRealRooms = 2) => ({
-  id: `level ${signedIndex}`,
-  signedIndex,
-  areaFloor: 10,
-  areaWall: 1,
-  areaCeiling: 1,
-  nbRealRooms,
-  nbFurnitures: 1,
-  rooms,
-  exteriors: {
-    patio: {
-      name: 'Patio',
-      areaFloor: 4,
-      nbFurnitures: 0,
-      materials: { floor: [{ id: 'stone', area: 4 }], wall: [], ceiling: [] },
-      isRealExterior: true,
-    },
-  },
-})
-const wire: Project = {
-  projectID: 7,
-  projectUUID: 'u7',
-  projectName: 'Flat',
-  nkProjURL: '',
-  dateCreation: date,
-  dateUpdate: date,
-  userID: '1',
-  legalEntityID: 1,
-  free: false,
-  private: false,
-  is_locked: false,
-  owner: { ...person, slug: 'a1' },
-  collaborators: [{ userId: '2', name: 'Bo', avatar: 'b.jpg', status: 'Approved' }],
-  nbMedia: 0,
-}
-const projectOf = (more: Partial<Project> = {}) => createProject({ ...wire, ...more }, { api: {} as ApiClient })
-const planOf = (...levels: ReturnType<typeof level>[]) =>
-  ({ levels, totalNbFurnitures: 1 }) as unknown as Project['metadata']
-
 test('levels, rooms and products are read from the plan; a project without one has none', () => {
   const project = projectOf({
-    metadata: planOf(level(-1), level(0, [room('a', 12), room('b', 30), room('c', 30), room('d', 8)]), level(1)),
+    metadata: planOf(
+      levelOf(-1),
+      levelOf(0, [roomOf('a', 12), roomOf('b', 30), roomOf('c', 30), roomOf('d', 8)]),
+      levelOf(1),
+    ),
   })
   expect([project.groundIndex, project.getFloorNameFromIndex(0)]).toEqual([1, 'Basement 1'])
   expect(project.getRoomsFromIndex(1).map(({ id }) => id)).toEqual(['b', 'c', 'a', 'd'])
@@ -84,7 +33,7 @@ test('levels, rooms and products are read from the plan; a project without one h
   expect(project.materialIDs).toEqual(['stone', 'oak'])
   expect(project.exteriors.map(({ id }) => id)).toEqual(['patio', 'patio', 'patio'])
 
-  const attic = planOf(level(0, [room('open', 0)], 0), level(1, [room('a', 9)], 1))
+  const attic = planOf(levelOf(0, [roomOf('open', 0)], 0), levelOf(1, [roomOf('a', 9)], 1))
   expect(projectOf({ metadata: attic }).levelIndexOfFirstRoom).toBe(1)
 
   const empty = projectOf({ metadata: null })
@@ -100,25 +49,15 @@ test('levels, rooms and products are read from the plan; a project without one h
 test('drafts are no intents, and reviews name their authors', () => {
   vi.spyOn(Logger, 'captureException').mockReturnValue('')
   const step = (userID: number) => ({ userID, statuses: [], date, message: null, changes: null })
-  const intent = (id: string, metaContent: object, more: Partial<Intent> = {}) =>
-    ({
-      id,
-      userID: 2,
-      projectID: 7,
-      dateCreation: date,
-      dateUpdate: date,
-      metaContent: { name: id, areaFloor: 9, levelUUID: 'level 0', status: 'addRoom', ...metaContent },
-      ...more,
-    }) as Intent
   const project = projectOf({
-    metadata: planOf(level(0)),
+    metadata: planOf(levelOf(0)),
     intents: [
-      intent('flat', { areaFloor: 0 }),
-      intent('nowhere', { levelUUID: undefined }),
-      intent('unknown', { status: 'paintRoom' }),
-      intent('undated', {}, { dateUpdate: 'soon' }),
-      intent('plain', { SCdata: [] }),
-      intent('proposal', { SCdata: { reviewStatus: 'pending', reviewHistory: [step(1), step(2), step(3)] } }),
+      intentOf('flat', { areaFloor: 0 }),
+      intentOf('nowhere', { levelUUID: undefined }),
+      intentOf('unknown', { status: 'paintRoom' }),
+      intentOf('undated', {}, { dateUpdate: 'soon' }),
+      intentOf('plain', { SCdata: [] }),
+      intentOf('proposal', { SCdata: { reviewStatus: 'pending', reviewHistory: [step(1), step(2), step(3)] } }),
     ],
   })
   expect(project.getRoomIntentsFromIndex(0).map(({ id }) => id)).toEqual(['plain'])
@@ -140,18 +79,21 @@ test('each kind of media has its own pictures', () => {
       status: 'success',
       metadata,
     })
-  for (const [media, thumbnail, quality] of [
-    [of(2, 'images/a.jpg', { offerId: '9', levelIndex: 2 }), `${cdn}/images/a_400.webp`, 'FHD'],
-    [of(2, 'images/a.jpg', { quality: 'EightK' }), `${cdn}/images/a_400.webp`, 'SD'],
-    [of(1, 'images/x/photosphere.jpg', { photosphere: 'p' }), `${cdn}/images/x/960_540.jpg`, '360°'],
-    [of(7, 'walk.mp4', { duration: 6, preview: 'walk.jpg', offerId: '1' }), `${cdn}/walk.jpg`, 'HD'],
-    [
-      of(5, 'images/thumbnails/default.jpg', { updateDate: date }),
-      `${folder}/images/thumbnails/default.jpg?_=${Date.parse(date)}`,
-      'SD',
-    ],
+  for (const [media, thumbnail, square, quality] of [
+    [of(2, 'images/a.jpg', { offerId: '9', levelIndex: 2 }), 'images/a_400.webp', 'images/a_400_400.webp', 'FHD'],
+    [of(2, 'images/a.jpg', { quality: 'EightK' }), 'images/a_400.webp', 'images/a_400_400.webp', 'SD'],
+    [of(1, 'images/x/photosphere.jpg', { photosphere: 'p', media: 'x.jpg' }), 'images/x/960_540.jpg', 'x.jpg', '360°'],
+    [of(7, 'walk.mp4', { duration: 6, preview: 'walk.jpg', offerId: '1' }), 'walk.jpg', 'walk.jpg', 'HD'],
+    [of(7, 'walk.mp4', { duration: 6, preview: 'walk.jpg', offerId: '3' }), 'walk.jpg', 'walk.jpg', '4K'],
   ] as const)
-    expect([media.thumbnail, media.stringifiedQuality]).toEqual([thumbnail, quality])
+    expect([media.thumbnail, media.squareThumbnail, media.stringifiedQuality]).toEqual([
+      `${cdn}/${thumbnail}`,
+      `${cdn}/${square}`,
+      quality,
+    ])
+  const cover = of(5, 'images/thumbnails/default.jpg', { updateDate: date })
+  const newest = `${folder}/images/thumbnails/default.jpg?_=${Date.parse(date)}`
+  expect([cover.thumbnail, cover.squareThumbnail]).toEqual([newest, newest])
 
   const render = of(2, 'a.jpg', {
     quality: 'High',

@@ -80,6 +80,8 @@ test('the feed is open to everybody, and filtered by the server', async () => {
   const others = await feed.getHQRInspirationNext({ roomTagFilter: '71', staffPicksOnly: true }, 0, media.id)
   expect(others.kind === 'ok' && others.totalOfRoom).toBeLessThan(all.totalOfRoom)
   expect(others.kind === 'ok' && others.roomWithImagesHQR.some(item => item.media.id === media.id)).toBe(false)
+  const beige = await feed.getHQRInspirationNext({ colorTagFilter: '5' })
+  expect(beige.kind === 'ok' && [beige.totalOfRoom > 0, beige.totalOfRoom < all.totalOfRoom]).toEqual([true, true])
   expect(await visitor.getMediaInfo(media.id)).toMatchObject({
     kind: 'ok',
     mediaInformation: { user: { username: expect.any(String) } },

@@ -12,9 +12,10 @@ import { trackAction } from '@/services/analytics/Analytics'
 import { handleError } from '@/services/api/handleError'
 import { DeletedIntentError } from '@/services/api/problem'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
-import { ViewingModes } from '@/services/planner/vocabulary'
 import { useIsConnected } from '@/services/reachability'
 import { useLiveRef } from '@/services/useLiveRef'
+
+import { proposalEntries } from './proposalEntries'
 
 /** The user's actions for a proposal: its author can go on with it, the project's owner reviews it. */
 export function useProposalActions(project: ProjectV2, proposal: RoomIntent, isOwner: boolean) {
@@ -25,12 +26,9 @@ export function useProposalActions(project: ProjectV2, proposal: RoomIntent, isO
   const [isDeleting, setDeleting] = useState(false)
   const hasOpenedPlanner = useRef(false)
 
-  const { id, status, SCdata } = proposal
+  const { id } = proposal
   const isAuthor = String(proposal.userID) === user.id
-  const reviewStatus = SCdata?.reviewStatus
-  const isAccepted = reviewStatus === 'accepted' || reviewStatus === 'acceptedToMergeLater'
-  // The owner can still place a new room that was accepted but isn't in the plan yet.
-  const canReview = isOwner && (reviewStatus === 'pending' || reviewStatus === 'acceptedToMergeLater')
+  const { modify, review, view } = proposalEntries(project, proposal, isOwner, isAuthor)
 
   async function refresh() {
     setRefreshing(true)
@@ -51,25 +49,15 @@ export function useProposalActions(project: ProjectV2, proposal: RoomIntent, isO
     }, [newestRefresh]),
   )
 
-  function open(label: string, entry: PlannerEntry) {
+  const opening = (label: string, entry: PlannerEntry) => () => {
     if (isConnected !== true)
       return alert(translate('errors.offline.title'), translate('errors.offline.desc'), [
         { text: translate('common.close') },
       ])
     track(label)
-    const levelIndex = project.getLevelIndexFromUUID(proposal.levelUUID)
-    container.navigate('plannerContext', {
-      designIntentUUID: id,
-      projectID: project.id,
-      projectConvId: project.conversationID,
-      // The level may no longer exist.
-      ...(levelIndex >= 0 && { levelIndex }),
-      ...entry,
-    })
+    container.navigate('plannerContext', entry)
     hasOpenedPlanner.current = true
   }
-  const look = (label: string, mode: PlannerEntry['mode']) => () =>
-    open(label, { mode, roomID: proposal.roomUUID, viewMode: ViewingModes.View2D })
 
   async function remove() {
     track('delete_suggestion')
@@ -83,19 +71,13 @@ export function useProposalActions(project: ProjectV2, proposal: RoomIntent, isO
     setDeleting(false)
   }
 
-  const isNewRoom = status === 'addRoom'
   return {
     isBusy: isRefreshing || isDeleting,
     isDeleting,
     refresh,
-    modify:
-      isAuthor && !isAccepted
-        ? () => open('edit_room_modification', { mode: 'edit', levelUUID: proposal.levelUUID, SCMode: true })
-        : undefined,
-    review: canReview
-      ? look('review_room_modification', isNewRoom ? 'SCAddRoomReviewChanges' : 'SCUpdateRoomReviewChanges')
-      : undefined,
-    view: look('view_room_modification', isNewRoom ? 'viewer-readonly' : 'SCViewer-readonly'),
+    modify: modify && opening('edit_room_modification', modify),
+    review: review && opening('review_room_modification', review),
+    view: opening('view_room_modification', view),
     remove: isAuthor
       ? () =>
           alert(
