@@ -128,6 +128,9 @@ const commands: { [Name in Exclude<CommandName, Others | Elsewhere[keyof Elsewhe
     ['all', ['window']],
     ['all', [idOf(oak)]],
     ['', ['pendantLamp', 'door']],
+    ['', ['ceilingLamp', 'floorLamp', 'wallLamp', 'curtain', 'blind', 'rug']],
+    ['', ['desk', 'sideTable', 'vase', 'computer', 'tableLamp']],
+    ['', ['wallCabinet', 'shelf', 'clock', 'radiator', 'socket', 'headboard']],
   ],
   addProduct: [['wall', ['door']]],
   replaceItem: [
@@ -223,6 +226,14 @@ const steps: [on: string, step: Call][] = [
   ['a-b', ['removeSelection']],
   ['m-h', ['removeSelection']],
 ]
+/** What has been done to the lamps before others come. */
+const lights: Record<string, Call[]> = {
+  'once all were switched on': [['switchLights', true]],
+  'once all were switched off': [
+    ['switchLights', true],
+    ['switchLights', false],
+  ],
+}
 
 // ---- The record ----
 
@@ -259,6 +270,13 @@ it('does to a plan what is written down', async () => {
   for (const [on, step] of steps)
     for (const [where, others] of Object.entries(meanwhile))
       trials.push({ about: 'undo', title: step[0], name: on, on, where, first: [step, ...others], work: [['undo']] })
+  for (const [title, first] of Object.entries(lights)) {
+    const work: Call[] = [
+      ['replaceItem', 'ceilingLamp'],
+      ['addProducts', ['floorLamp']],
+    ]
+    trials.push({ about: 'other lamps', title, name: 'lamp', on: 'lamp', where: '', first, work })
+  }
   await expect(lines.join('') + (await record(trials))).toMatchFileSnapshot('commands.txt')
 })
 

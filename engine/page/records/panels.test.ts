@@ -175,11 +175,21 @@ it('shows and does to a plan what is written down', async () => {
 function shownIn(panel: Panel, path = ''): string[] {
   return Object.entries(panel).flatMap(([key, value]) => {
     if (['selectionToolbarData', 'uuid', 'image', 'brand', 'tags', 'closedTagType'].includes(key)) return []
-    if (key === 'parameters') return (value as FurnitureParameter[]).map(p => `${p.id} ${compact(p.currentValue)}`)
+    if (key === 'parameters')
+      return (value as FurnitureParameter[]).map(p => `${p.id} ${compact(p.currentValue)}${choiceOf(p)}`)
     if (typeof value !== 'object' || !value) return `${path}${key} ${String(value)}`
     if ('currentValue' in value) return `${path}${key} ${compact(value.currentValue)}`
     return shownIn(value as Panel, `${path}${key}.`)
   })
+}
+
+/** What else it may be. */
+function choiceOf({ type, possibleValues: { set = [], range }, displayValues = {} }: FurnitureParameter): string {
+  if (type === ParameterTypes.BOOLEAN) return ''
+  const choice = set.length
+    ? set.map(value => displayValues[String(value)] ?? value)
+    : Object.values(range ?? {}).flat()
+  return choice.length ? ` of ${choice.join(' ')}` : ''
 }
 
 const built = new Map<string, string>()
