@@ -2,6 +2,7 @@ import { canvas, sizeFor, sizesOf, type Sizes } from './TopViews'
 import { material } from '../furniture/materials'
 import { texture } from '../furniture/textures/textures'
 import type { Finish } from '../furniture/types'
+import { patternOf } from '../plan/coverings'
 import { wordFor } from '../plan/products'
 import type { Ref, Surface } from '../plan/types'
 import type { Catalog } from '../view'
@@ -25,28 +26,17 @@ export class Coverings {
    * Fills a floor. Answers false when the covering is too small to see, or not loaded yet. `scale`: pixels of the
    * screen per mm. `plain`: what lies there as long as nobody covers it.
    */
-  fill(
-    context: CanvasRenderingContext2D,
-    path: Path2D,
-    { material: ref, orientation, offset }: Surface,
-    scale: number,
-    plain: Finish,
-  ): boolean {
+  fill(context: CanvasRenderingContext2D, path: Path2D, surface: Surface, scale: number, plain: Finish): boolean {
+    const { material: ref } = surface
     const finish = ref ? this.finishOf(ref) : plain
     const look = finish ? this.coveringOf(finish) : ref && this.ownPicture(ref)
     if (look) {
-      const across = look.metres * 1000
-      const picture = sizeFor(look.pictures, across * scale)
+      const picture = sizeFor(look.pictures, look.metres * 1000 * scale)
       const held = look.patterns.get(picture)
       const pattern = held === undefined ? context.createPattern(picture, 'repeat') : held
       look.patterns.set(picture, pattern)
       if (!pattern) return false
-      pattern.setTransform(
-        new DOMMatrix()
-          .translate(offset[0] * across, offset[1] * across)
-          .rotate((orientation * 180) / Math.PI)
-          .scale(across / picture.width),
-      )
+      pattern.setTransform(placeOf(surface).scale(look.metres / picture.width))
       context.fillStyle = pattern
     } else if (finish) context.fillStyle = colorText(material(finish).color)
     else return false
@@ -102,6 +92,14 @@ export class Coverings {
     load().catch(() => undefined)
     return undefined
   }
+}
+
+/** Takes metres of a pattern to the plan. */
+function placeOf(surface: Surface): DOMMatrix {
+  const at = patternOf(surface)
+  // Pictures run downwards, and so does the plan.
+  const [[u, v], [right, up], [aside, above]] = [at(0, 0), at(1, 0), at(0, -1)]
+  return new DOMMatrix([right - u, v - up, aside - u, v - above, u, -v]).inverse()
 }
 
 const colorText = (color: number) => `#${color.toString(16).padStart(6, '0')}`

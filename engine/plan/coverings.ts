@@ -31,6 +31,19 @@ function isStraightOn(a: Side, b: Side): boolean {
   return p[0] * q[0] + p[1] * q[1] > 0.9995
 }
 
+/**
+ * Which place of its pattern a covered surface shows at a point, to the right and up: mm in, metres out. The user turns
+ * the pattern counter-clockwise, and shifts it by parts of a metre.
+ */
+export function patternOf({ orientation, offset }: Surface) {
+  const c = Math.cos(orientation)
+  const s = Math.sin(orientation)
+  return (x: number, y: number): [number, number] => [
+    (x * c + y * s) / 1000 + offset[0],
+    (y * c - x * s) / 1000 + offset[1],
+  ]
+}
+
 export function surfaceOf(level: Level, thing: Thing | undefined): Surface | undefined {
   switch (thing?.type) {
     case 'floor':

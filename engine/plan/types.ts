@@ -70,8 +70,9 @@ export interface Room {
 
 export interface Surface {
   material?: Ref
+  /** Counter-clockwise as one looks at the surface, a floor from above. */
   orientation: number
-  /** Parts of the pattern's size, −1 to 1. */
+  /** Parts of a metre, −1 to 1. */
   offset: [number, number]
 }
 

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 
+import { drawn } from './drawing'
 import { hands } from './hands'
 import { begin, openHome, readable } from './record'
 import type { MediaOrder } from '../../plan/order'
@@ -113,4 +114,5 @@ it('moves the camera and orders what is written down', async () => {
     )
   }
   await expect(readable(`${record.join('\n')}\n`)).toMatchFileSnapshot('studio.txt')
+  await expect(await drawn()).toMatchFileSnapshot('drawing.txt')
 })

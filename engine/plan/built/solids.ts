@@ -2,6 +2,7 @@ import type { BufferGeometry } from 'three'
 
 import { open, Triangles, type RimPlace } from './Triangles'
 import { areaUnder, cutBelow, heightAt, slopesOf, slopesOver, type Slope } from './slopes'
+import { patternOf } from '../coverings'
 import { add, cross, directionAt, normal, placeOf, pointAt, sub, unit, type P } from '../geometry'
 import {
   isSolid,
@@ -14,7 +15,7 @@ import {
   type Piece,
   type Side,
 } from '../outline'
-import type { Level, Room, Surface, Wall } from '../types'
+import type { Level, Room, Wall } from '../types'
 
 /** Order of the materials in a wall's geometry: both sides, its top, then skirting boards and the edges of openings. */
 export const wallLayers = { sides: [0, 1], cut: 2, trim: 3, root: 4, tip: 5 } as const
@@ -47,7 +48,7 @@ export function wallGeometry(
     const side = own.sides[index]
     const corners = innerCorners(outline, side)
     const length = side.axis.length
-    const cover = covered(wall.sides[index])
+    const cover = patternOf(wall.sides[index])
     const along = (p: P) => placeOf(side.axis, p) * length
     const first = along(side.line[0])
     const last = along(side.line[side.line.length - 1])
@@ -160,19 +161,6 @@ function previous(outline: Outline) {
 }
 
 /**
- * Turns and shifts a pattern as the user laid it; mm in, metres out. Offsets are parts of a metre, the size that
- * patterns are laid in.
- */
-function covered({ orientation, offset }: Surface) {
-  const c = Math.cos(orientation)
-  const s = Math.sin(orientation)
-  return (x: number, y: number): [number, number] => [
-    (x * c + y * s) / 1000 + offset[0],
-    (y * c - x * s) / 1000 + offset[1],
-  ]
-}
-
-/**
  * The floor of a door lies over that of its room by this little (mm): where they only touched, light would show in
  * specks.
  */
@@ -181,7 +169,7 @@ const overlap = 4
 /** A room's floor, reaching under its doors up to the middle of the wall. */
 export function floorGeometry(level: Level, room: Room, face: Face): BufferGeometry {
   const out = new Triangles()
-  const cover = covered(room.floor)
+  const cover = patternOf(room.floor)
   const at = (p: P): RimPlace => [...cover(p[0], -p[1]), open]
   out.layer(0, () => {
     out.flat(face.outline, face.holes, 0, 'up', at)
@@ -218,7 +206,7 @@ function thresholds(level: Level, face: Face): P[][] {
 /** A room's ceiling, with what slants down to its lower walls. */
 export function ceilingGeometry(level: Level, room: Room, face: Face): BufferGeometry {
   const out = new Triangles()
-  const cover = covered(room.ceiling)
+  const cover = patternOf(room.ceiling)
   out.layer(0, () => {
     out.flat(face.outline, face.holes, level.height, 'down', p => [...cover(p[0], p[1]), open])
     for (const side of face.sides) {

@@ -1,0 +1,172 @@
+import { ground, onWall, placeOf } from './home'
+import { untouched } from './record'
+import type { P } from '../../plan/geometry'
+import type { Level, Opening, Plan2dSettings, Session } from '../../plan/types'
+import type { Look } from '../../view'
+import { page } from '../testing'
+
+/** How the plan is drawn, in drawing.txt: what is written where, what a finger finds, and which things look otherwise. */
+
+interface Drawing {
+  title: string
+  /** The drawing beside which it is seen; without one, all is told that is written. */
+  beside?: string
+  level?: Partial<Level>
+  session?: Partial<Session>
+  look?: Partial<Look>
+}
+
+// ---- What is drawn ----
+
+const plan = { camera: { mode: 3, eyeSpeed: 0, sightSpeed: 0 } } as const
+const isSet = (title: string, plan2d: Partial<Plan2dSettings>): Drawing => ({
+  title,
+  beside: 'the finished plan',
+  level: { plan2d: { ...ground.plan2d, ...plan2d } },
+  session: plan,
+})
+const selected = (title: string, type: 'item' | 'opening' | 'wall' | 'floor', id: string): Drawing => ({
+  title,
+  beside: 'the plan',
+  session: { selection: [{ type, id }] },
+})
+const having = (title: string, level: Partial<Level>): Drawing => ({ title, beside: 'the plan', level })
+const door = ground.openings[0]
+const hung = (wallSide: Opening['wallSide'], openingSide: Opening['openingSide']): Drawing => ({
+  title: `a door that opens to side ${wallSide} with its hinge at end ${openingSide}`,
+  beside: 'without doors and windows',
+  level: { openings: [{ ...door, wallSide, openingSide }] },
+})
+
+/** With boards that were turned as by the protractor. */
+const rooms = ground.rooms.map(room => ({ ...room, floor: { ...room.floor, orientation: Math.PI / 6 } }))
+
+const drawings: Drawing[] = [
+  { title: 'the plan' },
+  { title: 'in feet and inches', beside: 'the plan', look: { imperial: true } },
+  { title: 'in the dark', beside: 'the plan', look: { isDark: true } },
+  { title: 'the study alone', beside: 'the plan', session: { singleRoom: 'study' } },
+  selected('the sofa selected', 'item', 'sofa'),
+  selected('the door selected', 'opening', 'door'),
+  selected('the wall b-e selected', 'wall', 'b-e'),
+  selected('the living room selected', 'floor', 'living'),
+  having('without doors and windows', { openings: [] }),
+  hung(1, 1),
+  hung(1, -1),
+  hung(-1, 1),
+  hung(-1, -1),
+  { title: 'the finished plan', session: plan },
+  { title: 'the finished plan in the dark', beside: 'the finished plan', session: plan, look: { isDark: true } },
+  isSet('without furniture', { showFurnitures: false }),
+  isSet('without materials', { showMaterials: false }),
+  isSet('without names', { showRoomName: false }),
+  isSet('without areas', { showRoomSurface: false }),
+  isSet('without annotations', { showAnnotations: false }),
+  isSet('with the sizes of doors and windows', { showBayMeasures: true }),
+  isSet('with the measures of the study', { showMeasures: [{ uuid: 'study', name: '', value: true }] }),
+  isSet('with grey walls', { wallColor: 'grey' }),
+]
+
+// ---- What is seen of it ----
+
+/** Beside the door, where its leaf stands when it is open: on each side, at each end. */
+const leaves = [1, -1].flatMap(side =>
+  [1, -1].map((end): [string, P] => {
+    const { wall, at, width } = door
+    return [
+      `a leaf on side ${side} at end ${end}`,
+      onWall(wall, at - end * (width / 2 - 20), side * (55 + width * 0.6)),
+    ]
+  }),
+)
+const places = new Map<string, P>([
+  ...[...ground.items, ...ground.openings, ...ground.walls].map(({ id }): [string, P] => [id, placeOf(id)]),
+  ['living', [3600, 900]],
+  ['study', [6500, 1000]],
+  ['terrace', [-1300, 3800]],
+  ['the ground', [3000, -700]],
+  ['the handle of the sofa', [1350, 3610]],
+  ...leaves,
+])
+
+interface Seen {
+  /** Texts with their places on the plan, in decimetres. */
+  written: string[]
+  /** The pixels at each of the `places`, and what is touched there. */
+  looks: number[][]
+  found: string[]
+  /** How the boards of the living room run: in degrees, from the right upwards. */
+  boards: number
+}
+
+const draw = async (drawings: Drawing[]): Promise<Seen[]> =>
+  page.evaluate(
+    async ({ session, drawings, rooms, places }) => {
+      const planner = window.openedPlanner
+      const { flat, look } = planner
+      const [camera, context] = [flat['camera'], flat['context']]
+      const seen: Seen[] = []
+      const written: string[] = []
+      context.strokeText = () => {}
+      context.fillText = (text, x, y) => {
+        const at = context.getTransform().transformPoint({ x, y })
+        const place = camera.toPlan([at.x, at.y]).map(mm => Math.round(mm / 100))
+        written.push(`${text} at ${place.join(' ')}`)
+      }
+      const wayOfLines = ([x, y]: P) => {
+        const side = 40
+        const { data } = context.getImageData(x - side / 2, y - side / 2, side, side)
+        let [across, aslant] = [0, 0]
+        for (let i = 0; i < data.length - 4 * (side + 1); i += 4) {
+          const [right, down] = [data[i + 4] - data[i], data[i + 4 * side] - data[i]]
+          if ((i / 4 + 1) % side) [across, aslant] = [across + down ** 2 - right ** 2, aslant + 2 * right * down]
+        }
+        return Math.round((Math.atan2(aslant, across) * 90) / Math.PI / 10) * 10
+      }
+      for (const { level, session: own, look: ownLook } of drawings) {
+        planner.look = { ...look, ...ownLook }
+        const [shown, ...others] = session.doc.levels
+        planner.set({ ...session, ...own, doc: { levels: [{ ...shown, rooms, ...level }, ...others] } })
+        planner.reframe()
+        await flat.settled()
+        written.length = 0
+        flat['draw']()
+        const spots = places.map(camera.toScreen)
+        seen.push({
+          written: [...written],
+          looks: spots.map(([x, y]) => [...context.getImageData(Math.round(x) - 2, Math.round(y) - 2, 5, 5).data]),
+          found: spots.map(([x, y]) => flat.pick(x, y)?.thing.id ?? 'nothing'),
+          boards: wayOfLines(camera.toScreen([3600, 900])),
+        })
+      }
+      return seen
+    },
+    { session: await untouched(), drawings, rooms, places: [...places.values()] },
+  )
+
+/** Colours that differ by less look the same. */
+const least = 3
+const apart = (one: number[], other: number[]) =>
+  one.reduce((sum, value, i) => sum + Math.abs(value - other[i]), 0) / one.length
+
+export async function drawn(): Promise<string> {
+  await page.setViewportSize({ width: 1000, height: 700 })
+  const seen = await draw(drawings)
+  const names = [...places.keys()]
+  const lines = drawings.map(({ title, beside }, i) => {
+    const own = seen[i]
+    const other = seen[drawings.findIndex(drawing => drawing.title === beside)]
+    const expected = other?.found ?? names
+    const without = (texts: string[], others: string[] = []) => texts.filter(text => !others.includes(text)).join(', ')
+    const parts = {
+      'looks otherwise': other && names.filter((_, n) => apart(own.looks[n], other.looks[n]) > least).join(', '),
+      'a finger finds': own.found.flatMap((id, n) => (id === expected[n] ? [] : `${id} at ${names[n]}`)).join(', '),
+      'boards run at': own.boards === other?.boards ? '' : `${own.boards}°`,
+      writes: without(own.written, other?.written),
+      'doesn’t write': other && without(other.written, own.written),
+    }
+    const said = Object.entries(parts).flatMap(([part, things]) => (things ? `${part}: ${things}` : []))
+    return `${title}${beside ? `, beside ${beside}` : ''}\n  ${said.join('\n  ') || 'is the same'}\n`
+  })
+  return lines.join('')
+}
