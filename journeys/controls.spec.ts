@@ -3,15 +3,19 @@ import type { Page, TestInfo } from '@playwright/test'
 import { press, pressWords, settled } from './hand'
 import { glb, handOver } from './ownModels'
 import { loaded, openPlan, touch } from './planner/plan'
-import { deadSpots, tryFields } from './reach'
+import { deadSpots, tryChoices, tryFields } from './reach'
 import { expect, test } from './signedIn'
 import { wordsIn } from './words'
 
 const SOFA = 1278751
 
-/** Notes at each place which presses would miss, types into the fields there, and on a phone reads what it says. */
+/**
+ * Notes at each place which presses would miss, and types into the fields there. On a phone it also reads what the place
+ * says, and what each choice changes.
+ */
 function lookAround(page: Page, record: string, info: TestInfo) {
   const dead: Record<string, string[]> = {}
+  const tried = new Set<string>()
   const words = (page.viewportSize()?.width ?? 0) < 600 ? wordsIn(record, info) : undefined
   const look = async (place: string) => {
     // Right after a screen has moved or come into view, the app ignores presses, which may be meant for the screen
@@ -19,7 +23,10 @@ function lookAround(page: Page, record: string, info: TestInfo) {
     await settled(page)
     const spots = await deadSpots(page)
     if (spots.length) dead[place] = spots
-    await words?.compare(page, place)
+    if (words) {
+      const before = await words.compare(page, place)
+      await tryChoices(page, tried, choice => words.compare(page, `${place}, ${choice}`, before))
+    }
     await tryFields(page)
   }
   const go = async (...ids: string[]) => {
@@ -48,6 +55,9 @@ for (const { device, viewport } of [
       const { look, go, done } = lookAround(page, 'tabs', info)
       await page.goto('/')
       for (const tab of ['tabInspi', 'tabCatalog', 'tabCollection', 'tabProfile', 'tabProject']) await go(tab)
+      // It opens in the colour that was chosen on its card.
+      await go('tabCatalog', 'searchInputPrd1ItemPicker')
+      await page.goto('/')
       await go('tabInspi', 'discoverFiltersBT')
       await page.keyboard.press('Escape')
       await go('discoverItem0BT')

@@ -94,3 +94,54 @@ export async function tryFields(page: Page): Promise<void> {
     await page.keyboard.press('Backspace')
   }
 }
+
+/**
+ * Chooses what can be chosen in view, one thing after the other, and puts each back. `look` is called after each press,
+ * and once all is as before. Two of each kind are enough, and what is in `tried` is left out, as are the pins on pictures
+ * and the tabs at the bottom of the screen, which lead to places of their own.
+ */
+export async function tryChoices(
+  page: Page,
+  tried: Set<string>,
+  look: (choice: string) => Promise<unknown>,
+): Promise<void> {
+  const all = page.locator(
+    '[aria-checked], [aria-pressed], [aria-expanded]:not([data-testid^=pin]), [role=tab]:not([data-testid^=tab])',
+  )
+  const choose = ({ id, role, name }: Choice) =>
+    press((id ? page.getByTestId(id) : page.getByRole(role, { name, exact: true })).filter({ visible: true }).last())
+  const choices = (await all.evaluateAll(readChoices)).filter(({ isInView }) => isInView)
+  const kinds: Record<string, number> = {}
+  for (const choice of choices) {
+    const isOneOfSeveral = choice.role === 'radio' || choice.role === 'tab'
+    const hasTwin = choices.some(other => other !== choice && other.name === choice.name)
+    if (tried.has(choice.name) || hasTwin || (choice.isOn && isOneOfSeveral)) continue
+    const kind = (choice.id ?? '').replace(/\d+/, '')
+    if ((kinds[kind] = (kinds[kind] ?? 0) + 1) > 2) continue
+    tried.add(choice.name)
+    await choose(choice)
+    await look(choice.name)
+    const now = await all.evaluateAll(readChoices)
+    const isOff = ({ id, name }: Choice) => now.some(other => other.id === id && other.name === name && !other.isOn)
+    const former = choices.filter(other => other !== choice && other.isOn && isOff(other))
+    for (const other of former) await choose(other)
+    if (!former.length && !isOneOfSeveral && now.some(({ name }) => name === choice.name)) await choose(choice)
+  }
+  if (Object.keys(kinds).length) await look('back')
+}
+
+type Choice = ReturnType<typeof readChoices>[number]
+
+/** Runs in the page. */
+const readChoices = (views: Element[]) =>
+  (views as HTMLElement[]).map(view => {
+    const { left, top, width, height } = view.getBoundingClientRect()
+    return {
+      id: view.dataset.testid,
+      role: view.role as 'button' | 'checkbox' | 'radio' | 'switch' | 'tab',
+      // Icons are letters of a font of their own.
+      name: (view.ariaLabel ?? view.innerText).replace(/[\s\uE000-\uF8FF]+/g, ' ').trim(),
+      isOn: [view.ariaChecked, view.ariaPressed, view.ariaExpanded, view.ariaSelected].includes('true'),
+      isInView: view.contains(document.elementFromPoint(left + width / 2, top + height / 2)),
+    }
+  })

@@ -12,14 +12,25 @@ export function wordsIn(record: string, { config, project }: TestInfo) {
   const known = existsSync(file) ? readFileSync(file, 'utf8').split('\n') : []
   const written: string[] = []
   return {
-    async compare(page: Page, place: string) {
+    /** With the words of `before`, what has changed since then, if anything has. Returns what the screen says now. */
+    async compare(page: Page, place: string, before?: string[]): Promise<string[]> {
       const own = `${place}: `
-      if (isNew) written.push(own + (await finalWords(page)).join(' · '))
-      else
+      const expected = (known.find(line => line.startsWith(own)) ?? own).slice(own.length)
+      let words: string[] = []
+      const read = async (from: typeof wordsNow) => {
+        words = await from(page)
+        return (before ? changes(before, words) : words).join(' · ')
+      }
+      if (isNew) {
+        let said = await read(wordsNow)
+        if (said !== expected) said = await read(finalWords)
+        if (said) written.push(own + said)
+      } else
         await expect
           .configure({ soft: true })
-          .poll(() => wordsNow(page), `what ${place} says`)
-          .toEqual((known.find(line => line.startsWith(own)) ?? own).slice(own.length).split(' · '))
+          .poll(async () => (await read(wordsNow)).split(' · '), `what ${place} says`)
+          .toEqual(expected.split(' · '))
+      return words
     },
     keep() {
       if (!isNew) return
@@ -29,6 +40,11 @@ export function wordsIn(record: string, { config, project }: TestInfo) {
   }
 }
 
+const changes = (before: string[], now: string[]): string[] => [
+  ...now.filter(word => !before.includes(word)),
+  ...before.filter(word => !now.includes(word)).map(word => `no ${word}`),
+]
+
 /** Each thing is named once, however many cards have it. What changes from day to day or from time to time is left out. */
 async function wordsNow(page: Page): Promise<string[]> {
   // Which brand comes first is drawn by lot.
@@ -37,7 +53,7 @@ async function wordsNow(page: Page): Promise<string[]> {
   const words = lines.flatMap(line => {
     const [, role, name = '', states = '', text = ''] =
       /^\s*- (\/?\w+)(?: "((?:[^"\\]|\\.)*)")?((?: \[[^\]]*\])*)(?::\s*(.*))?$/.exec(line) ?? []
-    if (!role || role === 'alert' || name === 'Loading') return []
+    if (!role || role === 'alert' || name === 'Loading' || text.startsWith('Loading in progress')) return []
     const said = [name, text.replace(/^"|"$/g, ''), states.replace(/ \[(level|cursor|active).*?\]/g, '').trim()]
     return said.filter(Boolean).join(' ')
   })

@@ -34,7 +34,13 @@ export const NimoMiniItemPicker = memo(function NimoMiniItemPicker({
   ...pressable
 }: NimoMiniItemPickerProps) {
   return (
-    <PPressable aria-pressed={isSelected} {...pressable} onPress={() => onPress(index)} style={[styles.side, style]}>
+    <PPressable
+      // The number opens the others; it isn't one of them.
+      aria-pressed={content.kind === 'number' ? undefined : isSelected}
+      {...pressable}
+      onPress={() => onPress(index)}
+      style={[styles.side, style]}
+    >
       {isSelected && <View style={[styles.ring, { borderColor: colors.primaryDark }]} />}
       <View
         style={[
