@@ -5,7 +5,7 @@ import { Studio, type Photograph } from './Studio'
 import { seenIn, type SeenItem } from './pins'
 import type { KeptOrder, Taken, Work } from './work'
 import type { Item } from '../plan/types'
-import { cameraAt, levelCameraAt, mostShifted, toScene } from '../rays/view'
+import { photographersCameraAt, toScene } from '../rays/view'
 
 /** Pixels of the picture's width in which things are looked for: more would find no other ones. */
 const searchedWidth = 640
@@ -16,10 +16,7 @@ export async function takePicture({ order, level, means, folder, busy }: Work<Pi
   const { width, height } = means
   const studio = new Studio(level, [view.eye], order, means, busy)
   try {
-    const eye = toScene(view.eye)
-    const sight = toScene(view.sight)
-    const tilt = Math.atan2(Math.abs(sight[1] - eye[1]), Math.hypot(sight[0] - eye[0], sight[2] - eye[2]))
-    const camera = (tilt < mostShifted ? levelCameraAt : cameraAt)(eye, sight, fov, width / height)
+    const camera = photographersCameraAt(toScene(view.eye), toScene(view.sight), fov, width / height)
     const photograph = await studio.photograph(camera, means)
     // Smaller copies are made of the JPEG, also where the picture itself has to be a PNG.
     await asJpeg(photograph).toFile(join(folder, 'picture.jpg'))

@@ -265,8 +265,12 @@ it('keeps the light of each lamp apart, and is outdated by what moves, not by wh
 
   expect(light.isOf(lit(level, lamp.id), shapeOf)).toBe(true)
   expect(light.isOf(dark, shapeOf)).toBe(true)
-  const moved = { ...table, pos: { ...table.pos, x: 1500 } }
-  expect(light.isOf({ ...level, items: [lamp, other, moved] }, shapeOf)).toBe(false)
+  const moved = {
+    items: [lamp, other, { ...table, pos: { ...table.pos, x: 1500 } }],
+    openings: level.openings.map(opening => ({ ...opening, at: 1500 })),
+  }
+  for (const change of [{ items: moved.items }, { openings: moved.openings }, { rooms: [] }, { height: 3000 }])
+    expect(light.isOf({ ...level, ...change }, shapeOf), `after a change of ${Object.keys(change)[0]}`).toBe(false)
 
   // The camera opens up where it is dark.
   const view = cameraAt([0.5, 1.5, 2.5], [2, 0.5, 1.5], 60, 1.5)

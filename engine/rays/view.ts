@@ -77,6 +77,13 @@ export function levelCameraAt(eye: Triple, sight: Triple, fov: number, aspect: n
   }
 }
 
+/** The camera as a photographer of houses holds it: level, unless they look far up or down. */
+export function photographersCameraAt(...view: Parameters<typeof cameraAt>): ReturnType<typeof cameraAt> {
+  const [x, y, z] = view[1].map((v, k) => v - view[0][k])
+  const tilt = Math.atan2(Math.abs(y), Math.hypot(x, z))
+  return (tilt < mostShifted ? levelCameraAt : cameraAt)(...view)
+}
+
 const scaled = (a: Triple, times: number): Triple => [a[0] * times, a[1] * times, a[2] * times]
 const unit = (a: Triple): Triple => scaled(a, 1 / (Math.hypot(...a) || 1))
 

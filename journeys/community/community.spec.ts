@@ -161,6 +161,7 @@ test.describe('on a tablet, a collaborator', () => {
     await expect(field).toHaveValue('Still here?')
     await field.press('Enter')
     await expect(community(page).locator('.own').last()).toContainText('Still here?')
+    await expect(field, 'what was sent').toHaveValue('')
 
     // What is written elsewhere comes by itself, though the line breaks once while the conversation is read again.
     const readings = async () => (await services.requests('/dm/')).length

@@ -172,13 +172,15 @@ export const homes: Record<string, string> = {
 /** What is asked for beside the address. */
 const queries: Record<string, string[]> = {
   'GET /3/products/': ['?ids[]=7176255'],
-  'GET /3/publication_materials/': ['?brandID=15&tagIDs[]=361'],
+  'GET /3/publication_materials/': ['?brandID=15&tagIDs[]=361', '?brandID=15&tagIDs[]=361&from=40'],
   'GET /api/3/tags': ['?types[]=Color'],
   'GET /api/3/userProducts/': [`?ids[]=${product}`],
-  'GET /api/3/userProducts/_filter': ['', '?filter[categoryID][$eq]=3'],
+  'GET /api/3/projects/:id/media': ['', '?order=asc&offset=10&limit=5'],
+  'GET /api/3/userProducts/_filter': ['', '?filter[categoryID][$eq]=3', '?page[size]=9&page[number]=4'],
   'GET /service/user/user-preview': ['?users[]=101'],
   'GET /service/my-projects': ['', '?page=3&sort=projectName&sortOrder=asc'],
-  'GET /ajax/inspiration': ['', '?room=71', '?color=20', '?style=592', '?brand=170', '?category=1'],
+  'GET /ajax/inspiration': ['', '?room=71', '?color=20', '?style=592', '?brand=170', '?category=1', '?offset=96'],
+  'GET /ajax/user-product/related/:id': ['', '?typeFilter=204', '?configurator=Kestrin&offset=10'],
   'DELETE /service/project/:id/share': ['?userId=102'],
   'GET /community/:uri': ['', '?after=100'],
   'GET /dm/:uri': ['', '?before=10'],

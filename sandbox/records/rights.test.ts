@@ -52,7 +52,7 @@ function ends(list: Json[]): string {
   return first && (list.length > 1 ? ` from ${first} to ${last}` : ` ${first}`)
 }
 
-/** The lists of a page of the community: its posts, the longest list of comments on one, and messages. */
+/** The lists of a page of the community: its posts, the longest list of comments on one, messages, and where it leads. */
 function listsOf(page: string): Json {
   const shown = (part: string, kind: string) =>
     [...part.matchAll(new RegExp(`class="${kind}\\b[^]*?<(?:h2|p)[^>]*>([^<]*)`, 'g'))].map(([, title]) => ({ title }))
@@ -61,6 +61,8 @@ function listsOf(page: string): Json {
     posts: shown(page, 'post'),
     comments: comments.sort((a, b) => b.length - a.length)[0],
     messages: shown(page, 'message'),
+    links: [...page.matchAll(/<a [^>]*>([^<]*)/g)].map(([, title]) => ({ title })),
+    forms: [...page.matchAll(/<form .*?aria-label="([^"]*)/g)].map(([, title]) => ({ title })),
   }
 }
 

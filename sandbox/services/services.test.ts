@@ -448,7 +448,7 @@ describe('projects', () => {
   it('two projects with the same name have different addresses', async () => {
     const { projectID } = await project(emma)
     const copies: Project[] = []
-    for (const name of ['Loft', 'Loft', '', '3D'])
+    for (const name of ['Loft', 'Loft', 'Loft', '', '3D'])
       copies.push(
         (
           await ask('webService', `/service/project/${projectID}/duplicate`, {

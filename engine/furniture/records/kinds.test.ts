@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 
+import { cm, newIn, placeOf } from './placeOf'
 import { kinds } from '../kinds'
-import { rangeOf } from '../modelFile/rangeOf'
 import type { Detail, Kind, Parameter, ShapeValues } from '../types'
 
 /** What each piece of furniture is built of, and what its user changes about it: in kinds.txt, in centimetres. */
@@ -19,24 +19,6 @@ const materialsOf = ({ parameters }: Kind): ShapeValues =>
 
 /** What lies on a piece isn't said again with each of its styles. */
 const bare: ShapeValues = { cushions: false, throw: false }
-
-const cm = (metres: number) => Math.round(metres * 100 + 0.01) || 0
-
-/**
- * How large all is that is made of one material, where it begins, and where most of it lies: a quadratic mean, which also
- * tells of things that change places on both sides of the middle.
- */
-function placeOf(lists: readonly Float32Array[]): string {
-  const { min, max } = rangeOf(lists)
-  const squares = [0, 0, 0]
-  for (const list of lists) list.forEach((value, i) => (squares[i % 3] += (value - min[i % 3]) ** 2))
-  const count = lists.reduce((sum, { length }) => sum + length / 3, 0)
-  const [size, most] = [
-    max.map((end, axis) => end - min[axis]),
-    squares.map((sum, i) => min[i] + Math.sqrt(sum / count)),
-  ]
-  return `${size.map(cm).join('×')} from ${min.map(cm).join(' ')}, most at ${most.map(cm).join(' ')}`
-}
 
 /** The places of all materials and lights, by their names. */
 function builtOf(kind: Kind, values: ShapeValues, detail: Detail): Map<string, string> {
@@ -72,16 +54,11 @@ function choicesIn({ parameters }: Kind): [name: string, ShapeValues, Detail][] 
 
 it('builds of each kind what is written down', async () => {
   const lines = Object.values(kinds).flatMap(kind => {
-    const said = (built: Map<string, string>, before?: Map<string, string>) =>
-      [
-        ...[...built].flatMap(([name, place]) => (before?.get(name) === place ? [] : `${name} ${place}`)),
-        ...[...(before?.keys() ?? [])].flatMap(name => (built.has(name) ? [] : `no ${name}`)),
-      ].join('; ')
     const own = { planner: builtOf(kind, {}, 'planner'), far: builtOf(kind, {}, 'far'), photo: undefined }
     return [
-      `${kind.id} (${kind.place}): ${said(own.planner)}`,
+      `${kind.id} (${kind.place}): ${newIn(own.planner).join('; ')}`,
       ...choicesIn(kind).map(
-        ([name, values, detail]) => `   ${name}: ${said(builtOf(kind, values, detail), own[detail])}`,
+        ([name, values, detail]) => `   ${name}: ${newIn(builtOf(kind, values, detail), own[detail]).join('; ')}`,
       ),
     ]
   })

@@ -58,7 +58,8 @@ const order = {
 const film = (seconds: number) => ({
   quality: 'video720p',
   view: undefined,
-  path: [0, seconds * 1000].map(t => ({ t, view: order.view, fov: order.fov })),
+  // The clock runs since the studio was opened.
+  path: [500, 500 + seconds * 1000].map(t => ({ t, view: order.view, fov: order.fov })),
 })
 
 interface Home {

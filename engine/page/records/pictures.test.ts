@@ -1,0 +1,90 @@
+import { expect, it } from 'vitest'
+
+import { ground, loft } from './home'
+import { catalog } from '../../fixtures/products'
+import { kinds } from '../../furniture/kinds'
+import { cm, newIn, placeOf } from '../../furniture/records/placeOf'
+import { plainBackplates } from '../../plan/order'
+import type { Level, Light, Vec } from '../../plan/types'
+import { emptyNegative } from '../../rays/Negative'
+import { settingOf, type ShapeOf } from '../../rays/Setting'
+import { plainColors } from '../../rays/backdrop'
+import { back } from '../../rays/develop'
+import { lightingOf } from '../../rays/lighting'
+import { pack } from '../../rays/packed'
+import { roofOf } from '../../rays/roof'
+import { photographersCameraAt } from '../../rays/view'
+
+/** What stands before the camera when a picture is ordered from some places, and in which light, in pictures.txt. */
+
+const shapeOf: ShapeOf = ref => (ref.dbId in kinds ? { kind: ref.dbId, values: {} } : catalog.find(ref)?.shape)
+/** The lamp shines from several places, none of which is its middle. */
+const lit = ({ items, ...level }: Level): Level => ({
+  ...level,
+  items: items.map(item =>
+    item.id === 'lamp' ? { ...item, angle: 0.7, lightOn: true, values: { style: 'cluster' } } : item,
+  ),
+})
+
+const at = (...metres: number[]) => metres.map(cm).join(' ')
+function seenFrom(level: Level, eye: Vec): Map<string, string> {
+  const { things, lamps, panes, lid } = settingOf(lit(level), [eye], shapeOf, 'far')
+  const { triangles, parts } = pack(things, roofOf(lid), 1)
+  const names = things.flatMap(({ id = 'lid', at: isThing, parts }) =>
+    parts.map(({ material }) => (isThing ? id : `${id} (${material.key})`)),
+  )
+  const places = new Map<string, number[][]>()
+  parts.forEach((part, t) => {
+    const [a, b, c, ...edges] = triangles.subarray(t * 9, t * 9 + 9)
+    const corners = places.get(names[part]) ?? []
+    places.set(names[part], corners)
+    corners.push([a, b, c, ...edges.map((edge, i) => edge + [a, b, c][i % 3])])
+  })
+  return new Map([
+    ...[...places].map(([name, corners]) => [name, placeOf(corners)] as const),
+    ...lamps.map((lamp, i) => [`light ${i + 1}`, `at ${at(lamp.x, lamp.y, lamp.z)}`] as const),
+    ...panes.map(
+      ({ at: [x, y, z], inwards, width, height }, i) =>
+        [`daylight ${i + 1}`, `${at(width, height)} at ${at(x, y, z)} towards ${at(...inwards)}`] as const,
+    ),
+  ])
+}
+
+it('takes pictures of what is written down', async () => {
+  const [living, doorway] = [
+    [1000, 1500, 1550],
+    [3900, 3200, 1550],
+  ].map(([x, y, z]) => seenFrom(ground, { x, y, z }))
+  const record = [
+    ...['from the living room', ...newIn(living)],
+    ...['from its door to the study', ...newIn(doorway, living)],
+    ...['from above', ...newIn(seenFrom(ground, { x: 3000, y: 9000, z: 9000 }), doorway)],
+    ...['from the loft', ...newIn(seenFrom(loft, { x: 3000, y: 3000, z: 1550 }))],
+  ]
+  for (const [way, z] of Object.entries({ 'a little down': 1200, 'far down': 0 })) {
+    const { edges } = photographersCameraAt([0, 1.5, 0], [2, z / 1000, 0], 60, 1.5)
+    record.push(
+      `looking ${way}, the picture’s upper edge is at ${at(...edges.up)}, its right one at ${at(...edges.right)}`,
+    )
+  }
+  const hours: Record<string, Light> = {
+    noon: { azimuth: 0.4, polarAngle: 0.5 },
+    evening: { azimuth: 2, polarAngle: 1.4 },
+    night: { azimuth: 2, polarAngle: Math.PI },
+    'golden hour': { azimuth: 2, polarAngle: 1.3, mood: 'golden_hour' },
+    'northern light': { azimuth: 2, polarAngle: 1, mood: 'nordic' },
+  }
+  const lamp = { x: 0, y: 0, z: 0, watt: 1, radius: 1, color: 0xff8000 }
+  for (const [hour, light] of Object.entries(hours))
+    for (const isOpenAir of [false, true]) {
+      const { lamps, ...others } = lightingOf(light, [lamp], isOpenAir)
+      const told = Object.entries(others).map(([name, value]) => `${name} ${at(...[value].flat())}`)
+      record.push(`${hour}${isOpenAir ? ' outdoors' : ''}: ${told.join('; ')}; lamps ${lamps[0].color.toString(16)}`)
+    }
+  for (const plain of plainBackplates) {
+    const pixels = new Uint8Array(8)
+    back(emptyNegative(1, 2), pixels, { ...plainColors[plain], isTransparent: plain === 'transparent' })
+    record.push(`behind it ${plain}: ${pixels.subarray(0, 4).join(' ')} above, ${pixels.subarray(4).join(' ')} below`)
+  }
+  await expect(`${record.join('\n')}\n`).toMatchFileSnapshot('pictures.txt')
+})
