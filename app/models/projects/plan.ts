@@ -93,7 +93,7 @@ function readExterior({ id, name, areaFloor, nbFurnitures, materials, isRealExte
   }
 }
 
-const displayArea = (area: number | null | undefined, isMetric: boolean): string =>
+export const displayArea = (area: number | null | undefined, isMetric: boolean): string =>
   isMetric ? `${Math.round(area ?? 0)} m²` : `${Math.round((area ?? 0) * Measurement.FEETPERMETER ** 2)} ft²`
 
 /** The service writes exteriors as a record by their ids. */

@@ -5,8 +5,8 @@ import { StyleSheet, Switch, View } from 'react-native'
 import Animated, { SlideInDown } from 'react-native-reanimated'
 
 import { getRoomIconFromType, NimoButton, NimoForwardButton, SafeContainer, testProp, TText } from '@/components'
-import { Measurement } from '@/i18n/Measurement'
 import { translate } from '@/i18n/translate'
+import { displayArea } from '@/models/projects/plan'
 import { useUserStore } from '@/models/stores'
 import { roomNameOf } from '@/plannerHost/plannerInputs'
 import { GlobalStyles, MainColor, TABLET_MAX_WIDTH, useThemedColors, WhiteColor } from '@/theme'
@@ -32,7 +32,7 @@ export const ScanResultFooter = observer(function ScanResultFooter({
   const { isImperial } = useUserStore()
   const { roomType } = use(RoomScanContext)
   const { room, canFurnish, isOnline, shallFurnish, toggleFurnish, restart } = capture
-  const surface = (room?.roomSurface ?? 0) * (isImperial ? Measurement.FEETPERMETER ** 2 : 1)
+  const surface = room?.roomSurface ?? 0
   const next = translate('common.continue')
   const again = translate('scanRoom.finish.restart')
   return (
@@ -46,7 +46,7 @@ export const ScanResultFooter = observer(function ScanResultFooter({
           {surface > 0 && (
             <TText category="normal" textAlign="center" color={colors.text}>
               {translate('scanRoom.finish.surfaceArea')} :{' '}
-              <TText style={styles.bold}>{`${Math.round(surface)} ${isImperial ? 'ft²' : 'm²'}`}</TText>
+              <TText style={styles.bold}>{displayArea(surface, !isImperial)}</TText>
             </TText>
           )}
           <TText category="normal" color={colors.text}>

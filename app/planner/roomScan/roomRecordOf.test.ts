@@ -16,7 +16,7 @@ test('walls that nearly meet enclose a room, and what is in it keeps its place',
     const [nextX, nextY] = outline[(i + 1) % outline.length]
     return { from: [x + 0.1, y], to: [nextX, nextY - 0.1], height: 2.5 }
   })
-  const openings = [{ product: 'door', wall: 2, at: 1.5, width: 0.9, height: 2.1, altitude: 0 }]
+  const openings = [{ product: 'window', wall: 2, at: 1.5, width: 0.9, height: 1.2, altitude: 0.8 }]
   const objects: Scan['objects'] = [{ product: 'sofa', at: [3, 3, 0], angle: 1, size: [2, 0.9, 0.8] }]
 
   for (const way of [walls, walls.map(({ from, to, height }) => ({ from: to, to: from, height }))]) {
@@ -27,7 +27,9 @@ test('walls that nearly meet enclose a room, and what is in it keeps its place',
     // The corner in which the arms of the L meet.
     const [x, y] = record.room.inside
     expect(Math.hypot(x - 2850, y - 2850)).toBeLessThan(300)
-    expect(record.openings).toEqual([expect.objectContaining({ wall: record.walls[2].id, at: 1500, width: 900 })])
-    expect(record.items).toEqual([expect.objectContaining({ pos: { x: 3000, y: 3000, z: 0 }, angle: 1 })])
+    const sizes = { width: 900, height: 1200, altitude: 800 }
+    expect(record.openings).toEqual([expect.objectContaining({ wall: record.walls[2].id, at: 1500, ...sizes })])
+    const place = { pos: { x: 3000, y: 3000, z: 0 }, angle: 1, size: { x: 2000, y: 900, z: 800 } }
+    expect(record.items).toEqual([expect.objectContaining(place)])
   }
 })
