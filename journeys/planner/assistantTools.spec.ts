@@ -28,11 +28,11 @@ test.beforeEach(async ({ page, services }) => {
   await openPlan(page)
 })
 
-test('a chair and a second bedroom are added as the user asks for them', async ({ page }) => {
-  await ask(page, 'Add a red chair')
+test('two chairs and a second bedroom are added as the user asks for them', async ({ page }) => {
+  await ask(page, 'Add two red chairs')
   await press(answers(page, 'Select the product to add').getByRole('button').first())
   await expect(page.getByTestId('assistantInput')).toBeHidden()
-  expect(await said(page, 'insertProducts')).toEqual([[expect.any(String), 1], { ok: true, count: 1 }])
+  expect(await said(page, 'insertProducts')).toEqual([[expect.any(String), 2], { ok: true, count: 2 }])
 
   await ask(page, 'I need a second bedroom of 12 m²')
   await expect(page.getByText('Product(s) added')).toBeVisible()

@@ -8,6 +8,7 @@ import {
   loaded,
   loseConnection,
   openPlan,
+  said,
   save,
   saved,
   takeSuggestedRoom,
@@ -47,12 +48,13 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await ask('Bathroom')
   await expect(page.getByText('No images found according to your room')).toBeVisible()
   await press(page.getByTestId('filterChipRoomType'))
-  await expect(picture(page, 0)).toBeVisible()
+  await press(picture(page, 0))
   await services.fault({ service: 'ai', path: '/semanticsearch', status: 500, times: 1 })
   await ask('living room')
   await expect(page.getByText('Something went wrong')).toBeVisible()
   await press(page.getByTestId('retrySearchBT'))
   await expect(picture(page, 0)).toBeVisible()
+  await expect(page.getByTestId('addBT'), 'a choice that is left from the search before').toBeDisabled()
 
   // If a picture gives no proposals, Back leads to the pictures, where the choice is as it was.
   const rooms = await services.fault({ service: 'platform', path: '/api/3/media/', status: 403 })
@@ -85,6 +87,7 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await expect(first).toHaveAttribute('aria-pressed', 'false')
   await floor.dblclick()
   await expect(floor).toHaveAttribute('aria-pressed', 'true')
+  expect((await said(page, 'adjustMaterialForSolution'))[0], 'without the floor').toEqual([1, true, false])
   await expect.poll(async () => (await furniture(page)).length).toBeLessThan(whole.length)
   await press(page.getByTestId('validateBT'))
   await choose(page, 'Yes')
