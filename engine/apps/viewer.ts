@@ -2,9 +2,7 @@ import type { Page } from './runApp'
 import type { ProductViewerStart } from '../../app/services/planner/start'
 import { Piece } from '../furniture/Piece'
 import { build } from '../furniture/kinds'
-import { shapeValues } from '../plan/products'
-import type { ProductInfo } from '../plan/products'
-import type { Values } from '../plan/types'
+import { shapeValues, valuesOf } from '../plan/products'
 import { ProductCatalog } from '../planner/ProductCatalog'
 import { Lighting } from './viewer/Lighting'
 import { Turntable } from './viewer/Turntable'
@@ -28,7 +26,10 @@ export async function showProduct(
     table.show(await lighting.of({ parts: boardOf(shape?.values.finish), place: 'floor', detail: 'photo' }))
     return bridge.lifecycle('loadingCompleted')
   }
-  const made = { kind: shape.kind, values: shapeValues(sized(product), () => undefined) }
+  const made = {
+    kind: shape.kind,
+    values: shapeValues(valuesOf(product, { size: product.size, values: {} }), () => undefined),
+  }
   // The worker that lights things has no models that users brought: it is sent their parts.
   const subject = (detail: 'planner' | 'photo') =>
     made.kind === 'uploaded'
@@ -39,13 +40,6 @@ export async function showProduct(
   bridge.lifecycle('loadingCompleted')
   table.show(await lighting.of(subject('photo')))
 }
-
-const sized = ({ shape, size }: ProductInfo): Values => ({
-  ...shape?.values,
-  width: size.x,
-  depth: size.y,
-  height: size.z,
-})
 
 /** A covering lies on a board, one metre wide. */
 const boardOf = (finish: unknown) =>

@@ -182,10 +182,11 @@ it('creates the projects that somebody made before they had an account', async (
   const localProjects = [
     {
       name: 'Old flat',
-      description: null,
+      description: 'Ours',
       localRooms: [
-        { content: 'not a layout', metaContent: { name: 'Kitchen', areaFloor: 12, typeID: '12' } },
-        { content: null, metaContent: { typeID: 4 } },
+        { content: 'not a layout', metaContent: { name: 'Kitchen', areaFloor: 12, typeID: '12', levelUUID: 'a' } },
+        { content: null, metaContent: { name: 'Attic', typeID: 4, levelUUID: 'b' } },
+        { content: null, metaContent: { typeID: 4, levelUUID: 'a' } },
       ],
     },
   ]
@@ -198,14 +199,18 @@ it('creates the projects that somebody made before they had an account', async (
   }
   expect(await push({ projectID: 1 })).toMatchObject({
     projectName: 'Old flat',
+    description: 'Ours',
     plan: {
       levels: [
         {
+          name: 'Level 0',
+          levelNumber: 0,
           rooms: [
             { name: 'Kitchen', type: 12 },
             { name: 'Room', type: 4 },
           ],
         },
+        { name: 'Level 1', levelNumber: 1, rooms: [{ name: 'Attic', type: 4 }] },
       ],
     },
   })

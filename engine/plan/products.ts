@@ -25,7 +25,10 @@ export interface ProductInfo {
 }
 
 /** The values to build a thing with: the product's own, then what the user changed, then its size in mm. */
-export const valuesOf = (product: Pick<ProductInfo, 'shape'>, thing: Item | Opening): Values => ({
+export const valuesOf = (
+  product: Pick<ProductInfo, 'shape'>,
+  thing: Pick<Item, 'size' | 'values' | 'lightOn'> | Opening,
+): Values => ({
   ...product.shape?.values,
   ...thing.values,
   ...('lightOn' in thing && { 'light-switch': Boolean(thing.lightOn) }),

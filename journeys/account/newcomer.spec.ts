@@ -1,6 +1,6 @@
-import { press } from '../hand'
+import { press, write } from '../hand'
 import { expect, test } from '../journey'
-import { completeProfile, fillSignUp, skipOnboarding } from '../signedIn'
+import { completeProfile, fillAccount, fillSignUp, skipOnboarding } from '../signedIn'
 import { secretsIn } from './traces'
 
 test('a new user signs up, completes the profile, is signed in and finds the community', async ({ page, services }) => {
@@ -8,6 +8,12 @@ test('a new user signs up, completes the profile, is signed in and finds the com
   await skipOnboarding(page, { asksTracking: true })
   await press(page.getByTestId('tabProfile'))
   const account = await fillSignUp(page)
+  await write(account.getByLabel('E-mail address'), 'emma@rovelle.test')
+  await press(account.getByRole('button', { name: 'Create account' }))
+  await expect(account.getByRole('alert')).toBeVisible()
+  for (const [field, typed] of Object.entries({ 'First name': 'Rosa', 'Last name': 'Lind' }))
+    await expect(account.getByLabel(field), 'what was typed before an address that is taken').toHaveValue(typed)
+  await fillAccount(account)
   await services.fault({ service: 'webSite', path: '/en/openid/', status: 500, body: 'Out of order', times: 1 })
   await press(account.getByRole('button', { name: 'Create account' }))
 

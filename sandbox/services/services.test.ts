@@ -157,6 +157,12 @@ describe('accounts', () => {
     const [{ items }] = home.doc.levels
     items[0].product = { dbId: placed, type: 'userProductFurniture' }
     await ask('platform', `/api/3/projects/${projectID}/plan`, { token: emma, method: 'PUT', body: home })
+    // The home's page lists it apart from what is sold.
+    const rooms = (await project(emma)).metadata?.levels.flatMap(level => level.rooms) ?? []
+    const holders = (['furnitures', 'userFurnitures'] as const).map(
+      list => rooms.filter(room => room[list]?.some(({ id }) => id === placed)).length,
+    )
+    expect(holders).toEqual([0, 1])
     // What waits in a proposal may still come into the home.
     const cut = cutOut(home.doc.levels[0], home.doc.levels[0].rooms[0].id) as RoomCut
     const [thing, ...things] = cut.items

@@ -132,7 +132,7 @@ function linesOf(name: string, value: unknown, call: string, indent = ''): strin
 /** What isn't there is left out, and so is what only the planner reads. */
 const fieldsOf = (value: unknown) =>
   Object.entries(value as Record<string, unknown>).filter(
-    ([name, part]) => part !== 'ok' && !/^(plan|levels|frustumData)$/.test(name) && said(part),
+    ([name, part]) => part !== 'ok' && !/^(plan|frustumData)$/.test(name) && said(part),
   )
 
 /** Of a list: how long it is, and its first entry. Ids that nobody can read are left out. */
