@@ -1,13 +1,11 @@
 import { expect, it } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
-import { PLANNER_ONBOARDING_KEY } from '@/models/storageKeys'
 import { inputsFrom } from '@/plannerHost/plannerInputs'
 import { choose, openPlanner, questions, settled } from '@/plannerHost/testing'
 import { turnAttention } from '@/platform/attention.node'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
 import { ViewingModes } from '@/services/planner/vocabulary'
-import { saveString } from '@/services/storage'
 
 import { studioVisitOf } from '../studio/StudioVisit'
 
@@ -68,6 +66,9 @@ const startAgain: Happen = async (planner, start) => {
   return changes.length ? `opens with ${changes.join(', ')}` : 'opens the same'
 }
 
+/** Whoever has begun without a project makes one of the plan. */
+const store: Happen = ({ services }) =>
+  services.plannerInputs.projectID === undefined ? services.becomeProject(33) : services.save()
 const propose: Happen = ({ services }) => {
   const { projectID, projectUUID, levelUUID, roomType } = services.plannerInputs
   const point = { x: 1, y: 2, z: 3 }
@@ -88,7 +89,7 @@ const happenings: [name: string, happen: Happen, needs?: 'room' | 'rights' | 'ow
   ['the page ends', endPage],
   ['the page starts again', startAgain],
   ['another step', ({ steps }) => steps(1), 'rights'],
-  ['the user saves', ({ services }) => services.save(), 'rights'],
+  ['the user saves', store, 'rights'],
   ['the page ends after that', endPage],
   ['it starts again, too', startAgain],
   ['the proposal is sent', propose, 'owner'],
@@ -159,8 +160,6 @@ async function outcomeOf(planner: Planner, happen: Happen, start = {}): Promise<
 
 it('does what is written down', async () => {
   await setI18nConfig()
-  // The tutorial was offered before, so that nothing waits for it.
-  await saveString(PLANNER_ONBOARDING_KEY, 'OK')
   const record: string[] = []
   const outcomes = new Map(happenings.map(([name]) => [name, new Map<string, string[]>()]))
   let first: object = {}
@@ -168,6 +167,8 @@ it('does what is written down', async () => {
     const { inputs } = inputsFrom(entry, true)
     const stored = { projectID: 12, projectUUID: 'house', levelUUID: 'attic', roomUUID: 'new', areaFloor: 30 }
     const planner = openPlanner(inputs, { save: () => stored, saveAs: () => stored })
+    // The tutorial was offered before, so that nothing waits for it.
+    planner.services.clearSkipRoomCreationForOnboarding()
     const start = await startOf(planner)
     record.push(`${way}: ${differences(first, start).join('; ')}`)
     if (record.length === 1) first = start
