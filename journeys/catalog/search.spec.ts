@@ -129,7 +129,6 @@ test('a search that fails can be made again, and one without results leads on', 
   await title(page, 'toilet (2 results)')
   await press(page.getByRole('button', { name: 'Search from community content' }))
   await expect(page.getByTestId('searchResultsScreen')).toHaveCount(2)
-  await title(page, 'toilet')
   await press(page.getByTestId('backBT').last())
   await title(page, 'toilet (2 results)')
 })

@@ -20,6 +20,7 @@ newcomers('a picture that made somebody sign up is kept, once', async ({ page, s
   expect(changes.map(({ status }) => status)).toEqual([200, 200])
   await press(page.getByText('Your image has been added to My collection'))
   await expect(page.getByTestId('collectionNameInput')).toHaveValue('My collection')
+  await expect(page.getByTestId('image0ItemPicker')).toBeVisible()
 })
 
 test('a picture goes into a collection that lacks it, or a new one; a failure says why', async ({ page, services }) => {

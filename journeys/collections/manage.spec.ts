@@ -41,10 +41,11 @@ test('a collection changes only when the server took the change', async ({ page,
   await settled(page)
   await expect(title, 'options that are closed do nothing, whatever was chosen before').toHaveValue('Living room ideas')
   await rename('Winter')
-  // What goes is the product that was kept, though its card shows it in another colour.
   await press(page.getByRole('button', { name: 'Linen, sand' }).first())
   await press(heart)
   await expect(page.getByText('Your product has been removed from your collection')).toBeVisible()
+  const [refused, taken] = (await services.requests('/products/')).filter(({ method }) => method === 'DELETE')
+  expect(taken.path, 'what goes is the kept product, in whatever colour its card shows it').toBe(refused.path)
   await press(page.getByTestId('imagesTab'))
   await press(page.getByTestId('image0FavBT'))
   await expect(page.getByText('Your image has been removed from your collection')).toBeVisible()

@@ -111,7 +111,7 @@ test('filters hold until they are taken off, and few rooms have similar ones bel
   }
   await press(page.getByTestId('discoverFiltersBT'))
   await press(page.getByTestId('resetFilterBT'))
-  await expect(page.getByTestId(/^recap/)).toHaveCount(0)
+  await expect(page.getByTestId(/^recap/), 'no filter is left').toHaveCount(0)
   const all = await apply()
   await press(page.getByTestId('discoverFiltersBT'))
   await press(page.getByRole('button', { name: 'Brands', exact: true }))

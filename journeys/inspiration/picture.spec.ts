@@ -47,7 +47,7 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   // Pressed with a key: the pin's label is folding up, and a mouse would wait until it stands still.
   await page.getByTestId('showPinsBT').press('Enter')
   await expect(pin).toBeDisabled()
-  await expect(tile).toHaveCount(0)
+  await expect(tile, 'a tile goes with its pin').toHaveCount(0)
   await expect(page.getByTestId('productItem0ItemPicker')).toBeEnabled()
 
   await page.getByText('You will also like').scrollIntoViewIfNeeded()

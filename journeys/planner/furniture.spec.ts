@@ -40,9 +40,14 @@ test('a lamp is coloured, made wider and switched off, and is so after a save an
   await expect(page.getByTestId('undoBT')).toBeDisabled()
 })
 
-test('a sofa in another colour is another product, and nothing else of it is sent', async ({ page }) => {
-  await openPlan(page)
-  await touch(page, 'Tamamiva sofa')
+test('a sofa comes from its sheet into a home; in another colour it is another product, and nothing else of it is sent', async ({
+  page,
+}) => {
+  await page.goto('/en/product/product-sheet/1278751')
+  await press(page.getByTestId('addItemBT'))
+  await press(page.getByRole('button', { name: 'Reading room' }))
+  await expect(page.getByTestId('saveBT'), 'the sofa has come into the plan').toBeEnabled()
+  await touch(page, 'Jorivelen sofa')
   await press(page.getByTestId('editBT'))
   await press(page.getByTestId('colorBT'))
   await press(page.getByTestId('variation2ItemPicker'))

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 
-import { acceptedNumber, numberMeanwhile, numberOf, stepped, type Bounds } from './numberRules'
+import { acceptedNumber, numberMeanwhile, numberOf, passedEnd, stepped, type Bounds } from './numberRules'
 
 test.each<[text: string, bounds: Bounds | undefined, number | undefined]>([
   ['120', undefined, 120],
@@ -20,6 +20,15 @@ test.each([
   ['12.', 12],
   ['', 250],
 ])('after 250, "%s" counts as %d', (text, value) => expect(numberMeanwhile(text, 250, [5, 1000])).toBe(value))
+
+test('a number beyond an end of the range is told which', () => {
+  expect(['301', '4', '5', '12cm'].map(text => passedEnd(text, [5, 300]))).toEqual([
+    { end: 'atMost', limit: 300 },
+    { end: 'atLeast', limit: 5 },
+    undefined,
+    undefined,
+  ])
+})
 
 test('a step stays inside the bounds', () => {
   expect(stepped(99.5, 1, [0, 100])).toBeUndefined()
