@@ -26,13 +26,16 @@ export class Camera {
     this.y -= dy / this.scale
   }
 
-  /** The point under the fingers stays there. */
   zoom(at: P, by: number) {
-    const before = this.toPlan(at)
-    this.scale = Math.max(0.004, Math.min(1.2, this.scale * by))
-    const after = this.toPlan(at)
-    this.x += before[0] - after[0]
-    this.y += before[1] - after[1]
+    Object.assign(this, this.zoomed(at, by))
+  }
+
+  /** The view that is nearer or farther. The point under the fingers stays there. */
+  zoomed(at: P, by: number) {
+    const [x, y] = this.toPlan(at)
+    const scale = Math.max(0.004, Math.min(1.2, this.scale * by))
+    const share = this.scale / scale
+    return { x: x + (this.x - x) * share, y: y + (this.y - y) * share, scale }
   }
 
   /** The view in which the plan fits between the app's own bars. */

@@ -397,11 +397,9 @@ export class FlatView implements View {
 
   private zoomTo(at: Spot, by: number) {
     const { x, y, scale } = this.camera
-    const target = Object.assign(new Camera(), this.camera)
-    target.zoom([at.x, at.y], by)
     this.flight = {
       from: { x, y, scale },
-      to: { x: target.x, y: target.y, scale: target.scale },
+      to: this.camera.zoomed([at.x, at.y], by),
       began: performance.now(),
     }
     this.redraw()

@@ -168,5 +168,51 @@ export async function drawn(): Promise<string> {
     const said = Object.entries(parts).flatMap(([part, things]) => (things ? `${part}: ${things}` : []))
     return `${title}${beside ? `, beside ${beside}` : ''}\n  ${said.join('\n  ') || 'is the same'}\n`
   })
-  return lines.join('')
+  return [...lines, ...(await moved())].join('')
+}
+
+/** Where fingers and the wheel lead the plan. */
+async function moved(): Promise<string[]> {
+  await draw([{ title: '' }])
+  return page.evaluate(() => {
+    const { flat } = window.openedPlanner
+    const { element } = flat
+    const camera = flat['camera']
+    element.setPointerCapture = () => {}
+    const touch = (type: string, ...spots: P[]) =>
+      spots.forEach(([clientX, clientY], i) => {
+        const finger = { pointerId: i + 1, isPrimary: !i, pointerType: 'touch', clientX, clientY }
+        element.dispatchEvent(new PointerEvent(`pointer${type}`, finger))
+      })
+    const at: P = [400, 300]
+    const tried = (title: string, work: () => void) => {
+      const before = { x: camera.x, y: camera.y, scale: camera.scale }
+      const [x, y] = camera.toPlan(at)
+      work()
+      Object.assign(camera, flat['flight']?.to)
+      const [right, down] = camera.toScreen([x, y]).map((place, i) => Math.round(place - at[i]))
+      const size = (camera.scale / before.scale).toFixed(1)
+      touch('cancel', at, at)
+      Object.assign(camera, before)
+      return `${title}: what was there is ${right} px farther right and ${down} px farther down, ${size} times as large\n`
+    }
+    return [
+      tried('a finger goes by 40 60', () => {
+        touch('down', at)
+        // At first it only tells that it doesn't tap.
+        touch('move', [420, 300])
+        touch('move', [460, 360])
+      }),
+      tried('two fingers part', () => {
+        touch('down', at, [500, 300])
+        touch('move', at, [600, 300])
+      }),
+      tried('the wheel turns forward', () => {
+        element.dispatchEvent(new WheelEvent('wheel', { deltaY: -200, clientX: at[0], clientY: at[1] }))
+      }),
+      tried('a floor is tapped twice', () => {
+        for (const type of ['down', 'up', 'down', 'up']) touch(type, at)
+      }),
+    ]
+  })
 }
