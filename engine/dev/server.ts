@@ -24,7 +24,7 @@ const app = `
       answer(start)
     }
     if (message.event === 'ShouldOpenBackup') answer({ shouldOpenBackup: Boolean(given.opensBackup) })
-    if (message.event === 'TokenExpired') answer('dev')
+    if (message.event === 'TokenExpired') answer('renewed')
   } }`
 
 /**

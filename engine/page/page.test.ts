@@ -6,6 +6,7 @@ import {
   click,
   drag,
   find,
+  hand,
   heard,
   inSight,
   messages,
@@ -162,8 +163,20 @@ it('moves the top of a plan out from under the panel for walls, and reads in it 
   await open(`?projectID=null&imperialUnit=true&floorPlanPath=${encodeURIComponent(picture)}`)
   const opacity = async () => ((await ask('getFloorPlanData')) as { opacity: number }).opacity
   expect(await opacity()).toBe(0.5)
+  const end = await find(({ type }) => type === 'handle')
+  // A glass above the finger shows what that hides.
+  const touch = await hand()
+  await touch('touchStart', end)
+  await touch('touchMove', { x: end.x, y: end.y + 20 })
+  const glass = page.locator('.lens')
+  await glass.waitFor()
+  const { y, height } = (await glass.boundingBox()) ?? { y: 0, height: Infinity }
+  expect(y + height, 'the lower edge of the magnifying glass').toBeLessThan(end.y)
+  await touch('touchMove', end)
+  await touch('touchEnd')
+  await glass.waitFor({ state: 'hidden' })
   const scale = await ask('getFloorPlanScale')
-  await pushAndZoom(await find(({ type }) => type === 'handle'))
+  await pushAndZoom(end)
   expect(await ask('getFloorPlanScale')).toEqual(scale)
   await run('cancelFloorPlanInsertion()')
   expect(await opacity()).toBe(-1)

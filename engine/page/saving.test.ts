@@ -34,7 +34,11 @@ it('adds, moves and removes furniture, in steps that can be taken back, and stor
   await drag({ x, y: y + 24 }, { x: x + 40, y: y + 60 })
   await expect.poll(steps).toMatchObject({ undoStackLength: 2, redoStackLength: 0, filterUndoLength: 2 })
   await run('undo()')
+  // The session of the user has run out meanwhile: the app gives another token.
+  await page.route('**/plan', route => route.fulfill({ status: 401 }), { times: 1 })
+  const sent = page.waitForResponse(answer => answer.request().method() === 'PUT' && answer.ok())
   expect(await ask('save')).toMatchObject({ projectID: 1 })
+  expect(await (await sent).request().headerValue('token')).toBe('renewed')
   await expect.poll(steps).toMatchObject({ undoStackLength: 1, redoStackLength: 1, filterUndoLength: 0 })
 
   // Somebody stores the plan meanwhile: nothing is overwritten, whichever version the user chooses.

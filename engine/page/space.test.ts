@@ -75,15 +75,27 @@ it('shows in space the whole floor after one room, and which walls a new level w
   }
 })
 
-it('takes pictures of any shape without squeezing what they show', async () => {
+it('shows what came from the catalog, and the table in the colour of the theme, also on pictures of any shape', async () => {
   await open('?viewMode=1')
   const taken = async (width: number, height: number) => {
     const picture = (await ask('getCurrentSnapshot', { width, height })) as string
     return sharp(Buffer.from(picture.slice(picture.indexOf(',') + 1), 'base64')).greyscale()
   }
+  const apart = (one: Buffer, other: Buffer) =>
+    one.reduce((sum, value, i) => sum + Math.abs(value - other[i]), 0) / one.length
   const wide = await (await taken(360, 180)).raw().toBuffer()
   const square = await taken(360, 360)
   const middle = await square.extract({ left: 0, top: 90, width: 360, height: 180 }).raw().toBuffer()
-  const apart = wide.reduce((sum, value, i) => sum + Math.abs(value - middle[i]), 0) / wide.length
-  expect(apart).toBeLessThan(10)
+  expect(apart(wide, middle), 'a wide picture beside the middle of a square one').toBeLessThan(10)
+
+  // Another theme builds all things anew.
+  await ask('changeAppSettings', { isDark: true })
+  const dark = await (await taken(360, 180)).raw().toBuffer()
+  const home = (picture: Buffer) =>
+    sharp(picture, { raw: { width: 360, height: 180, channels: 1 } })
+      .extract({ left: 140, top: 50, width: 80, height: 80 })
+      .raw()
+      .toBuffer()
+  expect(apart(await home(wide), await home(dark)), 'the home beside one that is built anew').toBeLessThan(5)
+  expect(dark[0], 'the table in the dark theme').toBeLessThan(wide[0] / 2)
 })
