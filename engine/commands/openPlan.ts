@@ -36,9 +36,7 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
     quality: start.assetQualitySetting ?? 1,
     editing: Boolean(start.editionMode),
   })
-  const opened = await load(planner, start)
-  const level = levelWith(opened.singleRoom, opened.doc) ?? levelAt(opened.doc, start)
-  const cut = opened.cut && (await inStorey(planner, level, opened.cut))
+  const { opened, level, cut } = await begunWith(planner, start)
   const isStored = opened.projectID !== undefined
   planner.wasSignedOut = !start.isAuthenticated
   planner.userId = start.userId
@@ -86,6 +84,13 @@ export async function openPlan(planner: Planner, start: PlannerStart) {
   // A measured room isn't lost for earlier work that the user takes back instead of a new home.
   const isMissing = isRecovered && start.roomIMProjURL !== undefined && !levelWith(cut?.room.id, planner.doc)
   if (cut && (!isAlone || isMissing)) addRoom(planner, cut)
+}
+
+/** The plan, the level that shows first, and the room that comes into that. */
+export async function begunWith(planner: Planner, start: PlannerStart) {
+  const opened = await load(planner, start)
+  const level = levelWith(opened.singleRoom, opened.doc) ?? levelAt(opened.doc, start)
+  return { opened, level, cut: opened.cut && (await inStorey(planner, level, opened.cut)) }
 }
 
 async function seeAsInPicture(planner: Planner, cut: RoomCut | undefined) {

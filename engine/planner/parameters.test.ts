@@ -40,3 +40,9 @@ it.each([
 ])('a part is offered where the piece has it: %s', (_, values, ids) => {
   expect(parametersOf(sideboard, { ...item, values }, look).map(({ id }) => id)).toEqual(ids)
 })
+
+it('a picture is cut to the shape of its frame', () => {
+  const info: ProductInfo = { ...sideboard, shape: { kind: 'picture', values: {} }, editable: new Set(['image']) }
+  const [image] = parametersOf(info, { ...item, size: { x: 700, y: 30, z: 950 } }, look)
+  expect(image).toMatchObject({ id: 'image', context: { width: 70, height: 95 } })
+})

@@ -5,7 +5,8 @@ import { Furniture } from './Furniture'
 import type { Surfaces } from './Surfaces'
 import { touchLayer } from './layers'
 import { flat } from '../fixtures/flat'
-import { catalog } from '../fixtures/products'
+import { catalog, opening } from '../fixtures/products'
+import { plan } from '../plan/fixtures'
 import type { Values } from '../plan/types'
 
 const [level] = flat.levels
@@ -58,11 +59,17 @@ it('from far away, all things are drawn at once, and a finger still finds each',
   expect(furniture.thingAt(hit.object)?.type).toBe('item')
 })
 
-it('knows how far an open door reaches into the room', () => {
-  const furniture = furnished()
-  const door = level.openings.find(({ product }) => catalog.find(product)?.shape?.kind === 'door')
-  const depth = () => furniture.boxOf(door?.id ?? '')?.getSize(new Vector3()).z ?? 0
-  expect(depth()).toBeLessThan(0.2)
-  furniture.open([door?.id ?? ''])
-  expect(depth()).toBeGreaterThan(0.5)
+it.each([
+  ['first', 1],
+  ['second', -1],
+] as const)('an open door reaches into the room on the %s side of its wall', (_, wallSide) => {
+  const home = plan({ a: [0, 0], b: [4000, 0] }, ['a-b'], {
+    openings: [opening('door', 'a-b', 2000, 900, 2050, 0, { wallSide })],
+  })
+  const [{ id }] = home.openings
+  const furniture = furnished(home)
+  const middle = () => furniture.boxOf(id)?.getCenter(new Vector3()).z ?? 0
+  expect(middle()).toBeCloseTo(0)
+  furniture.open([id])
+  expect(middle() * wallSide).toBeGreaterThan(0.25)
 })

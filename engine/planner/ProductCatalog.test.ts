@@ -1,0 +1,49 @@
+import { expect, it, vi } from 'vitest'
+
+import type { Platform } from './Platform'
+import { ProductCatalog } from './ProductCatalog'
+
+/** A French user's catalog. Each product has names in these languages. */
+function catalogWith(products: Record<string, Record<string, string>>) {
+  const network = { isThere: true }
+  const get = (path: string, { 'ids[]': ids }: { 'ids[]': string[] }) => {
+    if (!network.isThere) return Promise.reject(new Error('NetworkError'))
+    const found = path.startsWith('3/products') ? ids.filter(id => id in products) : []
+    return Promise.resolve(
+      found.map(id => ({
+        productID: id,
+        nk3UUID: id,
+        categoryID: 1,
+        presentation: {},
+        definition: {
+          translations: Object.entries(products[id]).map(([languageCode, name]) => ({ languageCode, name })),
+        },
+      })),
+    )
+  }
+  const arrived = vi.fn()
+  const catalog = new ProductCatalog({ language: 'fr-FR', get } as unknown as Platform, arrived)
+  const nameOf = (dbId: string) => catalog.find({ dbId, type: 'productFurniture' })?.name
+  return { catalog, network, arrived, nameOf }
+}
+
+it('names products in the language of the user, or in one that they have', async () => {
+  const { catalog } = catalogWith({ chair: { 'en-GB': 'Chair', 'fr-FR': 'Chaise' }, stool: { 'de-DE': 'Hocker' } })
+  const found = await catalog.load(['chair', 'gone', 'stool'])
+  expect(found.map(({ name }) => name)).toEqual(['Chaise', 'Hocker'])
+})
+
+it('has the view ask again for furniture that did not come, until the network is back', async () => {
+  vi.useFakeTimers()
+  const { catalog, network, arrived, nameOf } = catalogWith({ chair: { 'fr-FR': 'Chaise' } })
+  arrived.mockImplementation((ids: Set<string>) => ids.forEach(nameOf))
+  network.isThere = false
+  nameOf('chair')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(nameOf('chair')).toBeUndefined()
+  network.isThere = true
+  await vi.advanceTimersByTimeAsync(10_000)
+  await catalog.idle()
+  expect(nameOf('chair')).toBe('Chaise')
+  vi.useRealTimers()
+})
