@@ -74,9 +74,12 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
   }
 
   // A public link to a project isn't an invitation.
-  await guest.goto(`/en/project/${EMMA}/view-of-the-sea`)
+  const page = `/en/project/${EMMA}/view-of-the-sea`
+  await guest.goto(page)
   await expect(guest.getByRole('heading', { name: 'View of the sea' })).toBeVisible()
   await expect(guest.getByTestId('acceptCollabBT')).toHaveCount(0)
+  for (const step of ['projectShareBT', 'inviteCollabBT']) await press(guest.getByTestId(step))
+  await expect(guest.getByRole('alertdialog').getByText(origin + page, { exact: true })).toBeVisible()
 
   await guest.goto(pathname + search)
   const question = guest.getByText('Emma Hartley has invited you to collaborate on this project.')
@@ -101,5 +104,15 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
   await context.close()
 
   await emma.goto(`/en/project/${FLAT}`)
-  await expect(emma.getByTestId('collaborateBT').first()).toContainText('3 users')
+  const people = emma.getByTestId('collaborateBT').first()
+  await expect(people).toContainText('3 users')
+  await press(people)
+  await press(emma.getByRole('button', { name: 'Users (3)' }))
+  const list = emma.getByTestId('projectCollabUsersScreen')
+  await expect(list).toContainText('Emma HartleyProject ownerNoah WhitfieldLucas Moreau')
+  await press(list.getByTestId('removeCollaboratorBT').first())
+  await expect(emma.getByRole('alertdialog')).toContainText('Noah Whitfield')
+  await press(emma.getByRole('button', { name: 'Delete' }))
+  await expect(list).not.toContainText('Noah Whitfield')
+  await expect(list).toContainText('Lucas Moreau')
 })

@@ -32,9 +32,11 @@ test('somebody looks through their house level by level, and goes on planning on
   await expect(rooms(page).first()).toContainText('Bedroom')
   await expect(productsOfLevel(page).first()).not.toHaveAttribute('aria-label', below)
 
-  await press(page.getByTestId('lvl-1-Tab'))
-  await press(page.getByTestId('room1BT'))
-  await expect(page.getByText('Wall area')).toBeVisible()
+  await press(page.getByTestId('projectRoomsCarousselshowAllBT'))
+  const allRooms = page.getByTestId('roomsListScreen')
+  await expect(allRooms.getByRole('heading')).toHaveText(['All rooms', 'Basement 1', 'Ground floor', '1st floor'])
+  await press(allRooms.getByRole('button', { name: 'Kitchen' }))
+  await expect(page.getByTestId('roomDetailsScreen')).toContainText(/Floor area28 m²Wall area(?!28 )\d+ m²/)
   await press(page.getByTestId('openRoomBT'))
   await loaded(page)
   expect(await said(page, '1')).toEqual([expect.objectContaining({ projectID: HOUSE, roomName: 'Kitchen' })])
@@ -52,7 +54,8 @@ test('somebody looks through their house level by level, and goes on planning on
   // The plan may have changed in the planner, so the page asks for the project again.
   const answers = async () => (await services.requests(`/service/project/${HOUSE}`)).length
   const before = await answers()
-  await press(page.getByTestId('backBT'))
+  for (const screen of ['roomDetailsScreen', 'roomsListScreen'])
+    await press(page.getByTestId(screen).getByTestId('backBT'))
   await expect(page.getByTestId('projectOpenBT')).toBeVisible()
   await expect.poll(answers).toBeGreaterThan(before)
 })
@@ -162,6 +165,10 @@ test.describe('on a tablet, somebody else’s project', () => {
     await expect.poll(inFirstRow).toBe(4)
     await expect(cards).toHaveCount(24)
     await press(page.getByTestId('backBT'))
+    await press(page.getByTestId('projectDuplicateBT'))
+    await press(page.getByTestId('validateDuplicateBT'))
+    await expect(page.getByRole('heading', { name: 'Copy of House on the hill' })).toBeVisible()
+    await expect(page.getByTestId('projectSettingsBT')).toBeVisible()
 
     // If a level has only one room, the whole level opens.
     await page.goto(`/en/project/${ONE_ROOM}`)
