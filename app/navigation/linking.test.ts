@@ -198,6 +198,8 @@ test('the first address: a tapped push message, then the clipboard on the first 
 
   messaging.launching = { data: { productID: 'a/b', brandID: 3 } }
   expect(await first()).toBe('rvl://en/product/product-sheet/a%2Fb')
+  messaging.launching = { data: { type: 'renderReadyNotification', projectId: 7, mediaId: 9 } }
+  expect(await first()).toBe('rvl://en/project-notifs/7/media/9')
 })
 
 test('of the messages tapped in the planner, no tab closes the page of another', async () => {

@@ -42,6 +42,7 @@ test('a sofa shows its size and its colours, turns in 3D, and leads to others li
   const picture = page.getByTestId('productImage').locator('img').last()
   const before = await picture.getAttribute('src')
   await press(page.getByTestId('color1BT'))
+  await expect(page.getByTestId('color1BT')).toHaveAttribute('aria-pressed', 'true')
   await expect(picture).not.toHaveAttribute('src', before ?? '')
 
   await press(page.getByTestId('switch3DBT'))

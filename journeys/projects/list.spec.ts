@@ -129,6 +129,8 @@ test('a swipe leads to the shared projects and back', async ({ page }) => {
   for (const _ of [1, 2]) {
     await drag(page, mouseOf(page), { x: 340, y: 400 }, { x: -280 })
     await expect(shared).toBeInViewport()
+    // Nothing waits for her there: she has joined already.
+    await expect(shared.locator('..')).toHaveText(/^Canal apartmentUpdated /)
     await drag(page, mouseOf(page), { x: 60, y: 400 }, { x: 280 })
     await expect(shared).not.toBeInViewport()
     await expect(card(page, 'Riverside flat')).toBeInViewport()

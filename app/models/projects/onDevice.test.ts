@@ -76,7 +76,8 @@ test('a waiting scan stays with its floor, comes to the ground floor when that i
   expect(shownIn('ground')).toEqual(['ground'])
   expect(scans.projectScansCount).toBe(0)
   scans.leaveProject(7)
-  expect([shownIn('ground'), scans.projectScansCount]).toEqual([[], 1])
+  scans.addPendingScan(scan('newest', { createdAt: Date.now() + 1 }))
+  expect([shownIn('ground'), scans.projectScans.map(({ id }) => id)]).toEqual([[], ['newest', 'from before']])
 })
 
 test('scans that could not be read are not overwritten, but an emptied list takes new ones', async () => {

@@ -124,6 +124,15 @@ test('filters change the list once they are applied, and a failed count is repea
   expect(search.searchNbHits).toBeGreaterThan(0)
   expect(search.searchNbHits).toBeLessThan(before)
   expect(search.resultFiltersDesc).toBe('Green')
+
+  // A second press takes a filter away. What was only tried isn't kept.
+  choose('closed_tags_color', 'Green')
+  expect([search.filters, search.hasChanged]).toEqual([[], true])
+  choose('closed_tags_color', 'Red')
+  search.resetAllFilters()
+  expect([search.filters, search.resultFiltersDesc]).toEqual([[], 'Green'])
+  store.cleanSearch(search)
+  expect(store.getSearch('all', 'sofa').filters.map(({ value }) => value)).toEqual(['Green'])
 })
 
 const look = async (text: string, type?: string, searchType: 'all' | 'material' = 'all') => {

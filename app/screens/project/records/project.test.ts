@@ -9,6 +9,7 @@ import type { Media, MediaMeta } from '@/services/api/types'
 import type { ProductRecord } from '@/services/catalog/product'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
 import { ViewingModes } from '@/services/planner/vocabulary'
+import { settings } from '@/services/settings'
 
 import { mediaTabs } from '../mediaTabs'
 import { getMediaIconAsset } from '../mediaTexts'
@@ -74,6 +75,7 @@ function smallHome(): ProjectV2 {
     intentOf(name, { status, currentUUID: 'kitchen', SCdata: { reviewStatus } })
   const home = projectOf({
     conversationID: 5,
+    nameCanonical: 'flat',
     metadata: planOf(
       levelOf(-1, [roomOf('cellar', 12, { ...without, ...covered('stone', 'lime') })], 1),
       levelOf(
@@ -137,6 +139,7 @@ const shownOn = (home: ProjectV2, index: number) => [
     ),
   `   drawn apart: ${home.getRoomIntentsFromIndex(index).map(({ name }) => name)}`,
   `   products: ${idsOf(home.furnituresFromLevelIndex(index))}; ${idsOf(home.materialsFromLevelIndex(index))}`,
+  `   its page on the web site: ${home.getShareable3DLink(index).replace(settings.webSiteURL, '')}`,
   `   pictures: ${mediasOf(home.mediasFromLevelIndex(index))}; drawings: ${mediasOf(home.plans2DFromLevelIndex(index))}`,
 ]
 
