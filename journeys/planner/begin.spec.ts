@@ -134,6 +134,12 @@ test('one button leads from no project to a room with a door, and the room becom
   await press(page.getByTestId('addPlan2DBT'))
   await press(page.getByTestId('addWallBT'))
   await expect(page.getByText('Drag your fingertip on the screen to draw the wall')).toBeVisible()
+  for (const wall of (await thingsInSight(page)).filter(({ type }) => type === 'wall').slice(0, 2))
+    await tap(page, wall)
+  await write(page.getByTestId('wallThicknessInput'), '35')
+  await press(page.getByRole('button', { name: 'Round to tangent' }))
+  expect(await said(page, 'cornerizeSelection')).toEqual([[2]])
+  await expect.poll(() => said(page, 'changeWallThinkness')).toEqual([['35']])
   await press(page.getByTestId('cancelBT'))
   await press(page.getByTestId('closeBT'))
   // The steps for the new project are gone: below the planner is the project's page.
@@ -301,6 +307,11 @@ test('a room finds its place among those of a level, and gets its door', async (
   await save(page)
   await openPlan(page)
   await expect.poll(rooms).toBe(before + 1)
+
+  await tap(page, await find(page, ({ name }) => name === 'Garage'))
+  await press(page.getByTestId('moveFloorBT'))
+  await press(page.getByTestId('removeRoomBT'))
+  await expect.poll(rooms).toBe(before)
 })
 
 fresh.describe('with a mouse on a desk', () => {

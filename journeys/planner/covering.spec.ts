@@ -30,9 +30,13 @@ test('a covering turns by what a finger sweeps, shifts with a slider, and goes o
   await offset.press('End')
   // The plan changes, and the keys still go to the slider.
   await expect(offset).toBeFocused()
+  await page.getByRole('slider', { name: 'offset Y' }).press('Home')
   const changes = (await said(page, 'changeMaterialTransformation')) as (number | null)[][]
-  expect(changes.at(-2)?.[0]).toBeCloseTo(-Math.PI / 2, 1)
-  expect(changes.at(-1)).toEqual([null, 1, null])
+  expect(changes.at(-3)?.[0]).toBeCloseTo(-Math.PI / 2, 1)
+  expect(changes.slice(-2)).toEqual([
+    [null, 1, null],
+    [null, null, -1],
+  ])
 
   await press(page.getByTestId('rotateLeftBT'))
   await expect(protractor).toHaveAttribute('aria-valuetext', '0°')
@@ -42,7 +46,10 @@ test('a covering turns by what a finger sweeps, shifts with a slider, and goes o
   await expect(protractor).toHaveCount(0)
   await press(page.getByTestId('adjustMaterialBT'))
   await expect(protractor).toHaveAttribute('aria-valuetext', '-90°')
+  await press(page.getByTestId('clearAllBT'))
+  await expect(protractor).toHaveAttribute('aria-valuetext', '0°')
   await press(page.getByTestId('closeBT').last())
+  await press(page.getByTestId('undoBT'))
   await press(page.getByTestId('undoBT'))
   await expect(page.getByTestId('undoBT')).toBeDisabled()
 })

@@ -26,6 +26,7 @@ test.describe('on a tablet', () => {
     await write(width, '90')
     await press(page.getByTestId('validBayBT'))
     await expect(page.getByText(`Apply ${door}`)).toBeVisible()
+    expect(await said(page, 'enableBayManip')).toEqual([[true, expect.any(String), '90', '204', '0']])
     await touch(page, 'wall')
     await press(page.getByTestId('finishBT'))
     await touch(page, door)
@@ -34,12 +35,14 @@ test.describe('on a tablet', () => {
     await sheetClosed()
 
     await press(page.getByTestId('switch3DBT'))
-    await tap(page, await find(page, ({ type }) => type === 'wallSide'))
-    await press(page.getByTestId('editMaterialBT'))
+    await press(page.getByTestId('addFromMaterialCatalogBT'))
     await press(family('Wallpaper'))
     await press(product(/^Sprigs /))
-    // The message names no place, so the product goes onto the selected thing.
-    await expect.poll(() => said(page, 'addProducts')).toEqual([[[expect.any(String)]]])
+    await expect(page.getByText('Apply Sprigs')).toBeVisible()
+    await tap(page, await find(page, ({ type }) => type === 'wallSide'))
+    await expect(page.getByTestId('undoBT').last()).toBeEnabled()
+    await press(page.getByTestId('finishBT'))
+    await expect(page.getByTestId('finishBT')).toHaveCount(0)
 
     await press(page.getByTestId('addFromCatalogBT'))
     await write(page.getByRole('searchbox').last(), 'print')

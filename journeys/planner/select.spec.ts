@@ -52,6 +52,7 @@ test('a touched thing shows its actions in a bar, which stays where the user put
   await press(page.getByTestId('closeBT').last())
   await press(page.getByTestId('rulerBT'))
   await expect(page.getByTestId('rulerBT')).toHaveAttribute('aria-pressed', 'true')
+  expect(await said(page, 'showFurnitureMeasures')).toHaveLength(1)
 
   const { x = 0, y = 0, width = 0 } = (await bar(page).boundingBox()) ?? {}
   await page.mouse.move(x + 14, y + 30)

@@ -21,10 +21,12 @@ test('a wall grows at the end that was chosen; a door turns round and moves to t
   const longer = String(Number(await length.inputValue()) + 100)
   await write(length, longer)
   await press(page.getByTestId('direction-button--1'))
+  await press(page.getByTestId('addSlopeBT'))
   await close()
   await expect(page.getByTestId('undoBT')).toBeEnabled()
   const [[wall]] = (await said(page, 'changeWallParameters')) as [[WallDefinition]]
   expect(wall.wallLength).toMatchObject({ currentValue: longer, direction: -1 })
+  expect(wall.slope).toMatchObject({ active: true, height: { currentValue: '100' } })
   await press(page.getByTestId('undoBT'))
 
   await touch(page, 'interior door')

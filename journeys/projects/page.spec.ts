@@ -48,8 +48,13 @@ test('somebody looks through their house level by level, and goes on planning on
   await expect(page.getByTestId('saveBT')).toBeEnabled()
   const [lowest] = (await thingsInSight(page)).filter(isStool).sort((a, b) => b.y - a.y)
   expect(lowest.y).toBeLessThan(620)
+  // The other rooms come into sight, and what was done in this one is kept.
+  await press(page.getByTestId('levelBT'))
+  await choose(page, 'Switch to level')
+  await expect(page.getByText('GF', { exact: true })).toBeVisible()
+  await find(page, ({ name }) => name === 'Hallway')
+  await expect(page.getByTestId('saveBT')).toBeDisabled()
   await press(page.getByTestId('closeBT'))
-  await choose(page, 'No')
 
   // The plan may have changed in the planner, so the page asks for the project again.
   const answers = async () => (await services.requests(`/service/project/${HOUSE}`)).length

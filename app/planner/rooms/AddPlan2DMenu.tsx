@@ -23,6 +23,12 @@ interface Row {
   act: () => void
 }
 
+const borders: readonly { kind: BorderKind; icon: IconName; id: string }[] = [
+  { kind: 'wall', icon: 'drawWall', id: 'addWallBT' },
+  { kind: 'separator', icon: 'drawSeparator', id: 'addSeparatorBT' },
+  { kind: 'exterior', icon: 'drawExterior', id: 'addExteriorBT' },
+]
+
 /** What can be added to a level: a room, or its walls one by one. */
 export function AddPlan2DMenu() {
   const colors = useThemedColors()
@@ -34,7 +40,6 @@ export function AddPlan2DMenu() {
   if (!isSafeEditing || !isLevelMode || activeSelector !== SelectorEnum.AddPlan2D || !anchor) return null
 
   const close = () => setActiveSelector(undefined)
-  const draw = (kind: BorderKind) => () => run('enableAddWallsManip', true, kind)
   const rows: Row[] = [
     {
       id: 'addOrMergeRoomBT',
@@ -52,19 +57,12 @@ export function AddPlan2DMenu() {
           },
         ]
       : []),
-    { id: 'addWallBT', icon: 'drawWall', text: translate('planner.addBorder.add_wall'), act: draw('wall') },
-    {
-      id: 'addSeparatorBT',
-      icon: 'drawSeparator',
-      text: translate('planner.addBorder.add_separator'),
-      act: draw('separator'),
-    },
-    {
-      id: 'addExteriorBT',
-      icon: 'drawExterior',
-      text: translate('planner.addBorder.add_exterior'),
-      act: draw('exterior'),
-    },
+    ...borders.map(({ kind, icon, id }): Row => ({
+      id,
+      icon,
+      text: translate(`planner.addBorder.add_${kind}`),
+      act: () => run('enableAddWallsManip', true, kind),
+    })),
   ]
   return (
     <PlannerSelector
