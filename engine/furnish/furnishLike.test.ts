@@ -211,6 +211,17 @@ it('finds another way to furnish a room like the same one', () => {
   expect(second?.zones[0][0].pos).not.toEqual(first?.zones[0][0].pos)
 })
 
+it('leaves out what belongs to another room than the one that is furnished', () => {
+  const wanted = ['sofa', 'diningTable']
+  const has = (items: readonly Item[] = []) => wanted.filter(kind => items.some(item => kindOf(item) === kind))
+  const [source] = sources(living, 40).flatMap(({ source }) => (has(source.items).length > 1 ? source : []))
+  const target = rooms['a large one']
+  const brought = (['all', 'bedroom'] as const).map(use =>
+    has(furnishLike(target, target.rooms[0].id, source, { kindOf, styleOf }, { use })?.zones.flat()),
+  )
+  expect(brought).toEqual([wanted, ['sofa']])
+})
+
 it('gives a large room a second place to sit, and leaves alone what is too small', () => {
   const sofas = (target: Level, source: RoomCut) =>
     like(target, source)

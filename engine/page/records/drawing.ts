@@ -1,5 +1,6 @@
 import { ground, onWall, placeOf } from './home'
 import { untouched } from './record'
+import { cutOut } from '../../plan/cut'
 import type { P } from '../../plan/geometry'
 import type { Level, Opening, Plan2dSettings, Session } from '../../plan/types'
 import type { Look } from '../../view'
@@ -32,6 +33,9 @@ const selected = (title: string, type: 'item' | 'opening' | 'wall' | 'floor', id
 })
 const having = (title: string, level: Partial<Level>): Drawing => ({ title, beside: 'the plan', level })
 const door = ground.openings[0]
+const [, sideboard, , lamp] = ground.items
+const study = cutOut(ground, 'study')
+const placing = study && { cut: study, x: -3000, y: 0, angle: 0 }
 const hung = (wallSide: Opening['wallSide'], openingSide: Opening['openingSide']): Drawing => ({
   title: `a door that opens to side ${wallSide} with its hinge at end ${openingSide}`,
   beside: 'without doors and windows',
@@ -50,6 +54,10 @@ const drawings: Drawing[] = [
   selected('the door selected', 'opening', 'door'),
   selected('the wall b-e selected', 'wall', 'b-e'),
   selected('the living room selected', 'floor', 'living'),
+  { title: 'a second study on its way into the living room', beside: 'the plan', session: { placing } },
+  having('with a table under the lamp', {
+    items: [...ground.items, { ...sideboard, id: 'table', pos: { ...lamp.pos, z: 0 } }],
+  }),
   having('without doors and windows', { openings: [] }),
   hung(1, 1),
   hung(1, -1),
@@ -105,6 +113,8 @@ const draw = async (drawings: Drawing[]): Promise<Seen[]> =>
       const planner = window.openedPlanner
       const { flat, look } = planner
       const [camera, context] = [flat['camera'], flat['context']]
+      // The window itself would only tell later that it has another size.
+      flat.resize(1000, 700, 1)
       const seen: Seen[] = []
       const written: string[] = []
       context.strokeText = () => {}
@@ -150,7 +160,6 @@ const apart = (one: number[], other: number[]) =>
   one.reduce((sum, value, i) => sum + Math.abs(value - other[i]), 0) / one.length
 
 export async function drawn(): Promise<string> {
-  await page.setViewportSize({ width: 1000, height: 700 })
   const seen = await draw(drawings)
   const names = [...places.keys()]
   const lines = drawings.map(({ title, beside }, i) => {
