@@ -9,6 +9,7 @@ import type { CatalogRoutes, Categories, SearchResults } from '@/navigation/cata
 
 import { nameOfCategory } from './familyNames'
 import { useNeededOfCatalog } from './useNeededOfCatalog'
+import { withTags } from './withTags'
 
 type ProductType = NonNullable<Categories['productType']>
 const scopes = { build: 'build', decoration: 'furniture', material: 'material' } as const
@@ -85,15 +86,3 @@ const familiesOf = (catalog: CatalogStore, productType: ProductType): readonly F
     decoration: catalog.decorationFamilies,
     material: catalog.materialFamilies,
   })[productType]
-
-/**
- * The families that have one of the tags, themselves or in one of their categories. Without a tag, or with "all", every
- * family.
- */
-function withTags(families: readonly FamilyModel[], tags: readonly string[]): readonly FamilyModel[] {
-  if (!tags.length || tags[0] === 'all') return families
-  const isTagged = (category: CategoryRecord) => category.tags?.some(tag => tags.includes(tag))
-  return families.filter(family =>
-    family.categories.some(category => isTagged(category) || category.categories?.some(isTagged)),
-  )
-}

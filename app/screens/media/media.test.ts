@@ -1,14 +1,16 @@
 import { beforeAll, expect, test } from 'vitest'
 
-import { setI18nConfig } from '@/i18n/translate'
+import { setI18nConfig, translate } from '@/i18n/translate'
 import { hashid } from '@/services/hashid'
 
 import { mediasOf } from './gallery/mediasOf'
 import { knownOf } from './mediaEntry'
 import { pictureSizes } from './pictureSizes'
 import { publishedText } from './publishedText'
+import { convertRoomTagToRoomType } from './roomTags'
 import { tagsToShow } from './tagsToShow'
 import { askedFilters } from '../inspiration/askedFilters'
+import { getListRoomItems } from '../inspiration/filters/filterTags'
 
 beforeAll(setI18nConfig)
 
@@ -94,4 +96,13 @@ test('a gallery shows the plans or the pictures, and asks for them anew when the
   expect(await open('2'), 'a picture that was still being made').toEqual(['pictures', true])
   expect(await open('3'), 'a picture that is new').toEqual(['pictures', true])
   expect(await open('1', undefined, { needSilentRefreshMedias: true })).toEqual(['pictures', true])
+})
+
+test('a room that a picture shows is furnished as one of its kind', () => {
+  const nameOfType = (tag: string) => translate(`taxonomy.room.${convertRoomTagToRoomType(tag)}` as 'taxonomy.room.1')
+  const others = getListRoomItems(true).filter(({ tag, name }) => nameOfType(tag) !== name)
+  expect(others.map(({ tag, name }) => [name, nameOfType(tag)])).toEqual([
+    ['Baby & Kids', "Kid's room"],
+    ['Outdoors', 'Garden'],
+  ])
 })

@@ -5,10 +5,10 @@ import { ClockIcon, Icon, PPressable, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { SearchItemModel } from '@/models/search/SearchItemModel'
 import type { SearchResults } from '@/navigation/catalogRoutes'
-import { ALLDistributionId, EUDistributionId } from '@/services/catalog/searchBodies'
 import { GlobalStyles, Style, useThemedColors } from '@/theme'
 
 import { Heading } from './SelectComponent'
+import { parametersOf, placeOf } from './earlierSearches'
 
 interface Props {
   searches: readonly SearchItemModel[]
@@ -52,19 +52,6 @@ export const RecentSearches = observer(function RecentSearches({ searches, isCon
     </View>
   )
 })
-
-const parametersOf = ({ searchType, searchFamily, searchInput, type }: SearchItemModel): SearchResults => ({
-  searchType: searchType || 'all',
-  familyName: searchFamily,
-  value: searchInput,
-  type: type === 'category' || type === 'brand' ? type : undefined,
-})
-
-function placeOf({ isCommunityContentSearch, distributionID }: SearchItemModel): string | undefined {
-  if (isCommunityContentSearch) return `(${translate('catalog.communityContent.publicContent')})`
-  if (distributionID === ALLDistributionId) return undefined
-  return translate(distributionID === EUDistributionId ? 'catalog.EUTitle' : 'catalog.USTitle')
-}
 
 const { small } = Style.spacing
 const styles = StyleSheet.create({

@@ -8,6 +8,7 @@ import type { CatalogRoutes, SearchInput } from '@/navigation/catalogRoutes'
 import { useIsConnected } from '@/services/reachability'
 import { useThemedColors } from '@/theme'
 
+import { offeredIn } from './earlierSearches'
 import { useSuggestions } from './useSuggestions'
 
 /** A search field for the catalog, with its suggestions. For observers, as the history can change. */
@@ -19,7 +20,7 @@ export function useSearchField({ searchType = 'all', plannerMode = false }: Sear
   const [text, setText] = useState('')
   const hasSuggestions = searchType !== 'build' && searchType !== 'material'
   const suggestions = useSuggestions(hasSuggestions ? text : '')
-  const recentSearches = store.recentSearches.filter(search => !search.searchType || search.searchType === searchType)
+  const recentSearches = offeredIn(store.recentSearches, searchType)
 
   useEffect(() => navigation.addListener('blur', () => setText('')), [navigation])
 
