@@ -145,6 +145,9 @@ it('pictures, 360° views and films are taken by processes, and their users get 
     Sinks: at(0.47, 0.66),
     Hoods: at(0.42, 0.34),
   })
+  // Others can furnish a room of theirs like the one on the picture.
+  const { body: shown } = await ask(noah, 'GET', `media/${photograph.id}/room`)
+  expect(shown, 'the room on the picture').toMatchObject({ room: { name: 'Kitchen' } })
   const picture = await pictureOf(url)
   // Nothing else there is as black as the hood.
   const [hood] = await picture.clone().extract({ left: 40, top: 15, width: 1, height: 1 }).raw().toBuffer()
