@@ -140,6 +140,14 @@ it('keeps a thing as it is when its panel closes untouched, and in its place and
     await ask(command, { ...(selection as object), parameters })
     expect((await home()).window.at).toBe(at)
   }
+  // What is selected is told anew in another unit, and once it may be changed again.
+  const widthTold = async () => (await selected()).selection.parameters[0]['currentValue'] as unknown
+  await run('changeUnitSystem(true)')
+  expect(await widthTold()).toBe(91.4)
+  await run('changeUnitSystem(false), changeAppSettings({ editionMode: false })')
+  expect(await widthTold()).toBe("3'")
+  await run('messages.length = 0, changeAppSettings({ editionMode: true })')
+  expect(await widthTold()).toBe("3'")
   for (const levelHeight of ['8\' 6"', "8'"]) {
     await ask('changeLevelParameters', { levelHeight: { currentValue: levelHeight } })
     const { height, mirror, window } = await home()

@@ -62,5 +62,14 @@ export const openings = [
   each('its covering is shifted along', covered, laid(null, 0.2, null)),
   each('its covering is shifted across', covered, laid(null, null, -0.3)),
   each('its covering lies as at first', covered, laid(0, 0, 0)),
+  each(
+    'its covering is turned, then the sofa is touched',
+    ['living', 'b-e/0'],
+    name => {
+      const { keep: _, ...use } = laid(0.4, null, null)(name)
+      return { ...use, work: [...use.work, { on: 'sofa', at: placeOf('sofa') }] }
+    },
+    {},
+  ),
   each('its covering is reset', covered, name => ({ ...laid()(name), work: [['resetMaterial']] })),
 ].flat()

@@ -73,6 +73,8 @@ export async function play(scenes: { setting: Setting; acts: Act[] }[]): Promise
         event?: string
         eventName?: string
         type?: string
+        undoStackLength?: number
+        redoStackLength?: number
         data?: { type?: string }
         requestID?: number
         success?: boolean
@@ -132,6 +134,12 @@ export async function play(scenes: { setting: Setting; acts: Act[] }[]): Promise
         seen.set(level, number)
         return number
       }
+      /** What the app knows of steps that can be taken back or done again. */
+      let stepsTold = [0, 0]
+      const hearSteps = () => {
+        const told = messages.findLast(({ eventName }) => eventName === 'undoRedoStateChanged')
+        if (told) stepsTold = [told.undoStackLength ?? 0, told.redoStackLength ?? 0]
+      }
       let requestID = 1e6
       const playOne = async ({ setting, acts }: (typeof scenes)[number]): Promise<Heard> => {
         const looks: Heard['looks'] = []
@@ -171,12 +179,16 @@ export async function play(scenes: { setting: Setting; acts: Act[] }[]): Promise
             )?.data
             panel = last?.type === 'onSelectionCleared' ? undefined : last
           }
-          if (name === 'after')
-            told = messages
-              .slice(heardBefore)
-              .flatMap(({ eventName, type, data }) =>
-                eventName === 'createNotification' && type ? [type] : data?.type === 'onTappedAgain' ? [data.type] : [],
-              )
+          if (name === 'after') {
+            told = messages.slice(heardBefore).flatMap(({ event, eventName, type, data }) => {
+              if (event === 'RoomCreated' || event === 'material_orientation') return event
+              if (eventName === 'createNotification' && type) return type
+              return data?.type === 'onTappedAgain' ? data.type : []
+            })
+            hearSteps()
+            const { undo, redo } = planner.session
+            if (String(stepsTold) !== String([undo.length, redo.length])) told.push('AN OLD NUMBER OF STEPS')
+          }
           const { levels, ...state } = look()
           looks.push([name, { ...state, levels: levels.map(numberOf) }])
         }
@@ -186,6 +198,7 @@ export async function play(scenes: { setting: Setting; acts: Act[] }[]): Promise
             planner.tool.leave?.()
             planner.putDown()
             planner.look = { ...planner.look, imperial, editing: !isReader }
+            hearSteps()
             messages.length = 0
             const camera = { ...session.camera, mode }
             planner.set({ ...session, camera, currentLevel: level, singleRoom: room, selection: act.begin })

@@ -41,6 +41,13 @@ const viewsAfterwards = () =>
       return `from view ${first} through others in the studio and out again: view ${[...new Set(last)].join(' or ')}`
     })
   })
+const lensOfWalk = () =>
+  page.evaluate(() => {
+    window.openedPlanner.switchView(2)
+    const { eye } = window.openedPlanner.solid().parts
+    eye.hurry()
+    return Math.round(eye.camera.fov)
+  })
 
 it('moves the camera and orders what is written down', async () => {
   await openHome()
@@ -113,6 +120,10 @@ it('moves the camera and orders what is written down', async () => {
       ].join('; '),
     )
   }
+  await ask('setStudioFrame', 9 / 16)
+  await ask('onChangeFOV', 47)
+  await ask('studioStopSession')
+  record.push(`a walk after the studio: lens ${await lensOfWalk()}`)
   await expect(readable(`${record.join('\n')}\n`)).toMatchFileSnapshot('studio.txt')
   await expect(await drawn()).toMatchFileSnapshot('drawing.txt')
 })
