@@ -172,6 +172,8 @@ it('moves the top of a plan out from under the panel for walls, and reads in it 
   await glass.waitFor()
   const { y, height } = (await glass.boundingBox()) ?? { y: 0, height: Infinity }
   expect(y + height, 'the lower edge of the magnifying glass').toBeLessThan(end.y)
+  const told = await heard(({ event }) => event === 'ScaleManip')
+  expect(told.data, 'the length in the app’s field').toMatchObject({ value: expect.stringMatching(/^\d+' \d+/) })
   await touch('touchMove', end)
   await touch('touchEnd')
   await glass.waitFor({ state: 'hidden' })
