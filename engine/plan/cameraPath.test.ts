@@ -56,10 +56,13 @@ describe('a path of the camera', () => {
       return { eye, sight: { x: eye.x + x, y: eye.y + y, z: eye.z } }
     }
     const there = timeline.map(moment => ({ ...moment, view: looking(moment.view, heading) }))
-    const back = { view: looking(there[25].view, heading - 178), fov: 47 }
+    const { eye, sight: ahead } = looking(there[25].view, heading - 178)
+    const back = { view: { eye, sight: { ...ahead, z: eye.z - 700 } }, fov: 47 }
     const { view, fov } = sightAt(corrected(there, 2500, back, freely), 1750)
     const { sight } = looking(view, heading - 89)
     expect(Math.hypot(view.sight.x - sight.x, view.sight.y - sight.y)).toBeLessThan(100)
+    // Half as far down as the corrected look, too.
+    expect(Math.abs(view.sight.z - (eye.z - 335))).toBeLessThan(20)
     expect(fov).toBeCloseTo(58.5, 0)
   })
 

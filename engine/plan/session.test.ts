@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 
-import { emptyLevel } from './level'
+import { plan } from './fixtures'
+import { emptyLevel, neighbourOf } from './level'
 import { change, cancelTool, keepTool, openSession, openVersion, redo, startTool, undo, unsavedSteps } from './session'
 import type { Item, Session } from './types'
 import { readPlan, storedPlan } from './versions'
@@ -93,4 +94,9 @@ it('opens plans of every version, and none that is newer', () => {
   expect(readPlan(JSON.parse(JSON.stringify(storedPlan(plan))))).toEqual(plan)
   for (const unreadable of [{ ...storedPlan(plan), version: 99 }, '<html>', null])
     expect(() => readPlan(unreadable)).toThrow()
+})
+
+it('draws a storey over the walls of the one next to it, towards the ground', () => {
+  const levels = [-2, -1, 0, 1].map(levelNumber => ({ ...plan({ a: [0, 0], b: [9, 0] }, ['a-b']), levelNumber }))
+  expect(levels.map(level => neighbourOf({ levels }, level)?.levelNumber)).toEqual([-1, 0, -1, 0])
 })
