@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
+import { entryToFurnishLike } from '@/plannerHost/furnishLike'
 import { inputsFrom } from '@/plannerHost/plannerInputs'
 import { choose, openPlanner, questions, settled } from '@/plannerHost/testing'
 import { turnAttention } from '@/platform/attention.node'
@@ -52,7 +53,7 @@ const ways: Record<string, PlannerEntry> = {
   },
   'a floor plan': { isMine: true, mode: 'edit', floorPlanPath: 'served/plan.png' },
   'a photographed room': { ...likeIt, mode: 'roomImage', roomWithImage: photograph, viewMode: ViewFP },
-  'a room like a photograph': { ...home, ...bedroom, ...likeIt, isMine: true, mode: 'autofurnish', viewMode: View3D },
+  'a room like a photograph': { ...home, ...bedroom, ...entryToFurnishLike(likeIt, 15) },
 }
 
 type Planner = ReturnType<typeof openPlanner>
@@ -86,6 +87,7 @@ const happenings: [name: string, happen: Happen, needs?: 'room' | 'rights' | 'ow
   ['another app comes to the front', () => turnAttention('background')],
   ['the connection is lost', ({ services }) => services.connectionChanged(false)],
   ['the connection is back', ({ services }) => services.connectionChanged(true)],
+  ['another view', ({ say }) => say({ eventName: 'changeViewMode', viewMode: View3D })],
   ['the page ends', endPage],
   ['the page starts again', startAgain],
   ['another step', ({ steps }) => steps(1), 'rights'],
