@@ -30,6 +30,8 @@ export function usePlayer(totalTime: number | undefined) {
   )
 
   const clock = useFrameCallback(({ timeSincePreviousFrame }) => {
+    // Whoever stops the film may already be moving it elsewhere when the clock hears of it.
+    if (!isReplaying.get()) return
     replayTime.set(Math.min(replayTime.get() + (timeSincePreviousFrame ?? 0), totalTime ?? 0))
   }, false)
   const follow = (isNow: boolean) => {
