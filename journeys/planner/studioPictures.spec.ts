@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import type { RoomCameras } from '../../app/services/planner/records'
 import type { MediaOrder } from '../../engine/plan/order'
 import { press, seen, settled } from '../hand'
 import { expect, test } from '../signedIn'
@@ -7,10 +8,9 @@ import { choose, findConnection, loseConnection, openPlan, refuse, said } from '
 
 test('a photograph of the golden hour and a printed plan arrive on the page of the project', async ({ page }) => {
   await openPlan(page)
-  const wait = seen(page, 'We are preparing the photo studio...')
-  await press(page.getByTestId('studioBT'))
-  await wait
-  await frame(page, 'aerian', 'renderHQ')
+  await press(page.getByTestId('switchFPBT'))
+  await press(page.getByTestId('fpvBT'))
+  await press(page.getByTestId('showStudioBt'))
 
   await press(page.getByTestId('showMoodsBt'))
   const golden = page.getByTestId('golden_hourMoodBT')
@@ -19,6 +19,12 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   // A sun that is moved by hand leaves the mood, which can then be chosen again: the order below has it.
   await press(page.getByTestId('settingsBT').last())
   await press(page.getByTestId('sunInclinaisonDial'))
+  for (const name of ['Night', 'Day']) await press(page.getByRole('radio', { name }))
+  await press(page.getByTestId('azimuthDial'))
+  const suns = (await said(page, 'changeSunPosition')) as [direction: number | null, height: number | null][]
+  const [[, height], [direction]] = [suns[0], suns[suns.length - 1]]
+  expect([height, direction], 'the height of the sun, then its direction').not.toContain(null)
+  expect(await said(page, 'setNightMode'), 'the sun by night and on the next day').toContainEqual([false, height])
   await press(page.getByTestId('backBT').last())
   const ticked = page.getByTestId(/MoodBT$/).and(page.locator('[aria-pressed=true]'))
   await expect(ticked, 'moods that stay ticked though the sun was moved').toHaveCount(0)
@@ -33,7 +39,10 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   await press(page.getByTestId('showMapBt'))
   await press(page.getByTestId('roomCamerasBT').filter({ hasText: 'Kitchen' }))
   await press(page.getByTestId('camera0BT'))
-  const [[eye]] = (await said(page, 'goToViewpoint')) as [[{ x: number; y: number }]]
+  const [[eye, sight]] = (await said(page, 'goToViewpoint')) as [[{ x: number; y: number }, unknown]]
+  const rooms = (await said(page, 'getCameras')).flat() as (RoomCameras | null)[]
+  const cameras = rooms.flatMap(room => (room?.roomName === 'Kitchen' && room.cameras) || [])
+  expect({ eye, sight }, 'where the camera goes').toEqual(cameras[0].viewpoint)
   await press(page.getByTestId('backBT').last())
   await closePanel(page)
 
@@ -52,13 +61,22 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   })
   expect(order.plan.levels.map(({ light }) => light.mood)).toContain('golden_hour')
   expect((await said(page, 'generateMediaRequest'))[0]).toEqual([true, 'fhdRenders', null, 'park', 2, false])
+  expect((await said(page, 'getCurrentSnapshot'))[0], 'the size of the screenshot').toEqual([
+    { width: 1080, height: 1920 },
+  ])
   await press(page.getByText('Ok, got it!'))
+  // Back leads to the walk first, from where the studio can be entered again.
+  await press(page.getByTestId('quitBt'))
+  await press(page.getByTestId('showStudioBt'))
 
   await frame(page, 'renderHQ', 'plan2D')
   await press(page.getByTestId('showPlan2dSettingsBt'))
   const furniture = page.getByTestId('showFurnituresSwitch').locator('input')
   await press(furniture)
   await expect(furniture).not.toBeChecked()
+  const measures = page.getByTestId(/^measures.+Switch$/).locator('input')
+  for (const place of [0, 1]) await press(measures.nth(place))
+  for (const place of [0, 1]) await expect(measures.nth(place)).toBeChecked()
   await closePanel(page)
   await press(page.getByText('Generate the 2D plan in HD'))
   await expect(page.getByText('Your 2D Plan has been generated')).toBeVisible()
@@ -93,8 +111,14 @@ test.describe('on a tablet, in the dark', () => {
     // Changes to the level with the bedrooms, which have lamps.
     await press(page.getByTestId('levelBT'))
     await press(page.getByTestId(/^floor\d+Item$/).first())
+    const wait = seen(page, 'We are preparing the photo studio...')
     await press(page.getByTestId('studioBT'))
+    await wait
+    const view = async () => (await said(page, 'setStudioViewMode')).at(-1)
+    await press(page.getByTestId('toggleAerianViewBt'))
+    expect(await view(), 'from above').toEqual([0, true])
     await frame(page, 'aerian', 'renderHQ')
+    expect(await view(), 'at eye height').toEqual([2, true])
     await press(page.getByTestId('showMoodsBt'))
     await press(page.getByTestId('nightMoodBT'))
     await press(page.getByTestId('settingsBT').last())
@@ -110,16 +134,35 @@ test.describe('on a tablet, in the dark', () => {
     await expect(page.getByText('Lighting problem')).toBeVisible()
     await press(page.getByText('Ok, got it!'))
 
+    const download = page.waitForEvent('download')
+    await press(page.getByText('Generate the image'))
+    await press(page.getByTestId('saveScreenshotBT'))
+    await download
+
     await refuse(page, { generateMediaRequest: 'RequestBrowser._CreateError : quota' })
-    await choosePicture(page, 'sdRenders', '1280x720px', 'garden')
+    await frame(page, 'renderHQ', '360')
+    expect(await view(), 'all around').toEqual([2, true, 92])
+    await press(page.getByText('Generate the image'))
+    await press(page.getByTestId('panoramicImagesBT'))
+    await press(page.getByTestId('gardenBackplateBT'))
     await press(page.getByText('Create new realistic image'))
     await expect(page.getByText('An error occurred.')).toBeVisible()
     await expect(page.getByText('quota', { exact: true })).toBeVisible()
+    const sphere = [true, 'panoramicImages', null, 'garden', null, true]
+    expect(await said(page, 'generateMediaRequest')).toContainEqual(sphere)
     await press(page.getByText('Retry'))
 
-    await choosePicture(page, 'sdRenders', '1280x720px', 'garden')
+    await frame(page, '360', 'aerian')
+    await press(page.getByText('Generate the image'))
+    await press(page.getByTestId('generateBT'))
+    await press(page.getByTestId('cutViewsRenderBT'))
+    // No landscape is seen from above.
+    await expect(page.getByTestId(/BackplateBT$/)).toHaveCount(5)
+    await press(page.getByTestId('whiteBackplateBT'))
+    const order = page.getByText('Create new realistic top view')
+    await expect(order).toBeEnabled()
     await loseConnection(page)
-    await expect(page.getByText('Create new realistic image')).toHaveCount(0)
+    await expect(order).toHaveCount(0)
     await expect(page.getByTestId('studioFrame')).toHaveCount(0)
     await findConnection(page)
     await expect(page.getByTestId('saveBT')).toBeEnabled()
