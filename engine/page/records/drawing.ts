@@ -1,4 +1,4 @@
-import { ground, onWall, placeOf } from './home'
+import { finishes, ground, idOf, onWall, placeOf } from './home'
 import { untouched } from './record'
 import { cutOut } from '../../plan/cut'
 import type { P } from '../../plan/geometry'
@@ -34,6 +34,7 @@ const selected = (title: string, type: 'item' | 'opening' | 'wall' | 'floor', id
 const having = (title: string, level: Partial<Level>): Drawing => ({ title, beside: 'the plan', level })
 const door = ground.openings[0]
 const [, sideboard, , lamp] = ground.items
+const clay = idOf(finishes.clay)
 const study = cutOut(ground, 'study')
 const placing = study && { cut: study, x: -3000, y: 0, angle: 0 }
 const hung = (wallSide: Opening['wallSide'], openingSide: Opening['openingSide']): Drawing => ({
@@ -57,6 +58,11 @@ const drawings: Drawing[] = [
   { title: 'a second study on its way into the living room', beside: 'the plan', session: { placing } },
   having('with a table under the lamp', {
     items: [...ground.items, { ...sideboard, id: 'table', pos: { ...lamp.pos, z: 0 } }],
+  }),
+  having('with a sofa of another colour', {
+    items: ground.items.map(item =>
+      item.id === 'sofa' ? { ...item, values: { fabric: { dbId: clay, type: 'productMaterial' } } } : item,
+    ),
   }),
   having('without doors and windows', { openings: [] }),
   hung(1, 1),
