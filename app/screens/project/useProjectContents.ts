@@ -79,16 +79,17 @@ export function useProjectContents(
   }
 }
 
-/** Only who has ordered a picture gets a message when it's ready, so the open page asks for it itself. For observers. */
+/**
+ * Only who has ordered a picture gets a message when it's ready, so the page asks for it itself, also for the list of
+ * pictures that lies over it. For observers.
+ */
 function useLookAgain(project: ProjectV2) {
   const isWaiting = project.medias.some(isComing)
-  useFocusEffect(
-    useCallback(() => {
-      if (!isWaiting) return
-      const timer = setInterval(() => isAppActive() && void project.fetchMedias().catch(() => {}), LOOK_AGAIN_MS)
-      return () => clearInterval(timer)
-    }, [project, isWaiting]),
-  )
+  useEffect(() => {
+    if (!isWaiting) return
+    const timer = setInterval(() => isAppActive() && void project.fetchMedias().catch(() => {}), LOOK_AGAIN_MS)
+    return () => clearInterval(timer)
+  }, [project, isWaiting])
 }
 
 /** Loads once each time something is needed. Answers whether that failed, as nothing more will come then. */
