@@ -345,6 +345,8 @@ it('furnishes a room like pictures, stores nothing of it before it is kept, and 
   const { x, y } = await pouf()
   await drag({ x, y }, { x: x - 60, y: y - 30 })
   const moved = await pouf()
+  await ask('adjustMaterialForSolution', 1, false, true)
+  expect(await pouf()).toEqual(moved)
   for (const solution of [0, 1]) await run(`changeAutoFurnishSolution(${solution})`)
   expect(await pouf()).toEqual(moved)
   const { zones, walls } = (await ask('getOptionsForSolution', 1)) as {

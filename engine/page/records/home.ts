@@ -77,7 +77,11 @@ export const ground: Level = {
     room('terrace', 30, [-1300, 2500], slate),
   ],
   openings: [
-    set('door', 'b-e', 1900, [830, 2050, 0], { openingSide: -1 }),
+    // The user has chosen its handle, which stays while they change something else.
+    set('door', 'b-e', 1900, [830, 2050, 0], {
+      openingSide: -1,
+      values: { metal: { dbId: idOf(slate), type: 'productMaterial' } },
+    }),
     set('window', 'a-b', 1600, [1300, 1150, 900], { wallSide: -1 }),
     set('slidingWindow', 'c-d', 2700, [1400, 1080, 1010]),
     set('patioDoor', 'f-a', 3400, [1750, 2140, 0], { wallSide: -1, openingSide: -1 }),
