@@ -33,7 +33,7 @@ const selected = (title: string, type: 'item' | 'opening' | 'wall' | 'floor', id
 })
 const having = (title: string, level: Partial<Level>): Drawing => ({ title, beside: 'the plan', level })
 const door = ground.openings[0]
-const [, sideboard, , lamp] = ground.items
+const [sofa, sideboard, , lamp] = ground.items
 const clay = idOf(finishes.clay)
 const study = cutOut(ground, 'study')
 const placing = study && { cut: study, x: -3000, y: 0, angle: 0 }
@@ -58,6 +58,12 @@ const drawings: Drawing[] = [
   { title: 'a second study on its way into the living room', beside: 'the plan', session: { placing } },
   having('with a table under the lamp', {
     items: [...ground.items, { ...sideboard, id: 'table', pos: { ...lamp.pos, z: 0 } }],
+  }),
+  having('with a rug under the sofa', {
+    items: [
+      ...ground.items,
+      { ...sofa, id: 'rug', product: { ...sofa.product, dbId: 'rug' }, size: { x: 2700, y: 1800, z: 18 } },
+    ],
   }),
   having('with a sofa of another colour', {
     items: ground.items.map(item =>
