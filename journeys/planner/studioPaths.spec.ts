@@ -40,18 +40,18 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   await replay
   await expect(page.getByTestId('replayBt')).toHaveAttribute('aria-pressed', 'false')
   await expect.poll(async () => (await said(page, 'updatePlayer')).at(-1)).toEqual([Math.round(duration), true])
-
-  // A view that is cancelled doesn't correct the path.
-  await press(page.getByText("Change the video's current point of view"))
-  letGo = await pull(page, 'sightJoystick')
-  await letGo()
-  await press(page.getByTestId('cancelViewpointBt'))
   // The film has ended, so it begins anew, and stops where the user goes.
   await press(page.getByTestId('replayBt'))
   await expect(timeline).toHaveAttribute('aria-valuetext', '00:00')
   await press(timeline, { position: { x: 200, y: 15 } })
   await expect.poll(async () => (await said(page, 'updatePlayer')).at(-1)).toEqual([Math.round(duration / 2), true])
   await expect(page.getByTestId('replayBt')).toHaveAttribute('aria-pressed', 'false')
+
+  // A view that is cancelled doesn't correct the path.
+  await press(page.getByText("Change the video's current point of view"))
+  letGo = await pull(page, 'sightJoystick')
+  await letGo()
+  await press(page.getByTestId('cancelViewpointBt'))
   await press(page.getByText("Change the video's current point of view"))
   letGo = await pull(page, 'sightJoystick')
   await letGo()

@@ -28,7 +28,10 @@ test('somebody looks through their house level by level, and goes on planning on
   await expect(page.getByRole('heading', { name: 'House on the hill' })).toBeVisible()
   await expect(rooms(page)).toHaveText([/Living room39 m²/, /Kitchen28 m²/, /Dining room/, /Hallway/, /Bathroom/])
   const below = await nameOf(productsOfLevel(page).first())
-  await press(page.getByTestId('lvl-2-Tab'))
+  for (const level of ['lvl-0-Tab', 'lvl-2-Tab']) {
+    await press(page.getByTestId(level))
+    await expect(page.getByTestId(level)).toHaveAttribute('aria-selected', 'true')
+  }
   await expect(rooms(page).first()).toContainText('Bedroom')
   await expect(productsOfLevel(page).first()).not.toHaveAttribute('aria-label', below)
 
