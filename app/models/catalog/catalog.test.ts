@@ -43,7 +43,8 @@ const brandNames = () => store.alphaOrderedBrandList.map(({ name }) => name)
 test('a region has its own numbers, shelves and brands', async () => {
   const inRegion = async (region: CatalogKey) => {
     store.setSelectedCatalog(region)
-    expect([store.needProductCount, store.needBrandCount, store.needPartnerBrandsFetch]).toEqual([true, true, true])
+    const { needProductCount, needDecorationFetch, needBrandCount, needPartnerBrandsFetch } = store
+    expect([needProductCount, needDecorationFetch, needBrandCount, needPartnerBrandsFetch]).not.toContain(false)
     await Promise.all([
       store.fetchFamilies('furniture', true, true),
       store.fetchFamilies('decoration'),
