@@ -139,7 +139,8 @@ test('one button leads from no project to a room with a door, and the room becom
   await write(page.getByTestId('wallThicknessInput'), '35')
   await press(page.getByRole('button', { name: 'Round to tangent' }))
   expect(await said(page, 'cornerizeSelection')).toEqual([[2]])
-  await expect.poll(() => said(page, 'changeWallThinkness')).toEqual([['35']])
+  // Slow typing sends what stands there in between, too.
+  await expect.poll(async () => (await said(page, 'changeWallThinkness')).at(-1)).toEqual(['35'])
   await press(page.getByTestId('cancelBT'))
   await press(page.getByTestId('closeBT'))
   // The steps for the new project are gone: below the planner is the project's page.

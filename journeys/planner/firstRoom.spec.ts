@@ -30,10 +30,11 @@ test('somebody without a project furnishes a living room by touches alone, and f
     await press(page.getByRole('button', { name: family, exact: true }))
     await press(
       page
-        .getByTestId(/ItemPicker$/)
+        .getByTestId(/InfoBT$/)
         .and(inFront)
         .first(),
     )
+    await tap('addItemBT')
     await expect(isCovered).toBeVisible()
     // The list of materials may still be sliding out.
     await expect(page.getByTestId(/ItemPicker$/)).toHaveCount(0)
