@@ -37,6 +37,12 @@ export const rooms = [
     name => ({ ...moving(name), work: [drag(name, 9000, 0), { on: 'turn', at: placeOf(name) }] }),
     {},
   ),
+  each(
+    'turned where it is by a tap on its handle',
+    both,
+    name => ({ ...moving(name), work: [{ on: 'turn', at: placeOf(name) }] }),
+    {},
+  ),
   each('taken away', both, name => ({
     on: name,
     take: ['startMoveSelectedCells'],
