@@ -23,7 +23,7 @@ export function AddWallsLayer() {
   const switchMethod = () => run('switchBorderManipMode')
   return (
     <ToolFrame
-      tool="AddWalls"
+      tool="addWalls"
       header={<DrawingHeader drawing={drawing} />}
       canUndo={drawing.canUndo}
       canRedo={drawing.canRedo}

@@ -17,7 +17,7 @@ export function ApplyBayLayer() {
   if (!uri || !name) return null
   return (
     <ToolFrame
-      tool="Bay"
+      tool="bay"
       headerWidth={TABLET_MAX_WIDTH}
       header={
         <PlacingHeader

@@ -13,7 +13,7 @@ export function ApplyMaterialLayer() {
   if (!uri || !name) return null
   return (
     <ToolFrame
-      tool="Material"
+      tool="material"
       headerWidth={TABLET_MAX_WIDTH}
       header={
         <PlacingHeader

@@ -8,7 +8,7 @@ import { translate } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Style, useThemedColors } from '@/theme'
 
-import { type StepTool, toolCalls } from './toolCalls'
+import { type Call, type StepTool, toolCalls } from './toolCalls'
 import { UndoRedoButtons } from '../workspace/buttons'
 
 interface ToolFrameProps {
@@ -37,8 +37,9 @@ export function ToolFrame({
 }: ToolFrameProps) {
   const colors = useThemedColors()
   const { run } = usePlannerServices()
-  const { undo, redo, cancel, finish } = toolCalls(tool)
-  const end = step ?? { title: translate('studio.record.finish'), onPress: () => run(...finish) }
+  const { undo, redo, cancel, finish } = toolCalls[tool]
+  const ask = (call: Call) => () => (run as (...call: Call) => void)(...call)
+  const end = step ?? { title: translate('studio.record.finish'), onPress: ask(finish) }
   return (
     <View style={styles.frame}>
       <Animated.View entering={SlideInUp} exiting={SlideOutUp} pointerEvents="box-none">
@@ -51,7 +52,7 @@ export function ToolFrame({
       </Animated.View>
       <Animated.View entering={SlideInDown} exiting={SlideOutDown} pointerEvents="box-none">
         <View style={styles.row}>
-          <UndoRedoButtons canUndo={canUndo} canRedo={canRedo} undo={() => run(...undo)} redo={() => run(...redo)} />
+          <UndoRedoButtons canUndo={canUndo} canRedo={canRedo} undo={ask(undo)} redo={ask(redo)} />
           {options}
         </View>
         <ContentBottomBar
@@ -63,7 +64,7 @@ export function ToolFrame({
                 title={translate('common.cancel')}
                 variant="outlined"
                 colors={colors}
-                onPress={() => run(...cancel)}
+                onPress={ask(cancel)}
                 style={styles.cancel}
               />
             )

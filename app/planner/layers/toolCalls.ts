@@ -1,12 +1,27 @@
-/** The tools of the page that are used step by step, as its commands call them. */
-export type StepTool = 'AddWalls' | 'Bay' | 'Material'
+import type { Arguments, CommandName } from '@/services/planner/protocol'
 
-const off = <Name extends string>(name: Name): [Name, false] => [name, false]
+/** The tools of the page that are used step by step. */
+export type StepTool = 'addWalls' | 'bay' | 'material'
+export type Call = { [Name in CommandName]: [Name, ...Arguments<Name>] }[CommandName]
 
 /** What the buttons around such a tool ask of the page. */
-export const toolCalls = (tool: StepTool) => ({
-  undo: off(`undo${tool}Manip`),
-  redo: off(`redo${tool}Manip`),
-  cancel: off(`cancel${tool}Manip`),
-  finish: off(`enable${tool}Manip`),
-})
+export const toolCalls: Record<StepTool, Record<'undo' | 'redo' | 'cancel' | 'finish', Call>> = {
+  addWalls: {
+    undo: ['undoAddWallsManip'],
+    redo: ['redoAddWallsManip'],
+    cancel: ['cancelAddWallsManip'],
+    finish: ['enableAddWallsManip', false],
+  },
+  bay: {
+    undo: ['undoBayManip', false],
+    redo: ['redoBayManip', false],
+    cancel: ['cancelBayManip', false],
+    finish: ['enableBayManip', false],
+  },
+  material: {
+    undo: ['undoMaterialManip', false],
+    redo: ['redoMaterialManip', false],
+    cancel: ['cancelMaterialManip', false],
+    finish: ['enableMaterialManip', false],
+  },
+}

@@ -9,17 +9,17 @@ const sides = walls.flatMap(id => [`${id}/0`, `${id}/1`])
 
 /** With this tool in hand, and the app's buttons around it. */
 export function withTool(tool: StepTool, ...what: string[]): Omit<Use, 'work'> {
-  const { finish, ...steps } = toolCalls(tool)
+  const { finish, ...steps } = toolCalls[tool]
   return { ...steps, take: [finish[0], true, ...what], keep: finish }
 }
 const set =
   (kind: string, size: string[], at: number, beside: number) =>
   (wall: string): Use => ({
-    ...withTool('Bay', kind, ...size),
+    ...withTool('bay', kind, ...size),
     work: [{ on: wall, at: onWall(wall, at, beside) }],
   })
 const draggedTo = (name: string) => (wall: string) => ({
-  ...withTool('Bay', 'door'),
+  ...withTool('bay', 'door'),
   work: [{ on: name, at: placeOf(name), to: [onWall(wall, 900, 90), onWall(wall, 1000, 90)] }],
 })
 const covered = ['living', 'study', 'study/ceiling', 'b-c/0', 'b-e/0', 'b-e/1']
@@ -55,7 +55,7 @@ export const openings = [
   each(
     'painted with clay',
     ['living', 'study', 'living/ceiling', ...sides],
-    name => ({ ...withTool('Material', idOf(finishes.clay)), work: [{ on: name, at: placeOf(name) }] }),
+    name => ({ ...withTool('material', idOf(finishes.clay)), work: [{ on: name, at: placeOf(name) }] }),
     alsoInSpace,
   ),
   each('its covering is turned', covered, laid(0.4, null, null)),

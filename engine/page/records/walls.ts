@@ -48,7 +48,7 @@ const freeHand: Record<string, Touch> = {
   'a room beside the house': draw([900, 5130], [950, 7050], [2750, 7100], [2700, 5190]),
 }
 
-const drawing = (work: Use['work'], kind = 'wall'): Use => ({ ...withTool('AddWalls', kind), work })
+const drawing = (work: Use['work'], kind = 'wall'): Use => ({ ...withTool('addWalls', kind), work })
 /** All walls of "a-b + b-c" are tapped before. */
 const tapped =
   (...then: Call[]) =>
