@@ -2,6 +2,7 @@ import { when } from 'mobx'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
+import { preferLanguages } from '@/platform/locale.node'
 import { load, save } from '@/services/storage'
 import { emptyStorage, savesDone } from '@/services/storageInTests'
 
@@ -24,6 +25,7 @@ const start = async () => {
   store = root.catalogStore
 }
 beforeEach(async () => {
+  preferLanguages('en')
   await control('reset')
   await emptyStorage()
   await start()
@@ -56,15 +58,20 @@ test('a region has its own numbers, shelves and brands', async () => {
     const [sofas] = living.categories
     expect(await lengthOf(sofas)).toBe(sofas.nbHits)
     await living.fetchAllBrands()
-    return { sofas: sofas.nbHits ?? 0, living: living.nbHits, brands: brandNames(), inLiving: living.brandsInResults }
+    const materials = store.materialFamilies.map(({ name, nbHits }) => `${name}: ${nbHits}`)
+    const inLiving = living.brandsInResults
+    return { sofas: sofas.nbHits ?? 0, living: living.nbHits, brands: brandNames(), inLiving, materials }
   }
   const [all, european] = [await inRegion('ALL'), await inRegion('EU')]
   expect(european.sofas).toBeLessThan(all.sofas)
   expect(european.living).toBeLessThan(all.living)
   expect(all.brands).toEqual(expect.arrayContaining(['Quillon', 'Brévanne']))
   expect([...european.brands, ...european.inLiving]).not.toContain('Quillon')
-  // Partners come first, in the order of the server.
+  expect(european.materials, 'materials are the same in all regions').toEqual(all.materials)
+  // Partners come first, in the order of the server, then the others by their names.
   expect(european.brands.slice(0, 2)).toEqual(['Norvessa', 'Brévanne'])
+  const others = european.brands.slice(store.partnerBrandsList.length)
+  expect(others).toEqual(others.toSorted((a, b) => a.localeCompare(b)))
   expect(store.getCategoryInfo('7')).toEqual({ familyId: '71', categoryIndex: 1, categoryName: 'armchairs' })
   expect(store.getDecoCategoryInfo('322')).toMatchObject({ familyIndex: 0, categoryName: 'pets_stuff' })
 })
@@ -134,6 +141,27 @@ test('the device keeps the catalog, not the products that were looked at', async
   expect(store.productFamilies.map(({ nbHits }) => nbHits)).toEqual(productFamilies.map(({ nbHits }) => nbHits))
   expect(store.getBrandByID(425)?.sponsorData).toMatchObject({ offers: { 15: true }, geos: ['FR', 'BE', 'CH'] })
   expect(store.closedTags).toEqual(closedTags)
+
+  // What is named in one language is asked for again in another.
+  const rows = { ...kept?.brands[425], categories: [{ key: 'Sofas', count: 3 }] }
+  const types = { closedTags: [{ id: 7, name: 'Armchairs' }] }
+  await save(CATALOG_STORAGE_KEY, { ...kept, brands: { 425: rows }, communityContentFamily: types })
+  for (const [language, isNamed] of [
+    ['en', true],
+    ['fr', false],
+  ] as const) {
+    preferLanguages(language)
+    await start()
+    await store.reload()
+    expect(
+      [
+        store.getBrandByID(425)?.needCategories,
+        store.communityContentFamily?.closedTags.length,
+        store.needClosedTagsFetch,
+      ],
+      language,
+    ).toEqual(isNamed ? [false, 1, false] : [true, 0, true])
+  }
 
   await save(CATALOG_STORAGE_KEY, { selectedCatalog: 'US', brands: null })
   await start()

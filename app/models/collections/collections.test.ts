@@ -88,7 +88,7 @@ test('the first product makes the first collection', async () => {
 test('a refused change leaves the collection as it was, and gives the caller the reason', async () => {
   await signIn(root, 'emma@rovelle.test')
   await store.fetchFavoritesList()
-  const [collection] = store.userFavoritesList
+  const [collection, , other] = store.userFavoritesList
   const before = collection.snapshot
   await fail('PUT')
   expect(await collection.changeName('Attic')).toBe(false)
@@ -121,6 +121,11 @@ test('a refused change leaves the collection as it was, and gives the caller the
   for (const image of [picture, collection.images[0]]) expect(image).toMatchObject({ id, mediaName, username })
   expect([cover, collection.lastAddedItemThumbnail]).toEqual([picture.thumbnail, picture.thumbnail])
   expect(username).toBeTruthy()
+
+  await other.addProduct(before.products[0].productID)
+  expect(names()[0], 'the collection that got a product last').toBe(other.name)
+  await collection.addImage(id)
+  expect(names()[0], 'the collection that got a picture last').toBe(collection.name)
 
   expect(await collection.changeName('Attic')).toBe(true)
   expect(await collection.removeProduct(before.products[0].productID)).toBe(true)

@@ -51,7 +51,7 @@ test('opened by a link, a picture gets its name and who made it from the server'
   const media = new MediaModel(api, { projectID, media: { id } })
   await media.fillMedia()
   await expect.poll(() => media.isIncomplete).toBe(false)
-  expect(media.projectName).toBe(snapshot.media.name)
+  expect([media.projectName, media.ownerInfo]).toEqual([snapshot.media.name, snapshot.ownerInfo])
   expect(media.nbOfViews).toBe((snapshot.nbOfViews ?? 0) + 1)
 })
 

@@ -12,7 +12,7 @@ import { setupRootStore } from '../setupRootStore'
 import { control, signIn } from '../signedInTests'
 import type { SearchItemModel } from './SearchItemModel'
 import type { SearchStore } from './SearchStore'
-import { FACETS, type Facet, facetNames } from './filterCounts'
+import { FACETS, type Facet, type FilterCounts, facetNames, offeredOf } from './filterCounts'
 
 runServices()
 let root: RootStore
@@ -100,6 +100,20 @@ test('the number beside each filter is what it gives', async () => {
   expect(wrong).toEqual([])
 })
 
+test('as filters, partner brands are offered first, and colours and styles whole, however rare', () => {
+  const values = Array.from({ length: 12 }, (_, i) => ({ key: `value ${i}`, count: 12 - i }))
+  const counts = { nbHits: 78, ...Object.fromEntries(facetNames.map(facet => [facet, values])) } as FilterCounts
+  const offered = offeredOf(counts, ['value 11'])
+  expect(facetNames.map(facet => `${facet}: ${offered[facet].length}, first ${offered[facet][0].key}`)).toEqual([
+    'closed_tags_type: 10, first value 0',
+    'brands: 10, first value 11',
+    'closed_tags_style: 12, first value 0',
+    'closed_tags_color: 12, first value 0',
+    'closed_tags_material: 10, first value 0',
+    'configurators: 10, first value 0',
+  ])
+})
+
 test('filters change the list once they are applied, and a failed count is repeated', async () => {
   const search = store.getSearch('all', 'sofa')
   await search.fetchSearchProducts()
@@ -150,6 +164,9 @@ test('the history holds what found something, each once, and survives the app', 
   await look('SOFA')
   await look('oak', undefined, 'material')
   expect(history()).toEqual(['oak', 'sofa', 'Norvessa brand', 'Norvessa'])
+  root.catalogStore.setSelectedCatalog('EU')
+  expect(history(), 'in another region only materials are the same').toEqual(['oak'])
+  root.catalogStore.setSelectedCatalog('ALL')
   store.cleanSearch(store.createCatalogSearch({ searchInput: '', searchType: 'furniture' }, { categoryTags: ['7'] }))
   const [, sofa] = store.recentSearches
   const { title } = sofa
@@ -161,6 +178,7 @@ test('the history holds what found something, each once, and survives the app', 
   expect([again.title, again.searchResults]).toEqual([title, []])
   await again.fetchSearchProducts()
   expect(again.title).toBe(title)
+  expect(again.searchResults[0].product[0]?.brandName, 'partners come first again').toBe('Norvessa')
 })
 
 test('the next user of a device does not read what the former one searched for', async () => {

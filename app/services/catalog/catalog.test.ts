@@ -31,21 +31,51 @@ beforeAll(() => {
 
 const search: ProductSearch = { searchKind: 'fulltext', text: 'sofa', searchType: 'furniture' }
 
-test('searches find products in their region, and count as many as they list', async () => {
-  for (const more of [
-    {},
-    { distributionId: EUDistributionId },
+const isOf =
+  (categoryID: number) =>
+  (product: ProductRecord): boolean =>
+    product.categoryID === categoryID
+const ofBrand = { searchKind: 'brand', text: 'Norvessa', searchType: 'all' } as const
+const isOfBrand = ({ definition }: ProductRecord) => definition.brandName === ofBrand.text
+/** What somebody looks for, and what all that is found has in common. */
+const searches: [name: string, search: Partial<ProductSearch>, isMeant: (product: ProductRecord) => boolean][] = [
+  ['furniture', {}, isOf(1)],
+  ['furniture that is sold in Europe', { distributionId: EUDistributionId }, isOf(1)],
+  [
+    'the shelf of a room',
     { searchKind: 'category', text: '', categoryTags: ['204'], familyTag: '71' },
-    { searchKind: '', text: '', searchType: 'community_content' as const },
-  ]) {
+    ({ definition }) => definition.typeID === 204,
+  ],
+  ['materials', { text: 'oak', searchType: 'material' }, isOf(3)],
+  ['what is built in', { text: 'radiator', searchType: 'build' }, isOf(1)],
+  ['a brand', ofBrand, isOfBrand],
+  [
+    'the shelf of a brand',
+    { ...ofBrand, categoryName: 'Straight sofas' },
+    p => isOfBrand(p) && p.definition.typeID === 412,
+  ],
+  [
+    'products of users',
+    { searchKind: '', text: '', searchType: 'community_content' },
+    ({ configuratorName }) => Boolean(configuratorName),
+  ],
+]
+
+test('searches find products in their region, and count as many as they list', async () => {
+  for (const [name, more, isMeant] of searches) {
     const wanted = { ...search, ...more }
     const isCommunity = wanted.searchType === 'community_content'
     const count = await calls.getCountNbHitsAndFilters(searchProductsCount(wanted), 2, isCommunity)
     const page = await calls.getProductSlice(searchProductsSlice(wanted, 0, 12), 2, isCommunity)
     if (count.kind !== 'ok' || page.kind !== 'ok') throw new Error(`${count.kind} ${page.kind}`)
     const { nbHits = 0 } = count.aggregations
-    expect(nbHits).toBeGreaterThan(0)
-    expect([page.products.length, page.nbHits]).toEqual([Math.min(12, nbHits), nbHits])
+    expect(nbHits, name).toBeGreaterThan(0)
+    expect([page.products.length, page.nbHits], name).toEqual([Math.min(12, nbHits), nbHits])
+    const others = page.products.filter(product => !isMeant(product))
+    expect(
+      others.map(({ definition }) => definition.translations[0].name),
+      `found among ${name}`,
+    ).toEqual([])
   }
   for (const body of [
     closedTagsProductsSlice(['204'], { kind: 'furniture', familyTag: '71', from: 0, size: 1 }),

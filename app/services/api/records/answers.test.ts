@@ -3,7 +3,13 @@ import { expect, it, vi } from 'vitest'
 import { defaultOrigins } from '../../../../sandbox/services/addresses'
 import { runServices } from '../../../../sandbox/services/runServices'
 import { platformToken } from '../../../../sandbox/services/testing'
-import { brandProductsCount, EUDistributionId as region, latestProductsSlice } from '../../catalog/searchBodies'
+import {
+  brandProductsCount,
+  EUDistributionId as region,
+  latestProductsSlice,
+  type SearchType,
+  searchProductsCount,
+} from '../../catalog/searchBodies'
 import { searchMedias } from '../../catalog/searchMedias'
 import { settings } from '../../settings'
 import { Api } from '../Api'
@@ -31,6 +37,7 @@ type Asked = { [Name in Exclude<keyof Calls, Changing | Telling | Raw>]: Paramet
 const [flat, hiddenHome, photograph, plan] = [500001, 500003, 50000100, 50000108]
 const [sofa, ownSofa] = ['1278751', '810100']
 const ofBrand = brandProductsCount('Haldremoor', region)
+const filtersOf = (searchType: SearchType) => searchProductsCount({ searchKind: 'fulltext', text: 'sofa', searchType })
 
 /** Looking at a photograph takes long: these answers are given in its place. */
 const inPhotograph = {
@@ -89,7 +96,10 @@ it('makes of the answers what is written down', async () => {
     autoCompleteSuggestions: [['b', region]],
     getCountNbHits: [[ofBrand, 2]],
     getCountNbHitsAndTags: [[ofBrand, 2]],
-    getCountNbHitsAndFilters: [[ofBrand, 2]],
+    getCountNbHitsAndFilters: [
+      [filtersOf('all'), 2],
+      [filtersOf('community_content'), 2, true],
+    ],
     getClosedTags: [[]],
     getMaterialAndColorClosedTags: [[]],
     getAllClosedTags: [[]],
