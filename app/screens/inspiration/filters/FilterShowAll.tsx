@@ -16,7 +16,7 @@ import { Text } from '@/components/legacy/Text'
 import { translate } from '@/i18n/translate'
 import { GlobalStyles, useThemedColors } from '@/theme'
 
-import { type FilterItem, findTag, getListStyleItems } from './filterTags'
+import { type FilterItem, findTag, getListStyleItems, itemsNamed } from './filterTags'
 import { useFilterBrands } from './useFilterBrands'
 import { filterOf, type TagCategory, useChosenFilters } from './useFilterChoice'
 
@@ -52,7 +52,7 @@ function FilterShowAll({ category, title, values, searchPlaceholder, getItemImag
   const colors = useThemedColors()
   const { goBack } = useNavigation()
   const [query, setQuery] = useState('')
-  const items = values.filter(({ name }) => name.toLocaleLowerCase().includes(query.toLocaleLowerCase()))
+  const items = itemsNamed(values, query)
   const { filters, toggleTag } = useChosenFilters()
   const list: ListProps = {
     items,

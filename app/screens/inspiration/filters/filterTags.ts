@@ -1,4 +1,5 @@
 import { type TextKey, translate } from '@/i18n/translate'
+import { folded } from '@/screens/catalog/brandsNamed'
 
 /** A tag of pictures. Its default name is used in the statistics and in file names. */
 export interface FilterTag {
@@ -108,3 +109,7 @@ export const getListRoomItems = (withKitchen: boolean): FilterItem[] =>
 export const getListColorItems = (): FilterItem[] => itemsOf('color', ColorTagShortList)
 export const getListStyleItems = (): FilterItem[] => itemsOf('style', StyleTagShortList)
 export const getShortListStyleItems = (): FilterItem[] => getListStyleItems().slice(0, STYLES_IN_SHORT)
+
+/** Those whose names hold the text, whatever its capitals and accents. */
+export const itemsNamed = (items: readonly FilterItem[], text: string): readonly FilterItem[] =>
+  items.filter(({ name }) => folded(name).includes(folded(text)))
