@@ -1,8 +1,10 @@
 import { beforeAll, expect, test } from 'vitest'
 
 import { setI18nConfig, translate } from '@/i18n/translate'
+import { MediaType, ProjectMedia } from '@/models/projects/ProjectMedia'
 import { hashid } from '@/services/hashid'
 
+import { mediaPost } from './gallery/mediaPost'
 import { mediasOf } from './gallery/mediasOf'
 import { knownOf } from './mediaEntry'
 import { pictureSizes } from './pictureSizes'
@@ -10,7 +12,7 @@ import { publishedText } from './publishedText'
 import { convertRoomTagToRoomType } from './roomTags'
 import { tagsToShow } from './tagsToShow'
 import { askedFilters } from '../inspiration/askedFilters'
-import { getListRoomItems } from '../inspiration/filters/filterTags'
+import { getListRoomItems, itemsNamed } from '../inspiration/filters/filterTags'
 
 beforeAll(setI18nConfig)
 
@@ -96,6 +98,29 @@ test('a gallery shows the plans or the pictures, and asks for them anew when the
   expect(await open('2'), 'a picture that was still being made').toEqual(['pictures', true])
   expect(await open('3'), 'a picture that is new').toEqual(['pictures', true])
   expect(await open('1', undefined, { needSilentRefreshMedias: true })).toEqual(['pictures', true])
+})
+
+test('a post shows a picture or the still of a film, and leads to where one can look around', () => {
+  const post = (typeMediaID: MediaType, metadata: object) => {
+    const known = { id: 4, name: 'Hall', creationDate: '', status: 'success', url: 'rovelleProjects/u7/hall' } as const
+    const { mediaURL, linkURL } = mediaPost(7, new ProjectMedia({ ...known, typeMediaID, metadata }))
+    return [mediaURL?.split('/').at(-1), linkURL.split('/en/')[1]]
+  }
+  const page = `media/${hashid.encode(7, 4)}`
+  expect(post(MediaType.HQ, {})).toEqual(['hall', page])
+  expect(post(MediaType.Video, { duration: 6, preview: 'still.jpg' })).toEqual(['still.jpg', page])
+  expect(post(MediaType.ThreeSixty, {})).toEqual(['hall', 'project/7/media/4'])
+})
+
+test('a brand is found by a part of its name, in capitals and without accents too', () => {
+  const brands = ['Brévanne', 'Norvessa', 'Vaskor'].map(name => ({ tag: name, name }))
+  const found = (text: string) => itemsNamed(brands, text).map(({ name }) => name)
+  expect(['', 'VA', 'brev', 'x'].map(found)).toEqual([
+    ['Brévanne', 'Norvessa', 'Vaskor'],
+    ['Brévanne', 'Vaskor'],
+    ['Brévanne'],
+    [],
+  ])
 })
 
 test('a room that a picture shows is furnished as one of its kind', () => {

@@ -3,14 +3,14 @@ import { useState } from 'react'
 
 import { MessageHelper } from '@/components/banners/MessageHelper'
 import { useNotif } from '@/components/banners/NotificationProvider'
-import { translate } from '@/i18n/translate'
 import { isComing, MediaType, type ProjectMedia } from '@/models/projects/ProjectMedia'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
 import { photoGallery } from '@/platform/photoGallery'
 import { Analytics, trackAction } from '@/services/analytics/Analytics'
 import { tellNotSaved } from '@/services/picking/tellNotSaved'
 import { shareMediaPage } from '@/services/share'
-import { webPages } from '@/services/webPages'
+
+import { mediaPost } from './mediaPost'
 
 const { ThreeSixty, HQ, TwoDPlan, CutViews, Video } = MediaType
 const kinds: Partial<Record<MediaType, string>> = {
@@ -56,13 +56,7 @@ export function useGalleryActions(projectID: string | number, media: ProjectMedi
 
   function post() {
     if (!ready) return
-    navigation.navigate('tavioCreatePost', {
-      linkURL: isThreeSixty ? webPages.panorama(projectID, ready.id) : webPages.media(projectID, ready.id),
-      mediaURL: (ready.metadata?.preview ? ready.thumbnail : ready.url) ?? '',
-      title: ready.name || 'Media',
-      description: translate('tavio.projectDesc'),
-      type: 'media',
-    })
+    navigation.navigate('tavioCreatePost', mediaPost(projectID, ready))
     track('application_community', 'share_media')
   }
 

@@ -4,7 +4,7 @@ import { MessageHelper } from '@/components/banners/MessageHelper'
 import { useNotif } from '@/components/banners/NotificationProvider'
 import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
-import type { PostToWrite, ProjectPageRoutes } from '@/navigation/projectRoutes'
+import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
 import { container } from '@/navigation/routes'
 import { alert } from '@/platform/alert'
 import { Analytics } from '@/services/analytics/Analytics'
@@ -12,6 +12,7 @@ import { checkInternetConnection } from '@/services/reachability'
 
 import { openCoverGeneration } from '../cover/openCoverGeneration'
 import type { ProjectRole } from '../planEntry'
+import { projectPost } from './projectPost'
 
 /** The size of the picture for a post. */
 const COVER = { width: 1920, height: 1080 }
@@ -23,14 +24,7 @@ export function usePublishing(project: ProjectV2 | null, role: ProjectRole, leve
   if (!project) return undefined
 
   const write = () => {
-    const post: PostToWrite = {
-      linkURL: project.getShareable3DLink(levelIndex),
-      mediaURL: project.image,
-      title: project.name,
-      description: translate('tavio.projectDesc'),
-      type: 'media',
-    }
-    navigation.dispatch(StackActions.replace('tavioCreatePost', post))
+    navigation.dispatch(StackActions.replace('tavioCreatePost', projectPost(project, levelIndex)))
     Analytics()?.track('share_project', { screen_name: 'bottom_sheet_project_page' })
   }
   const drawCover = async () => {

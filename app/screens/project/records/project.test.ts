@@ -5,18 +5,23 @@ import { Product } from '@/models/catalog/Product'
 import { MediaType, ProjectMedia } from '@/models/projects/ProjectMedia'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { intentOf, levelOf, planOf, projectOf, roomOf } from '@/models/projects/homeInTests'
+import type { PostToWrite } from '@/navigation/projectRoutes'
 import type { Media, MediaMeta } from '@/services/api/types'
 import type { ProductRecord } from '@/services/catalog/product'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
 import { ViewingModes } from '@/services/planner/vocabulary'
 import { settings } from '@/services/settings'
 
+import { openCoverGeneration } from '../cover/openCoverGeneration'
 import { mediaTabs } from '../mediaTabs'
 import { getMediaIconAsset } from '../mediaTexts'
+import { projectPost } from '../options/projectPost'
 import { planEntry, type ProjectRole } from '../planEntry'
 import { productTabs } from '../products/productTabs'
 import { proposalEntries } from '../proposals/proposalEntries'
+import { findRoom } from '../room/openedRoom'
 import { roomEntries } from '../room/roomEntries'
+import { changesOf } from '../settings/projectSettings'
 
 beforeAll(() => setI18nConfig())
 
@@ -63,7 +68,22 @@ test('a home shows and opens what is written down', async () => {
     ...productTabs(home).map(tab => `products of ${tab.title}: ${idsOf(tab.furnitures)}; ${idsOf(tab.materials)}`),
     ...(['owner', 'collaborator', 'other'] as const).flatMap(role => openedBy(home, role)),
   )
+  await openCoverGeneration(home, ({ levelIndex = NaN }) =>
+    lines.push(`its new cover is drawn of: ${home.getFloorNameFromIndex(levelIndex)}`),
+  )
   await expect(`${lines.join('\n')}\n`).toMatchFileSnapshot('project.txt')
+})
+
+test('of a home’s settings, what is new is saved, and nothing else', () => {
+  const home = projectOf({ description: 'Ours', private: true })
+  expect(changesOf(home, { title: 'Flat', isProtected: true }), 'what was taken back').toBeUndefined()
+  expect(changesOf(home, { isProtected: false, description: '' })).toEqual({
+    private: false,
+    description: '',
+    image: null,
+  })
+  home.setActiveCoverURL('b.jpg')
+  expect(changesOf(home, {}), 'another cover alone').toEqual({ image: 'b.jpg' })
 })
 
 function smallHome(): ProjectV2 {
@@ -71,10 +91,11 @@ function smallHome(): ProjectV2 {
   const covered = (floor: string, wall: string) => ({
     materials: { floor: [{ id: floor, area: 1 }], wall: [{ id: wall, area: 1 }], ceiling: [] },
   })
-  const proposal = (name: string, reviewStatus: string, status = 'updateRoom') =>
-    intentOf(name, { status, currentUUID: 'kitchen', SCdata: { reviewStatus } })
+  const proposal = (name: string, reviewStatus: string, status = 'updateRoom', levelUUID = 'level 0') =>
+    intentOf(name, { status, levelUUID, currentUUID: 'kitchen', SCdata: { reviewStatus } })
   const home = projectOf({
     conversationID: 5,
+    image: 'cover.jpg',
     nameCanonical: 'flat',
     metadata: planOf(
       levelOf(-1, [roomOf('cellar', 12, { ...without, ...covered('stone', 'lime') })], 1),
@@ -96,8 +117,10 @@ function smallHome(): ProjectV2 {
       proposal('accepted', 'accepted'),
       proposal('new', 'pending', 'addRoom'),
       proposal('new, for later', 'acceptedToMergeLater', 'addRoom'),
+      proposal('below', 'pending', 'updateRoom', 'level -1'),
     ],
   })
+  Object.assign(home.api, { getValidPlatformToken: async () => 'token' })
   const productsOf = (...ids: string[]) =>
     new Map(ids.map(productID => [productID, new Product({ productID } as ProductRecord)]))
   const on = (levelIndex: number | null, day: number, more: Partial<Media> = {}) => ({
@@ -139,7 +162,7 @@ const shownOn = (home: ProjectV2, index: number) => [
     ),
   `   drawn apart: ${home.getRoomIntentsFromIndex(index).map(({ name }) => name)}`,
   `   products: ${idsOf(home.furnituresFromLevelIndex(index))}; ${idsOf(home.materialsFromLevelIndex(index))}`,
-  `   its page on the web site: ${home.getShareable3DLink(index).replace(settings.webSiteURL, '')}`,
+  `   a post about it: ${postText(projectPost(home, index))}`,
   `   pictures: ${mediasOf(home.mediasFromLevelIndex(index))}; drawings: ${mediasOf(home.plans2DFromLevelIndex(index))}`,
 ]
 
@@ -149,19 +172,22 @@ function openedBy(home: ProjectV2, role: ProjectRole): string[] {
     for (const [way, entry] of Object.entries(entries))
       if (entry) lines.push(`${role}, ${thing}, ${way}: ${said(entry as PlannerEntry)}`)
   }
-  for (const [levelIndex, name] of [
-    [1, 'kitchen'],
-    [2, 'attic'],
+  for (const [levelIndex, room] of [
+    [1, { roomID: 'kitchen' }],
+    [0, { roomID: 'cellar' }],
+    [1, { designIntentUUID: 'den' }],
   ] as const) {
-    const room = home.getRoom(levelIndex, name)
-    if (room) add(name, roomEntries(home, role, levelIndex, { kind: 'room', room }))
+    const opened = findRoom(home, { projectID: home.id, levelIndex, ...room })
+    if (opened) add(opened.room.name, roomEntries(home, role, levelIndex, opened))
   }
-  for (const room of home.getRoomIntentsFromIndex(1)) add('den', roomEntries(home, role, 1, { kind: 'intent', room }))
   if (role !== 'other')
     for (const proposal of home.proposals())
       add(`proposal ${proposal.name}`, proposalEntries(home, proposal, role === 'owner', role === 'collaborator'))
   return lines
 }
+
+const postText = ({ title, mediaURL, linkURL }: PostToWrite) =>
+  `${title}, ${mediaURL}, ${linkURL.replace(settings.webSiteURL, '')}`
 
 const said = ({ viewMode, ownerInfo: _, ...entry }: PlannerEntry) =>
   [

@@ -15,7 +15,7 @@ import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
 
 import { RoomButtons } from './RoomButtons'
 import { RoomProducts } from './RoomProducts'
-import type { OpenedRoom } from './openedRoom'
+import { findRoom } from './openedRoom'
 
 type Params = ProjectPageRoutes['projectRoomDetails']
 
@@ -75,15 +75,6 @@ const RoomPage = observer(function RoomPage({
     </ScrollableScreenContainer>
   )
 })
-
-function findRoom(project: ProjectV2, { levelIndex, roomID, designIntentUUID }: Params): OpenedRoom | undefined {
-  if (designIntentUUID !== undefined) {
-    const intent = project.getRoomIntent(levelIndex, designIntentUUID)
-    return intent && { kind: 'intent', room: intent }
-  }
-  const room = project.getRoom(levelIndex, roomID)
-  return room && { kind: 'room', room }
-}
 
 function Area({ title, area }: { title: string; area: string }) {
   const colors = useThemedColors()
