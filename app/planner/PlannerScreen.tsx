@@ -2,9 +2,8 @@ import { useRoute } from '@react-navigation/core'
 import { useCallback, useEffect, useState } from 'react'
 
 import { usePlannerServices, usePlannerState } from '@/plannerHost/plannerContext'
-import type { PlannerMode } from '@/plannerHost/plannerInputs'
 import { blockDeeplinks } from '@/services/linkGuard'
-import { type PlannerLevelEntry, ViewingModes } from '@/services/planner/vocabulary'
+import type { PlannerLevelEntry } from '@/services/planner/vocabulary'
 
 import { useAssistantButton } from './assistant/useAssistantButton'
 import { features } from './features'
@@ -20,36 +19,17 @@ import { PlannerLevelSelector } from './workspace/PlannerLevelSelector'
 import { PlannerOffline } from './workspace/PlannerOffline'
 import { PlannerView } from './workspace/PlannerView'
 import { WorkspaceContext } from './workspace/WorkspaceContext'
+import { controlsFor } from './workspace/controlsFor'
 import { type Anchors, type PlannerSelectorAnchor, SelectorEnum } from './workspace/selectors'
 import { usePlannerActions } from './workspace/usePlannerActions'
-
-/** Modes in which the planner's own controls make room for others. */
-const modesWithoutControls: (PlannerMode | undefined)[] = [
-  'prepareStudioPhoto',
-  'studioPhoto',
-  'prepareAutofurnish',
-  'autofurnish',
-  'SCsave',
-]
 
 /** The plan, and around it what the user can do with it just now. */
 export function PlannerScreen() {
   const services = usePlannerServices()
   const { plannerInputs: inputs, plannerInitializerRef, undo, redo, switchViewMode } = services
-  const {
-    isReady,
-    mode,
-    isSafeEditing,
-    ctxEditMode,
-    viewMode,
-    canSave,
-    canUndo,
-    canRedo,
-    savePending,
-    plannerLayout,
-    readonly,
-    isOnboardingPlanner,
-  } = usePlannerState()
+  const state = usePlannerState()
+  const { isReady, mode, isSafeEditing, viewMode, canSave, canUndo, canRedo, savePending, plannerLayout, readonly } =
+    state
   const actions = usePlannerActions()
   const owner = usePlannerOwner()
   const assistant = useAssistantButton()
@@ -69,15 +49,13 @@ export function PlannerScreen() {
 
   const { isStored, isLevelMode } = actions
   const [canAddLevel] = useState(!inputs.designIntentUUID && !inputs.SCMode)
-  const isOffline = mode === 'waitingForNetwork'
   const openStudio = studioVisitOf(services).open
-  const canOpenStudio = inputs.projectID !== undefined && !inputs.SCMode
-  const hasControls = !ctxEditMode && !modesWithoutControls.includes(mode)
+  const controls = controlsFor(inputs, state)
 
   const footers = features.flatMap(({ footer }) => (footer && mode && footer.modes.includes(mode) ? footer.Bar : []))
-  const overlay = hasControls && (
+  const overlay = controls && (
     <>
-      {isSafeEditing && viewMode !== ViewingModes.ViewFP ? (
+      {controls.catalogs ? (
         <PlannerBottomOverlay
           {...selector}
           isLevelMode={isLevelMode}
@@ -103,7 +81,6 @@ export function PlannerScreen() {
       )}
       <PlannerHeaderOverlay
         {...selector}
-        isEdit={isSafeEditing}
         viewMode={viewMode}
         switchViewMode={switchViewMode}
         levels={levels}
@@ -114,13 +91,12 @@ export function PlannerScreen() {
         pushFirstSave={isStored || !isSafeEditing ? undefined : actions.askToSaveFirst}
         canSave={canSave}
         savePending={savePending}
-        save={isReady && isSafeEditing ? actions.save : undefined}
-        canOpenStudio={canOpenStudio}
-        startLandscapeStudio={isStored ? openStudio : actions.askToSaveFirst}
-        onSettings={isOffline ? undefined : actions.openSettings}
-        onTutorial={isOnboardingPlanner || inputs.SCMode || inputs.floorPlanPath ? undefined : actions.openHelp}
-        onJoinDiscussion={isOffline || !inputs.projectConvId ? undefined : actions.openDiscussion}
-        assistant={assistant}
+        save={controls.save ? actions.save : undefined}
+        startLandscapeStudio={controls.studio ? (isStored ? openStudio : actions.askToSaveFirst) : undefined}
+        onSettings={controls.settings ? actions.openSettings : undefined}
+        onTutorial={controls.tutorial ? actions.openHelp : undefined}
+        onJoinDiscussion={controls.discussion ? actions.openDiscussion : undefined}
+        assistant={controls.assistant ? assistant : undefined}
       />
     </>
   )
@@ -133,7 +109,7 @@ export function PlannerScreen() {
       {features.map(({ Layer }, i) => Layer && <Layer key={i} />)}
       {isFurnishing && !isReady && <AutofurnishLoader />}
       {!isReady && mode !== 'autofurnish' && <PlannerInitializer ref={plannerInitializerRef} />}
-      {hasControls && !isOffline && closeButton}
+      {controls?.close && closeButton}
       {activeSelector === SelectorEnum.Level && levelAnchor && (
         <PlannerLevelSelector
           plannerSelectorAnchor={levelAnchor}
@@ -144,7 +120,7 @@ export function PlannerScreen() {
           close={() => setActiveSelector(undefined)}
         />
       )}
-      {isOffline && <PlannerOffline>{closeButton}</PlannerOffline>}
+      {mode === 'waitingForNetwork' && <PlannerOffline>{closeButton}</PlannerOffline>}
       {features.map(({ UpperLayer }, i) => UpperLayer && <UpperLayer key={i} />)}
     </>
   )

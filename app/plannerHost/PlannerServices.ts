@@ -74,6 +74,18 @@ export function createPlannerServices(params: PlannerInputs, around: Surrounding
       inputs.designIntentUUID = inputs.roomUUID = undefined
     },
 
+    /**
+     * Opens the level around the open room, and answers whether it has. The page replaces the room by the stored level, so
+     * unsaved work is saved before. Visitors have none.
+     */
+    async openLevel(): Promise<boolean> {
+      if (!state.record.readonly && !(await saving.save())) return false
+      if ((await bridge.runAndWait('switchToLevel').catch(() => false)) !== true) return false
+      for (const field of ['roomUUID', 'roomName', 'roomShape', 'roomType', 'roomSurface'] as const)
+        inputs[field] = undefined
+      return true
+    },
+
     setMode: (mode: PlannerMode) => state.set({ mode }),
     setCtxEditMode: (ctxEditMode: CtxEditMode | null) => state.set({ ctxEditMode }),
     /** Called before a new room that isn't scanned: a scan that hasn't become a room by then isn't taken for it. */

@@ -112,6 +112,15 @@ export function inputsFrom(
   return { inputs, initialRouteName: hasNothingToChoose ? 'planner' : (entry.initialRouteName ?? 'planner') }
 }
 
+/** Whether the plan belongs to no project yet, so that saving it has to make one. */
+export function needsProject(
+  { projectID, roomShape, roomIMProjPath, floorPlanPath, mediaID }: PlannerInputs,
+  isAuthenticated: boolean,
+): boolean {
+  const isNew = projectID === undefined && Boolean(roomShape || roomIMProjPath || floorPlanPath)
+  return isNew || (!isAuthenticated && mediaID !== undefined)
+}
+
 export const defaultRoom = (roomType = 0) => ({
   roomType,
   ceilingHeight: 2300,

@@ -19,7 +19,8 @@ export function openPlanner(inputs: PlannerInputs, answers: Record<string, (...a
   const page = {
     runAndWait: async (requestID: number, name: string, ...args: unknown[]) => {
       commands.push(name)
-      done.push([name, ...args])
+      const patience = bridge.runAndWaitTimeoutInMs
+      done.push([name, ...args, ...(patience > usualPatience ? [`for up to ${patience / 1000} s`] : [])])
       try {
         say({ requestID, success: true, data: (await answers[name]?.(...args)) ?? true })
       } catch (failure) {
@@ -50,6 +51,7 @@ export function openPlanner(inputs: PlannerInputs, answers: Record<string, (...a
     }),
     () => 'late',
   )
+  const usualPatience = bridge.runAndWaitTimeoutInMs
   const value = { get: () => 0 } as never
   const services = createPlannerServices(
     { mode: 'edit', readonly: false, projectID: 12, ...inputs },

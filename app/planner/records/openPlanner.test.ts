@@ -1,14 +1,17 @@
 import { expect, it } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
+import { levelOf, planOf, projectOf, roomOf } from '@/models/projects/homeInTests'
 import { entryToFurnishLike } from '@/plannerHost/furnishLike'
-import { inputsFrom } from '@/plannerHost/plannerInputs'
+import { inputsFrom, needsProject, type PlannerInputs } from '@/plannerHost/plannerInputs'
 import { choose, openPlanner, questions, settled } from '@/plannerHost/testing'
 import { turnAttention } from '@/platform/attention.node'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
 import { ViewingModes } from '@/services/planner/vocabulary'
 
+import { onlyPlaceIn, placeIn } from '../rooms/choice/chosenPlace'
 import { studioVisitOf } from '../studio/StudioVisit'
+import { controlsFor } from '../workspace/controlsFor'
 
 /**
  * What the page is told to open for each way into the planner, and what the planner makes of all that happens then, in
@@ -34,7 +37,14 @@ const ways: Record<string, PlannerEntry> = {
   'an own room': { ...home, ...bedroom, isMine: true, mode: 'edit' },
   'an own home with a product': { ...home, isMine: true, mode: 'edit', productIds: ['9'], isUserProduct: true },
   'an own home for pictures': { ...home, ...bedroom, isMine: true, mode: 'studioPhoto', viewMode: ViewFP },
+  'a product for a chosen room': {
+    initialRouteName: 'projectRoomSelector',
+    productIds: ['9'],
+    mode: 'edit',
+    viewMode: View2D,
+  },
   'a home of others': { ...home, mode: 'viewer-readonly', ownerInfo: { displayName: 'Emma' } },
+  'a room of others': { ...home, ...bedroom, mode: 'viewer-readonly' },
   'a home by its link': { projectID: '12', levelIndex: '0', mode: 'studioPhoto' },
   'a shared room': { ...home, ...bedroom, mode: 'edit', SCMode: true },
   'an own proposal': { ...proposal, mode: 'edit', SCMode: true },
@@ -53,7 +63,15 @@ const ways: Record<string, PlannerEntry> = {
   },
   'a floor plan': { isMine: true, mode: 'edit', floorPlanPath: 'served/plan.png' },
   'a photographed room': { ...likeIt, mode: 'roomImage', roomWithImage: photograph, viewMode: ViewFP },
-  'a room like a photograph': { ...home, ...bedroom, ...entryToFurnishLike(likeIt, 15) },
+  'a room like a photograph': entryToFurnishLike(likeIt, 15),
+}
+
+const house = (...levels: ReturnType<typeof levelOf>[]) => projectOf({ metadata: planOf(...levels), conversationID: 5 })
+/** Where users are asked for one of their projects first, and for its room if it has several. */
+const choices: Record<string, (asked: PlannerInputs) => Partial<PlannerInputs>> = {
+  'a product for a chosen room': asked =>
+    placeIn(house(levelOf(0), levelOf(1, [roomOf('bed', 12), roomOf('bath', 6, { typeID: '3' })])), 1, 'bath', asked),
+  'a room like a photograph': () => onlyPlaceIn(house(levelOf(-1, [], 0), levelOf(0, [roomOf('studio', 30)], 1))),
 }
 
 type Planner = ReturnType<typeof openPlanner>
@@ -67,9 +85,8 @@ const startAgain: Happen = async (planner, start) => {
   return changes.length ? `opens with ${changes.join(', ')}` : 'opens the same'
 }
 
-/** Whoever has begun without a project makes one of the plan. */
 const store: Happen = ({ services }) =>
-  services.plannerInputs.projectID === undefined ? services.becomeProject(33) : services.save()
+  needsProject(services.plannerInputs, true) ? services.becomeProject(33) : services.save()
 const propose: Happen = ({ services }) => {
   const { projectID, projectUUID, levelUUID, roomType } = services.plannerInputs
   const point = { x: 1, y: 2, z: 3 }
@@ -78,7 +95,7 @@ const propose: Happen = ({ services }) => {
 }
 
 /** One after the other, in the same planner. Who only looks takes no steps, and has nothing to save. */
-const happenings: [name: string, happen: Happen, needs?: 'room' | 'rights' | 'owner'][] = [
+const happenings: [name: string, happen: Happen, needs?: 'room' | 'rights' | 'owner' | 'level'][] = [
   ['the page has loaded', load],
   ['it has made the new room', ({ say }) => say({ event: 'RoomCreated' }), 'room'],
   ['a step', ({ steps }) => steps(1), 'rights'],
@@ -88,10 +105,13 @@ const happenings: [name: string, happen: Happen, needs?: 'room' | 'rights' | 'ow
   ['the connection is lost', ({ services }) => services.connectionChanged(false)],
   ['the connection is back', ({ services }) => services.connectionChanged(true)],
   ['another view', ({ say }) => say({ eventName: 'changeViewMode', viewMode: View3D })],
+  ['the device turns dark', ({ services }) => services.themeChanged(true)],
+  ['a tool opens', ({ services }) => services.setCtxEditMode('addWalls'), 'rights'],
   ['the page ends', endPage],
   ['the page starts again', startAgain],
   ['another step', ({ steps }) => steps(1), 'rights'],
   ['the user saves', store, 'rights'],
+  ['the level opens in place of its room', async ({ services }) => `${await services.openLevel()}`, 'level'],
   ['the page ends after that', endPage],
   ['it starts again, too', startAgain],
   ['the proposal is sent', propose, 'owner'],
@@ -160,13 +180,20 @@ async function outcomeOf(planner: Planner, happen: Happen, start = {}): Promise<
   return [...differences(before, all()), ...deeds, ...told, ...asked].join('; ') || 'nothing'
 }
 
+function controlsIn({ services, state }: Planner): string {
+  const shown = Object.entries(controlsFor(services.plannerInputs, state.record) ?? {})
+  return shown.flatMap(([name, isThere]) => (isThere ? name : [])).join(' ') || 'none'
+}
+
 it('does what is written down', async () => {
   await setI18nConfig()
   const record: string[] = []
   const outcomes = new Map(happenings.map(([name]) => [name, new Map<string, string[]>()]))
+  const stories = new Map<string, string[]>()
   let first: object = {}
   for (const [way, entry] of Object.entries(ways)) {
     const { inputs } = inputsFrom(entry, true)
+    Object.assign(inputs, choices[way]?.(inputs))
     const stored = { projectID: 12, projectUUID: 'house', levelUUID: 'attic', roomUUID: 'new', areaFloor: 30 }
     const planner = openPlanner(inputs, { save: () => stored, saveAs: () => stored })
     // The tutorial was offered before, so that nothing waits for it.
@@ -178,13 +205,19 @@ it('does what is written down', async () => {
       room: entry.roomShape ?? entry.roomIMProjPath,
       rights: !planner.state.record.readonly,
       owner: entry.SCMode,
+      level: inputs.roomUUID && !entry.SCMode && !entry.designIntentUUID,
     }
+    const controls = new Map<string, string>()
     for (const [name, happen, needs] of happenings) {
       if (needs && !has[needs]) continue
       const outcome = await outcomeOf(planner, happen, start)
       const same = outcomes.get(name)
       same?.set(outcome, [...(same.get(outcome) ?? []), way])
+      const shown = controlsIn(planner)
+      if (planner.state.isReady && !controls.has(shown)) controls.set(shown, `    ${name}: ${shown}`)
     }
+    const story = [...controls.values()].join('\n')
+    stories.set(story, [...(stories.get(story) ?? []), way])
     planner.close()
   }
   for (const [name, results] of outcomes)
@@ -193,6 +226,9 @@ it('does what is written down', async () => {
       name,
       ...[...results].map(([outcome, all]) => `  ${results.size > 1 ? all.join(', ') : 'always'}: ${outcome}`),
     )
+
+  record.push('', 'the planner’s own controls')
+  for (const [story, all] of stories) record.push(`  ${all.join(', ')}`, story)
 
   record.push('', 'the page says')
   const planner = openPlanner({})

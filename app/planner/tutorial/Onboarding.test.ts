@@ -18,6 +18,8 @@ function openTutorial(inputs: PlannerInputs = {}) {
   const commands: unknown[][] = []
   const routes: string[] = []
   const banners: (string | undefined)[] = []
+  /** Whether a new room leads to its doors and windows. */
+  const room = { hasSteps: false }
   const listen = (name: string, listener: (data: unknown) => void) => {
     listeners.set(name, listener)
     return () => listeners.delete(name)
@@ -32,8 +34,8 @@ function openTutorial(inputs: PlannerInputs = {}) {
     isSignedIn: () => user.isSignedIn,
     banner: ({ title }: BannerMessage) => void banners.push(title),
     goTo: (route: string) => void routes.push(route),
-    disarmRoomCreationFlow: () => {},
-    clearSkipRoomCreationForOnboarding: () => {},
+    disarmRoomCreationFlow: () => (room.hasSteps = false),
+    clearSkipRoomCreationForOnboarding: () => (room.hasSteps = true),
   } as unknown as PlannerServices)
   onboarding.follow()
   return {
@@ -42,6 +44,7 @@ function openTutorial(inputs: PlannerInputs = {}) {
     commands,
     routes,
     banners,
+    room,
     index: () => plannerState.onboarding?.index,
     signIn: () => runInAction(() => (user.isSignedIn = true)),
     pageSays: (name: string, data: unknown) => listeners.get(name)?.(data),
@@ -49,7 +52,7 @@ function openTutorial(inputs: PlannerInputs = {}) {
 }
 
 test('the page moves the tutorial on, and learns anew what it waits for when it had to start again', () => {
-  const { onboarding, commands, index, pageSays, banners } = openTutorial()
+  const { onboarding, commands, index, pageSays, banners, room } = openTutorial()
   onboarding.recoverNextStep()
   expect(index()).toBeUndefined()
   onboarding.launchOnboarding('onboarding')
@@ -65,7 +68,9 @@ test('the page moves the tutorial on, and learns anew what it waits for when it 
   pageSays('selection', { type: 'onSelectionCleared' })
   pageSays('selection', { type: 'onSelectionCleared' })
   expect([index(), commands.at(-1)]).toEqual([0, ['updateStepData', { eventKeys: ['Wall selected'] }]])
+  expect(room.hasSteps, 'steps of a new room during the tutorial').toBe(false)
   onboarding.stopOnboarding()
+  expect(room.hasSteps, 'steps of a new room after it').toBe(true)
   onboarding.stopOnboarding()
   expect(banners).toEqual(['Stopped tutorial'])
   expect(commands.at(-1)).toEqual(['stopPlannerOnboarding'])
@@ -107,6 +112,7 @@ test('a tutorial that was asked for starts once; any other is offered once on a 
 
   const traced = openTutorial({ floorPlanPath: 'plan.png' })
   expect(await traced.onboarding.begin()).toBe(false)
+  expect(traced.room.hasSteps, 'steps of the first room in a floor plan').toBe(true)
   traced.pageSays('UploadFloorPlan', { error: 'broken' })
   expect(traced.index()).toBeUndefined()
   traced.pageSays('UploadFloorPlan', { success: true })

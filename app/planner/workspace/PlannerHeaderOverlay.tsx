@@ -16,7 +16,6 @@ import { FocusButton, PlannerButton } from './buttons'
 
 type AddLevelButtonProps = Parameters<typeof AddLevelButton>[0]
 interface PlannerHeaderOverlayProps extends AddLevelButtonProps {
-  isEdit: boolean
   viewMode?: ViewMode
   switchViewMode: (mode: ViewMode) => void
   canAddLevel: boolean
@@ -26,8 +25,7 @@ interface PlannerHeaderOverlayProps extends AddLevelButtonProps {
   canSave: boolean
   savePending: boolean
   save?: (closeAfterSave: boolean) => void
-  canOpenStudio: boolean
-  startLandscapeStudio: (photoMode: boolean) => void
+  startLandscapeStudio?: (photoMode: boolean) => void
   onSettings?: () => void
   onTutorial?: () => void
   onJoinDiscussion?: () => void
@@ -36,7 +34,6 @@ interface PlannerHeaderOverlayProps extends AddLevelButtonProps {
 
 /** The planner's upper controls: views and levels at the top, actions at the side. */
 export function PlannerHeaderOverlay({
-  isEdit,
   viewMode,
   switchViewMode,
   canAddLevel,
@@ -45,7 +42,6 @@ export function PlannerHeaderOverlay({
   canSave,
   savePending,
   save,
-  canOpenStudio,
   startLandscapeStudio,
   onSettings,
   onTutorial,
@@ -83,7 +79,7 @@ export function PlannerHeaderOverlay({
         </View>
         <View onLayout={measured} style={styles.actions}>
           <KeptClear />
-          {isEdit && save && (
+          {save && (
             <PlannerButton
               icon="save"
               title={translate('project.save.save')}
@@ -94,7 +90,7 @@ export function PlannerHeaderOverlay({
               onPress={() => save(false)}
             />
           )}
-          {isEdit && canOpenStudio && (
+          {startLandscapeStudio && (
             <PlannerButton
               icon="studio"
               title={translate('studio.title')}
@@ -110,7 +106,7 @@ export function PlannerHeaderOverlay({
               onPress={onSettings}
             />
           )}
-          {isEdit && onTutorial && (
+          {onTutorial && (
             <PlannerButton
               icon="help"
               title={translate('myAccount.help.plannerTutorial')}
@@ -118,7 +114,7 @@ export function PlannerHeaderOverlay({
               onPress={onTutorial}
             />
           )}
-          {isEdit && assistant && <PlannerAssistantButton {...assistant} />}
+          {assistant && <PlannerAssistantButton {...assistant} />}
           {onJoinDiscussion && (
             <PlannerButton
               icon="tavioConversation"

@@ -6,6 +6,7 @@ import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
 import { showUnclosedRoom } from '@/plannerHost/Saving'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
+import { needsProject } from '@/plannerHost/plannerInputs'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { alert } from '@/platform/alert'
 import { onBack } from '@/platform/back'
@@ -27,11 +28,9 @@ export function usePlannerActions() {
 
   /** Saves the plan and answers whether it is stored. A plan without a project is made one first. */
   async function save(closeAfterSave = false): Promise<boolean> {
-    const { projectID, roomShape, roomIMProjPath, floorPlanPath, mediaID } = inputs
     // A collaborator frames a picture of the change first, which a screen over the plan would hide.
     if (inputs.SCMode) navigation.navigate('planner', undefined, { pop: true })
-    const isOfProject = projectID !== undefined || !(roomShape || roomIMProjPath || floorPlanPath)
-    if (isOfProject && (isAuthenticated || mediaID === undefined)) return services.save()
+    if (!needsProject(inputs, isAuthenticated)) return services.save()
     const canSave = await runAndWait('canSave').catch(() => undefined)
     if (canSave === true) navigation.navigate('saveProject', { closeAfterSave })
     if (canSave === false) showUnclosedRoom(services)
@@ -91,21 +90,11 @@ export function usePlannerActions() {
   function askToOpenLevel() {
     alert(translate('planner.switchToLevel.title'), translate('planner.switchToLevel.description'), [
       { text: translate('common.no'), style: 'cancel' },
-      { text: translate('planner.switchToLevel.switchBT'), onPress: () => void switchToLevel() },
+      { text: translate('planner.switchToLevel.switchBT'), onPress: () => void openLevel() },
     ])
   }
-  async function switchToLevel() {
-    // The page replaces the room by the stored level, so unsaved work is saved before. Visitors have none.
-    if (!state.record.readonly && !(await services.save())) return
-    if ((await runAndWait('switchToLevel').catch(() => false)) !== true) return
-    Object.assign(inputs, {
-      roomUUID: undefined,
-      roomName: undefined,
-      roomShape: undefined,
-      roomType: undefined,
-      roomSurface: undefined,
-    })
-    levelSwitched()
+  async function openLevel() {
+    if (await services.openLevel()) levelSwitched()
   }
 
   return {

@@ -13,6 +13,7 @@ import { ProjectListPage } from '@/screens/projects/ProjectListPage'
 import { useThemedColors } from '@/theme'
 
 import type { ChoiceRoutes } from './PlannerProjectRoomSelector'
+import { onlyPlaceIn } from './chosenPlace'
 
 /** A list of the user's projects. A user without any starts with a new room. */
 export const PlannerProjectSelector = observer(function PlannerProjectSelector({
@@ -33,15 +34,7 @@ export const PlannerProjectSelector = observer(function PlannerProjectSelector({
 
   function choose(project: ProjectV2) {
     if (project.totalNbRooms > 1) return navigation.navigate('roomSelection', { projectId: project.id })
-    const levelIndex = project.levelIndexOfFirstRoom
-    const [room] = project.getRealRoomsFromIndex(levelIndex)
-    Object.assign(inputs, {
-      projectID: project.id,
-      projectConvId: project.conversationID,
-      levelIndex,
-      roomName: room?.name,
-      roomType: room && parseInt(room.typeID, 10),
-    })
+    Object.assign(inputs, onlyPlaceIn(project))
     navigation.navigate('planner')
   }
   return (

@@ -7,6 +7,7 @@ import { ProjectRoomsScreenDetails } from '@/screens/project/ProjectRoomsScreenD
 import { handleError } from '@/services/api/handleError'
 
 import type { ChoiceRoutes } from './PlannerProjectRoomSelector'
+import { placeIn } from './chosenPlace'
 
 /** One of the project's rooms. */
 export function PlannerRoomSelector({
@@ -24,17 +25,7 @@ export function PlannerRoomSelector({
   )
 
   function choose(roomUUID: string, levelIndex: number) {
-    const room = project?.getRealRoomsFromIndex(levelIndex).find(({ id }) => id === roomUUID)
-    Object.assign(inputs, {
-      projectID: projectId,
-      projectConvId: project?.conversationID,
-      levelIndex,
-      roomUUID,
-      readonly: false,
-      // The name that the planner was opened with goes before that of the room.
-      roomName: inputs.roomName ?? room?.name ?? 'unknown',
-      roomType: inputs.roomType || (room && parseInt(room.typeID, 10)),
-    })
+    if (project) Object.assign(inputs, placeIn(project, levelIndex, roomUUID, inputs))
     navigation.navigate('planner')
   }
   return (
