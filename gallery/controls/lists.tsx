@@ -226,11 +226,16 @@ function CarouselDemo() {
     <Group>
       <View style={{ width: 344 }}>
         <NimoCarousel
-          items={PICTURES.slice(0, 3)}
+          items={[0, 1, 2]}
           colors={colors}
           onItemVisible={see}
-          renderItem={({ item, index }, width) => (
-            <IImage source={item} accessibilityLabel={`Picture ${index}`} resizeMode="cover" size={[width, 200]} />
+          renderItem={(place, width) => (
+            <IImage
+              source={PICTURES[place]}
+              accessibilityLabel={`Picture ${place}`}
+              resizeMode="cover"
+              size={[width, 200]}
+            />
           )}
         />
       </View>

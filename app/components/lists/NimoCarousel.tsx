@@ -7,6 +7,7 @@ import { PPressable } from '@/components/buttons/PPressable'
 import { Icon } from '@/components/pictures/Icon'
 import { translate } from '@/i18n/translate'
 import { Pages } from '@/platform/Pages'
+import { useLiveRef } from '@/services/useLiveRef'
 import { Style, type ThemeColors } from '@/theme'
 
 const ADVANCE_MS = 5000
@@ -15,10 +16,10 @@ export interface NimoCarouselProps<Item> {
   items: readonly Item[]
   colors: ThemeColors
   testID?: string
-  onPressItem?: (index: number) => void
+  onPressItem?: (item: Item) => void
   /** Called for the item in view, and again each time the screen is returned to. */
-  onItemVisible?: (index: number) => void
-  renderItem: (entry: { item: Item; index: number }, width: number) => ReactNode
+  onItemVisible?: (item: Item) => void
+  renderItem: (item: Item, width: number) => ReactNode
 }
 
 /** One item at a time; it moves on by itself while its screen is in front and nobody holds or reads it. */
@@ -40,13 +41,10 @@ export function NimoCarousel<Item>({
   const isStill = useReducedMotion() || isPointedAt || hasFocus
   const timer = useAdvance(isFocused && count > 1 && !isStill, () => setIndex((index + 1) % count))
 
-  const visible = useRef(onItemVisible)
+  const latest = useLiveRef({ items, onItemVisible })
   useEffect(() => {
-    visible.current = onItemVisible
-  })
-  useEffect(() => {
-    if (isFocused && count > 0) visible.current?.(index)
-  }, [isFocused, index, count])
+    if (isFocused && count > 0) latest.current.onItemVisible?.(latest.current.items[index])
+  }, [isFocused, index, count, latest])
 
   return (
     <View
@@ -69,8 +67,8 @@ export function NimoCarousel<Item>({
           const item = items[page]
           return (
             item !== undefined && (
-              <PPressable onPress={() => onPressItem?.(page)} style={{ width }}>
-                {renderItem({ item, index: page }, width)}
+              <PPressable onPress={() => onPressItem?.(item)} style={{ width }}>
+                {renderItem(item, width)}
               </PPressable>
             )
           )

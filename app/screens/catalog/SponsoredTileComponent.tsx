@@ -50,15 +50,14 @@ export const SponsoredTileComponent = memo(function SponsoredTileComponent({
   // eslint-disable-next-line react-hooks/exhaustive-deps
   const shown = useMemo(() => shuffleArray(items), [brands])
 
-  const tellDisplayed = (index: number) => {
-    const { brandID, brandName } = shown[index]
+  const tellDisplayed = ({ brandID, brandName }: SponsoredItem) => {
     if (displayed.current.has(brandID)) return
     displayed.current.add(brandID)
     send(AnalyticsEventNames.AdBannerDisplayed1, { brand_name: brandName })
   }
-  const press = (index: number) => {
-    send(AnalyticsEventNames.AdBannerClicked1, { brand_name: shown[index].brandName })
-    onPress?.(shown[index])
+  const press = (item: SponsoredItem) => {
+    send(AnalyticsEventNames.AdBannerClicked1, { brand_name: item.brandName })
+    onPress?.(item)
   }
   if (!items.length && !areAwaited) return null
   return (
@@ -76,7 +75,7 @@ export const SponsoredTileComponent = memo(function SponsoredTileComponent({
           colors={colors}
           onItemVisible={tellDisplayed}
           onPressItem={press}
-          renderItem={({ item: { brandID, brandName, imageURL } }, width) => (
+          renderItem={({ brandID, brandName, imageURL }, width) => (
             <BrandPicture key={brandID} name={brandName} uri={imageURL} style={{ width }} />
           )}
         />
