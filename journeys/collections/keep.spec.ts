@@ -23,7 +23,10 @@ newcomers('a picture that made somebody sign up is kept, once', async ({ page, s
   await expect(page.getByTestId('image0ItemPicker')).toBeVisible()
 })
 
-test('a picture goes into a collection that lacks it, or a new one; a failure says why', async ({ page, services }) => {
+test('a picture goes into a collection that lacks it, or a new one; a failure says why; a product goes there as it is shown', async ({
+  page,
+  services,
+}) => {
   await page.goto('/')
   const heart = page.getByTestId('addImageToCollection2BT')
   const choice = (name: string) => page.getByTestId(/^addToCollection\dBT$/).and(page.getByLabel(name))
@@ -61,4 +64,15 @@ test('a picture goes into a collection that lacks it, or a new one; a failure sa
     JSON.stringify(body)?.includes('A $&'),
   )
   expect(made).toHaveLength(1)
+  // It leads to the collection, and makes room for the next message.
+  await press(page.getByText('Your image has been added to A $& {{x}}'))
+
+  const colour = page.getByRole('button', { name: 'Warm fields' })
+  await press(page.getByTestId('tabCatalog'))
+  await press(colour)
+  await press(page.getByTestId('searchInputPrd1FavBT'))
+  await press(choice('For later'))
+  await press(page.getByText('Your product has been added to For later'))
+  await expect(page.getByTestId('collectionNameInput').last()).toHaveValue('For later')
+  await expect(colour, 'the colour in which its card showed it').toHaveAttribute('aria-pressed', 'true')
 })

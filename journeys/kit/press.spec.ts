@@ -1,5 +1,5 @@
 import { boxOf, drawn, expect, pointers, test } from './gallery'
-import { press } from '../hand'
+import { leave, press, write } from '../hand'
 
 for (const pointer of pointers) {
   test(`a press with a ${pointer} counts for its button though a banner slides over it, and not once it left it`, async ({
@@ -52,5 +52,13 @@ test.describe('on a phone', () => {
     const { x, centre } = await boxOf(page.getByTestId('widthminusBT'))
     await page.touchscreen.tap(x - 4, centre.y)
     await expect(width).toHaveValue('119')
+    for (const [typed, value] of [
+      ['150', '150'],
+      ['999', '150'],
+    ]) {
+      await write(width, typed)
+      await leave(width)
+      await expect(width, `after ${typed} was typed`).toHaveValue(value)
+    }
   })
 })

@@ -120,6 +120,8 @@ for (const pointer of pointers) {
     await page.waitForTimeout(600)
     await press()
     await expect.poll(selected).toBe(0)
+    await page.getByRole('slider', { name: 'Room area (m²)' }).press('ArrowLeft')
+    await expect(page.getByRole('alert'), 'another value is no longer limited').toHaveCount(0)
   })
 }
 

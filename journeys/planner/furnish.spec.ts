@@ -1,6 +1,6 @@
 import { press, settled, write } from '../hand'
 import { expect, nameOf, test } from '../signedIn'
-import { find, openPlan, said, tap, thingsInSight, touch } from './plan'
+import { alert, choose, find, openPlan, said, tap, thingsInSight, touch } from './plan'
 
 test('a product of the catalog comes into the plan, another one takes its place, and the catalog opens where it was left', async ({
   page,
@@ -66,6 +66,7 @@ test('products from a search, a brand or a collection can replace the selected o
   const openReplacements = async (tab: string) => {
     await press(page.getByTestId('replaceBT'))
     await press(page.getByTestId('backBT').last())
+    await expect(page.getByTestId('productsTab')).toHaveAttribute('aria-selected', 'true')
     await press(page.getByTestId(tab))
   }
   const names = async () => (await thingsInSight(page)).map(({ name }) => name)
@@ -81,6 +82,9 @@ test('products from a search, a brand or a collection can replace the selected o
   await expect.poll(names).toContain(sofa)
 
   await openReplacements('collectionsTab')
+  await press(page.getByText('For later').last())
+  await expect(alert(page), 'an empty collection').toContainText('any product')
+  await choose(page, 'Ok')
   await press(page.getByText('Living room ideas').last())
   await press(page.getByTestId('collection2ItemPicker'))
   await expect.poll(names).not.toContain(sofa)
