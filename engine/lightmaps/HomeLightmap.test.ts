@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 
 import { HomeLightmap } from './HomeLightmap'
 import { bakeWorker, type BakeTask } from './bakeTasks'
-import { catalog, opening, put } from '../fixtures/products'
+import { catalog, covering, opening, put } from '../fixtures/products'
 import { kinds } from '../furniture/kinds'
 import { bringModel } from '../furniture/kinds/uploaded'
 import { plainMaterial } from '../furniture/modelFile/plainMaterial'
@@ -269,8 +269,20 @@ it('keeps the light of each lamp apart, and is outdated by what moves, not by wh
     items: [lamp, other, { ...table, pos: { ...table.pos, x: 1500 } }],
     openings: level.openings.map(opening => ({ ...opening, at: 1500 })),
   }
-  for (const change of [{ items: moved.items }, { openings: moved.openings }, { rooms: [] }, { height: 3000 }])
+  const painted = level.walls.map((wall): typeof wall => ({ ...wall, sides: [covering('plaster #c99b7d'), bare] }))
+  const changes = [
+    { items: moved.items },
+    { openings: moved.openings },
+    { walls: painted },
+    { rooms: [] },
+    { height: 3000 },
+  ]
+  for (const change of changes)
     expect(light.isOf({ ...level, ...change }, shapeOf), `after a change of ${Object.keys(change)[0]}`).toBe(false)
+  expect(
+    light.isOf(level, () => undefined),
+    'before its products have arrived',
+  ).toBe(false)
 
   // The camera opens up where it is dark.
   const view = cameraAt([0.5, 1.5, 2.5], [2, 0.5, 1.5], 60, 1.5)

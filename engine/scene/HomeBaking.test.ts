@@ -8,6 +8,7 @@ import { catalog, put } from '../fixtures/products'
 import type { Answer } from '../lightmaps/lightmapWorker'
 import { plan } from '../plan/fixtures'
 import type { Level } from '../plan/types'
+import { lightingOf } from '../rays/lighting'
 
 const layout = {
   width: 8,
@@ -131,24 +132,44 @@ it('keeps the light of a level while another one is looked at, and never shows i
   vi.stubGlobal('self', { postMessage: (answer: Answer) => void heard.push(answer) })
   await import('../lightmaps/lightmapWorker')
   const { baking: own, house } = baking()
-  const corners = { a: [0, 0], b: [2000, 0], c: [2000, 2000], d: [0, 2000] } satisfies Parameters<typeof plan>[0]
-  const [ground, attic] = ['ground', 'attic'].map(id => ({ ...plan(corners, ['a-b', 'b-c', 'c-d', 'd-a']), id }))
+  const corners = { a: [0, 0], b: [900, 0], c: [900, 900], d: [0, 900] } satisfies Parameters<typeof plan>[0]
+  const ground = { ...plan(corners, ['a-b', 'b-c', 'c-d', 'd-a']), id: 'ground' }
+  const attic = { ...plan(corners, ['a-b']), id: 'attic' }
   const goTo = (level: Level) => {
     own.rest(false)
     house.forgetLight()
     house.level = level
   }
   const work = () => posted.splice(0).forEach(data => self.onmessage?.({ data } as MessageEvent))
-  const lights = () => heard.filter(({ kind }) => kind === 'light')
+  const lights = () => heard.flatMap(answer => (answer.kind === 'light' ? [answer] : []))
   const hear = () => heard.forEach(data => hired?.onmessage?.({ data }))
 
-  goTo(ground)
-  own.rest(true)
+  // Time flies, so that the worker listens in between whether the view moves.
+  let clock = 0
+  vi.stubGlobal('performance', { now: () => (clock += 10) })
+  const lightAs = (light: Level['light']) => {
+    goTo({ ...ground, light })
+    own.rest(true)
+  }
+  const shown = () => lights().map(({ glow }) => glow)
+  const [day, haze, night] = [{ polarAngle: 0.5 }, { polarAngle: 0.5, mood: 'nordic' }, { polarAngle: Math.PI }].map(
+    light => ({ azimuth: 0, ...light }) as Level['light'],
+  )
+  const glowAt = (light: Level['light']) => lightingOf(light, [], false).lampStrength
+
+  lightAs(day)
+  lightAs(night)
   work()
-  // A first one, and a fine one.
-  await expect.poll(() => lights()).toHaveLength(2)
+  await expect.poll(shown, { message: 'a first light, and a fine one' }).toHaveLength(2)
+  expect(shown(), 'the light as it is now').toEqual([glowAt(night), glowAt(night)])
   hear()
   expect(house.lights.has(true)).toBe(true)
+  heard.length = 0
+  lightAs({ ...day, azimuth: 2 })
+  lightAs({ ...haze, azimuth: 2 })
+  work()
+  await expect.poll(shown, { message: 'the light of a new hour, at once and when the sun is there' }).toHaveLength(3)
+  expect(shown(), 'the light as it is now').toEqual([glowAt(day), glowAt(haze), glowAt(haze)])
 
   goTo(attic)
   goTo(ground)
@@ -163,6 +184,10 @@ it('keeps the light of a level while another one is looked at, and never shows i
   own.rest(true)
   hear()
   expect(house.lights.has(true)).toBe(false)
+  heard.length = 0
+  work()
+  expect(shown(), 'the light of a level that has none yet').toEqual([])
+  await expect.poll(shown).toHaveLength(2)
 })
 
 it('asks at once when a lamp is switched, and for a moved thing when the view rests', () => {

@@ -5,6 +5,7 @@ import type { Answer, Person } from './people'
 import { everybody, people, world } from './people'
 import type { Endpoint } from './requests'
 import { asked, askAs, begin, choices, endpoints, homes, marks, saidIn } from './requests'
+import { summary } from './summary'
 
 /**
  * Who may do what: in rights.txt stands for each endpoint of the services what people with different rights get, what
@@ -243,4 +244,8 @@ it('everybody gets what they may, and changes what they should', async () => {
   }
   await expect(`${lines.join('\n')}\n`).toMatchFileSnapshot('rights.txt')
   expect([...unasked], 'Nobody gets these: requests.ts has to ask for them in the right way').toEqual([])
+})
+
+it('tells of a home what is written down in summary.txt', async () => {
+  await expect(summary()).toMatchFileSnapshot('summary.txt')
 })

@@ -114,7 +114,9 @@ it('pictures, 360° views and films are taken by processes, and their users get 
   expect(photograph).toMatchObject({ status: 'processing', typeMediaID: 2, name: 'Kitchen' })
   // The system ends a process while memory is short: its picture is taken anew.
   await expect.poll(() => takers.map(taker => taker.kill('SIGKILL'))).toEqual([true])
-  const around = await place(home, { quality: 'panoramicImages' })
+  // Before a chair.
+  const view = { eye: { x: 7935, y: 2415, z: 400 }, sight: { x: 7525, y: 2415, z: 400 } }
+  const around = await place(home, { quality: 'panoramicImages', view })
   // A film that would take minutes is deleted: the next one doesn't wait for it.
   const gone = await newHome()
   await begun(await place(gone, film(290)))
@@ -163,11 +165,20 @@ it('pictures, 360° views and films are taken by processes, and their users get 
     const picture = await pictureOf(`${services.origins.storage}/data/rovelleProjects/${home.projectUUID}/${file}`)
     expect((await picture.metadata()).format).toBe('jpeg')
   }
-  // In glasses, each eye sees the room from its own place.
-  const [left, right] = [stereo360Left, stereo360Right].map(file =>
-    readFileSync(join(services.dataFolder, 'uploads', home.projectUUID, String(file))),
+  // In glasses, what stands near lies further to the right for the left eye.
+  const [left, right] = await Promise.all(
+    [stereo360Left, stereo360Right].map(file =>
+      sharp(join(services.dataFolder, 'uploads', home.projectUUID, String(file)))
+        .greyscale()
+        .raw()
+        .toBuffer(),
+    ),
   )
-  expect(left.equals(right)).toBe(false)
+  const differenceAt = (shift: number) =>
+    right.reduce((sum, grey, i) => sum + Math.abs(grey - (left.at(i + shift) ?? grey)), 0)
+  expect(differenceAt(1), 'the left eye’s view, compared a little further to the right').toBeLessThan(
+    differenceAt(-1) * 0.9,
+  )
   expect(video.metadata).toMatchObject({ duration: 1000, resolution: [1280, 720] })
   const bytes = Buffer.from(await (await fetch(video.url)).arrayBuffer())
   expect(bytes.subarray(4, 8).toString()).toBe('ftyp')
