@@ -94,6 +94,14 @@ const propose: Happen = ({ services }) => {
   return services.saveAs(projectID ?? 0, projectUUID, levelUUID, roomType, false, details)
 }
 
+const walk: Happen = ({ services }) => {
+  const visit = studioVisitOf(services)
+  visit.open(false)
+  const { photoMode } = visit
+  visit.close()
+  return photoMode ? 'takes pictures' : 'takes no pictures'
+}
+
 /** One after the other, in the same planner. Who only looks takes no steps, and has nothing to save. */
 const happenings: [name: string, happen: Happen, needs?: 'room' | 'rights' | 'owner' | 'level'][] = [
   ['the page has loaded', load],
@@ -101,6 +109,7 @@ const happenings: [name: string, happen: Happen, needs?: 'room' | 'rights' | 'ow
   ['a step', ({ steps }) => steps(1), 'rights'],
   ['the studio opens', ({ services }) => studioVisitOf(services).open(true)],
   ['the studio closes', ({ services }) => studioVisitOf(services).close()],
+  ['a walk through the home', walk],
   ['another app comes to the front', () => turnAttention('background')],
   ['the connection is lost', ({ services }) => services.connectionChanged(false)],
   ['the connection is back', ({ services }) => services.connectionChanged(true)],

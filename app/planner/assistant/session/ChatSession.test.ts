@@ -150,8 +150,17 @@ test('a new conversation keeps nothing, also when the old one has just been answ
   chat.newConversation()
   expect(chat.isStreaming).toBe(true)
   await vi.waitFor(() => expect(chat.isStreaming).toBe(false), { interval: 0, timeout: 120_000 })
+  chat.markGreetingRevealed()
+  chat.showFeedback('1')
+  chat.setDraft('And')
   chat.newConversation()
   await ended()
   expect(texts(chat)).toEqual(['Hello!'])
-  expect(chat.canReset).toBe(false)
+  const { canReset, draft, greetingRevealed, starterChipsDismissed } = chat
+  expect({ canReset, draft, greetingRevealed, starterChipsDismissed }).toEqual({
+    canReset: false,
+    draft: '',
+    greetingRevealed: false,
+    starterChipsDismissed: false,
+  })
 })

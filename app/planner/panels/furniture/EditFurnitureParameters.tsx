@@ -1,8 +1,8 @@
 import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@react-navigation/core'
+import { observer } from 'mobx-react-lite'
 
 import { translate } from '@/i18n/translate'
 import { useUserStore } from '@/models/stores'
-import { useObserved } from '@/models/useObserved'
 import type { RootRoutes } from '@/navigation/routes'
 import { useThemedColors } from '@/theme'
 
@@ -16,12 +16,12 @@ import { sectionsOf } from './sections'
 import { useFurnitureEditing } from './useFurnitureEditing'
 
 /** Everything that can be set of the selected piece of furniture. */
-export function EditFurnitureParameters() {
+export const EditFurnitureParameters = observer(function EditFurnitureParameters() {
   const { selection } = useRoute<RouteProp<EditRoutes, 'editFurnitureParameters'>>().params
-  const { parameters, variations, product } = useFurnitureEditing(selection)
+  const { parameters, family } = useFurnitureEditing(selection)
+  const { parameters: variations = [], product } = family ?? {}
   const colors = useThemedColors()
-  const userStore = useUserStore()
-  const isMetric = useObserved(() => userStore.isMetric)
+  const { isMetric } = useUserStore()
   const navigation = useNavigation<NavigationProp<RootRoutes>>()
   const shown = product ? { ...product, id: product.productID, isUserProduct: selection.isUserProduct } : selection
   return (
@@ -43,4 +43,4 @@ export function EditFurnitureParameters() {
       ))}
     </EditPanel>
   )
-}
+})

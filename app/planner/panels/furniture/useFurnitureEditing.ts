@@ -14,13 +14,13 @@ import { useFamily } from './useFamily'
 export function useFurnitureEditing(selection: FurnitureDefinition) {
   const { run } = usePlannerServices()
   const [parameters] = useState(() => (selection.parameters ?? []).map(workingCopy))
-  const { parameters: variations, product, target } = useFamily(selection)
+  const family = useFamily(selection)
 
   useOnLeave(() => {
-    const productID = target.current()
+    const productID = family?.target ?? selection.id
     if (productID !== selection.id) return run('replaceItem', productID)
     selection.parameters = parameters.map(parameter => ({ ...parameter }))
     run('changeFurnitureParameterValues', selection)
   })
-  return { parameters, variations, product }
+  return { parameters, family }
 }

@@ -4,6 +4,7 @@ import { setI18nConfig } from '@/i18n/translate'
 import { preferLanguages } from '@/platform/locale.node'
 
 import { resolveRoomArgs, roomFootprintSchema, type RoomArgs, type ToldRoom } from './resolveRoomArgs'
+import { type Answered, askedAgainFrom, canChange, nextQuestion, shownAttributes } from './roomQuestions'
 import { llmRoomShapeWords, llmRoomTypeWords } from './roomWords'
 
 const cases: [language: string, prompt: string | undefined, told: ToldRoom, kept: RoomArgs][] = [
@@ -51,4 +52,27 @@ test('the model chooses among the words of the language, each once', async () =>
   preferLanguages('pt')
   await setI18nConfig()
   expect(new Set(llmRoomTypeWords()).size).toBe(llmRoomTypeWords().length)
+})
+
+const measured = { width: 3, length: 4 }
+test.each<[told: RoomArgs, asked: string, canChange: string, askedAfterType: string]>([
+  [{}, 'type shape size', 'type shape size', 'type shape size'],
+  [{ roomType: 'office', surface: 12 }, 'shape', 'type shape size', 'type shape size'],
+  [{ roomShape: 'square' }, 'type size', 'type shape size', 'type shape size'],
+  // Such a room is a rectangle.
+  [measured, 'type', 'type', 'type'],
+  [{ roomType: 'office', ...measured }, '', 'type', 'type'],
+])('of %j the card asks for "%s"', (told, asked, changeable, again) => {
+  /** Answers all questions, and tells which there were. */
+  const ask = (answered: Answered): string[] => {
+    const question = nextQuestion(told, answered)
+    return question ? [question, ...ask({ ...answered, [question]: true })] : []
+  }
+  expect(ask({}).join(' ')).toBe(asked)
+  expect(
+    shownAttributes(told)
+      .filter(attribute => canChange(told, attribute))
+      .join(' '),
+  ).toBe(changeable)
+  expect(ask(askedAgainFrom(told, { type: true, shape: true, size: true }, 'type')).join(' ')).toBe(again)
 })
