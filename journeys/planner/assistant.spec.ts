@@ -54,4 +54,10 @@ test('a conversation with the assistant can be stopped, left and begun anew, and
   await press(page.getByTestId('assistantNewConversationBT'))
   await expect(page.getByText('Quota reached')).toHaveCount(0)
   await expect(page.getByRole('button', { name: 'Remove the plants' })).toBeVisible()
+
+  // Back closes the conversation first, then the planner.
+  await page.goBack()
+  await expect(page.getByTestId('assistantInput')).toHaveCount(0)
+  await page.goBack()
+  await expect(page.getByTestId('switch2DBT')).toHaveCount(0)
 })

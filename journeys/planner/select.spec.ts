@@ -50,9 +50,12 @@ test('a touched thing shows its actions in a bar, which stays where the user put
   await touch(page, 'Tamamiva sofa')
   await expect(page.getByText('Product parameters')).toBeVisible()
   await press(page.getByTestId('closeBT').last())
-  await press(page.getByTestId('rulerBT'))
-  await expect(page.getByTestId('rulerBT')).toHaveAttribute('aria-pressed', 'true')
-  expect(await said(page, 'showFurnitureMeasures')).toHaveLength(1)
+  for (const isMeasured of [true, false, true]) {
+    await press(page.getByTestId('rulerBT'))
+    await expect(page.getByTestId('rulerBT')).toHaveAttribute('aria-pressed', String(isMeasured))
+  }
+  expect(await said(page, 'showFurnitureMeasures')).toHaveLength(2)
+  expect(await said(page, 'hideFurnitureMeasures')).toHaveLength(1)
 
   const { x = 0, y = 0, width = 0 } = (await bar(page).boundingBox()) ?? {}
   await page.mouse.move(x + 14, y + 30)

@@ -8,6 +8,8 @@ import { findConnection, HOUSE, openPlan, said } from './plan'
 test.use({ viewport: { width: 844, height: 390 } })
 
 type Sight = { t: number; view: unknown }
+type Stick = { angle: number; force: number } | null
+const sticks = ['eyeJoystick', 'sightJoystick'] as const
 
 test('a camera path through the home is recorded, corrected, kept over a restart and becomes a film', async ({
   page,
@@ -22,10 +24,20 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   }
   await expect.poll(missedBy).toBeLessThan(2)
 
+  const lock = page.getByTestId('toggleYLockBt')
+  for (const isLocked of [true, false, true]) {
+    await press(lock)
+    await expect(lock).toHaveAttribute('aria-pressed', String(isLocked))
+  }
   await press(page.getByText('Generate video'))
   await expect(page.getByText('Recording will begin as soon as you start moving')).toBeVisible()
   expect(await said(page, 'startRecord')).toHaveLength(0)
-  let letGo = await pull(page, 'eyeJoystick', 'sightJoystick')
+  let letGo = await pull(page, ...sticks)
+  const [ahead, up] = (await said(page, 'onJoysticksDragMove')).at(-1) as [Stick, Stick]
+  expect([ahead?.force, up?.force], 'the way ahead, and the look up with a locked head').toEqual([
+    expect.closeTo(0.5),
+    expect.closeTo(0),
+  ])
   await expect.poll(async () => (await said(page, 'OnNewTime')).at(-1)).toBeGreaterThan(2000)
   await letGo()
   await expect(page.getByText('Recording will begin as soon as you start moving')).toHaveCount(0)
@@ -56,6 +68,7 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   letGo = await pull(page, 'sightJoystick')
   await letGo()
   await press(page.getByText('Validate this viewpoint'))
+  expect(await said(page, 'registerFrame'), 'the corrections').toHaveLength(1)
   // A lost connection closes the studio, but not before the path is kept.
   // The app knows of it after its second attempt.
   const failedAttempt = () => page.waitForEvent('requestfailed', request => request.url().includes('/ping/'))
@@ -72,14 +85,14 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   await chooseVideo(page)
   // A browser can't turn the screen of an upright phone, so the joysticks must be in reach there, too.
   await page.setViewportSize({ width: 390, height: 844 })
-  for (const stick of ['eyeJoystick', 'sightJoystick']) await page.getByTestId(stick).hover({ trial: true })
+  for (const stick of sticks) await page.getByTestId(stick).hover({ trial: true })
   await page.setViewportSize({ width: 844, height: 390 })
   // Films are ordered as they are framed, such as square ones.
   await press(page.getByTestId('toggleAspectRatioBt'))
   await press(page.getByTestId('showRecordsBt'))
   await press(page.getByTestId('record1BT'))
   await expect(page.getByText('Produce the video')).toBeVisible()
-  const [[kept]] = (await said(page, 'loadRecord')) as [[Sight[]]]
+  const [[kept, uuid]] = (await said(page, 'loadRecord')) as [[Sight[], string]]
   expect(kept.filter(sight => 'isCorrected' in sight).map(({ t }) => t)).toEqual([Math.round(duration / 2)])
 
   await press(page.getByText('Produce the video'))
@@ -94,6 +107,8 @@ test('a camera path through the home is recorded, corrected, kept over a restart
 
   // The film is made by the services, so the planner can be closed.
   await press(page.getByText('Finish'))
+  await expect(page.getByTestId('quitBt')).toBeVisible()
+  expect((await said(page, 'saveRecord')).at(-1), 'the same path, kept again').toMatchObject({ record: { uuid } })
   await press(page.getByTestId('quitBt'))
   await press(page.getByTestId('closeBT'))
   // The project's page shows the film's progress each time it is opened.
@@ -117,11 +132,11 @@ async function chooseVideo(page: Page) {
  * Pushes the joysticks up with one finger each until all of them have moved the camera some times. Answers with what lets
  * them go.
  */
-async function pull(page: Page, ...sticks: string[]): Promise<() => Promise<unknown>> {
+async function pull(page: Page, ...pulled: (typeof sticks)[number][]): Promise<() => Promise<unknown>> {
   const before = (await said(page, 'onJoysticksDragMove')).length
   const fingers = await page.context().newCDPSession(page)
   const middles = await Promise.all(
-    sticks.map(async (stick, id) => {
+    pulled.map(async (stick, id) => {
       // A trial waits until the joystick has slid in and stands still.
       await page.getByTestId(stick).hover({ trial: true })
       const { centre } = await boxOf(page.getByTestId(stick))
@@ -137,8 +152,8 @@ async function pull(page: Page, ...sticks: string[]): Promise<() => Promise<unkn
       middles.map(({ y, ...finger }) => ({ ...finger, y: y - up })),
     )
   const moves = async () => {
-    const all = (await said(page, 'onJoysticksDragMove')) as [unknown, unknown][]
-    return all.slice(before).filter(held => held.filter(Boolean).length === sticks.length).length
+    const all = (await said(page, 'onJoysticksDragMove')) as [Stick, Stick][]
+    return all.slice(before).filter(held => held.every((stick, i) => !!stick === pulled.includes(sticks[i]))).length
   }
   await expect.poll(moves).toBeGreaterThan(5)
   return () => touch('touchEnd', [])

@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test'
+import sharp from 'sharp'
 
 import type { RoomCameras } from '../../app/services/planner/records'
 import type { MediaOrder } from '../../engine/plan/order'
-import { press, seen, settled } from '../hand'
+import { boxOf, press, seen, settled } from '../hand'
 import { expect, test } from '../signedIn'
 import { choose, findConnection, loseConnection, openPlan, refuse, said } from './plan'
 
@@ -46,17 +47,18 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   await press(page.getByTestId('backBT').last())
   await closePanel(page)
 
+  await press(page.getByTestId('focalSelector'), { position: { x: 100, y: 20 } })
   await press(page.getByTestId('toggleAspectRatioBt'))
   await press(page.getByTestId('toggleAspectRatioBt'))
   await choosePicture(page, 'fhdRenders', '1080x1920px', 'park')
   const ordered = page.waitForRequest('**/orders')
   await press(page.getByText('Create new realistic image'))
   await expect(page.getByText('Your request has been sent')).toBeVisible()
-  // The longer side of the picture shows 70°, whatever the shape of the screen.
+  // The longer side of the picture shows what the chosen lens does, whatever the shape of the screen.
   const order = (await ordered).postDataJSON() as MediaOrder
   expect(order).toMatchObject({
     aspectRatio: 2,
-    fov: expect.closeTo(70, 0),
+    fov: expect.closeTo(47, 0),
     view: { eye: { x: expect.closeTo(eye.x, -1), y: expect.closeTo(eye.y, -1) } },
   })
   expect(order.plan.levels.map(({ light }) => light.mood)).toContain('golden_hour')
@@ -77,6 +79,8 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   const measures = page.getByTestId(/^measures.+Switch$/).locator('input')
   for (const place of [0, 1]) await press(measures.nth(place))
   for (const place of [0, 1]) await expect(measures.nth(place)).toBeChecked()
+  await press(page.getByRole('radio', { name: 'Grey' }))
+  expect(await said(page, 'enablePlan2dFeature')).toContainEqual(['wallColor', 'grey'])
   await closePanel(page)
   await press(page.getByText('Generate the 2D plan in HD'))
   await expect(page.getByText('Your 2D Plan has been generated')).toBeVisible()
@@ -117,8 +121,29 @@ test.describe('on a tablet, in the dark', () => {
     const view = async () => (await said(page, 'setStudioViewMode')).at(-1)
     await press(page.getByTestId('toggleAerianViewBt'))
     expect(await view(), 'from above').toEqual([0, true])
+    await press(page.getByTestId('toggleAerianViewBt'))
+    expect(await view(), 'in space again').toEqual([1, true])
     await frame(page, 'aerian', 'renderHQ')
     expect(await view(), 'at eye height').toEqual([2, true])
+    const download = page.waitForEvent('download')
+    await press(page.getByText('Generate the image'))
+    await press(page.getByTestId('saveScreenshotBT'))
+    const saved = sharp(await (await download).path())
+    expect(await saved.metadata()).toMatchObject({ width: 1920, height: 1080 })
+    // The buttons of the studio lie over the edges of the frame.
+    const differs = async () => {
+      const { x, y, width, height } = await boxOf(page.getByTestId('studioFrame'))
+      const clip = { x: x + width / 4, y: y + height / 4, width: width / 2, height: height / 2 }
+      const middle = { left: 480, top: 270, width: 960, height: 540 }
+      const [kept, shown] = await Promise.all(
+        [saved.clone().extract(middle), sharp(await page.screenshot({ clip }))].map(picture =>
+          picture.greyscale().resize(16, 9, { fit: 'fill' }).raw().toBuffer(),
+        ),
+      )
+      return Math.max(...kept.map((value, i) => Math.abs(value - shown[i])))
+    }
+    await expect.poll(differs, 'the screenshot beside what was framed').toBeLessThan(20)
+
     await press(page.getByTestId('showMoodsBt'))
     await press(page.getByTestId('nightMoodBT'))
     await press(page.getByTestId('settingsBT').last())
@@ -133,11 +158,6 @@ test.describe('on a tablet, in the dark', () => {
     await press(page.getByText('Create new realistic image'))
     await expect(page.getByText('Lighting problem')).toBeVisible()
     await press(page.getByText('Ok, got it!'))
-
-    const download = page.waitForEvent('download')
-    await press(page.getByText('Generate the image'))
-    await press(page.getByTestId('saveScreenshotBT'))
-    await download
 
     await refuse(page, { generateMediaRequest: 'RequestBrowser._CreateError : quota' })
     await frame(page, 'renderHQ', '360')
@@ -164,6 +184,7 @@ test.describe('on a tablet, in the dark', () => {
     await loseConnection(page)
     await expect(order).toHaveCount(0)
     await expect(page.getByTestId('studioFrame')).toHaveCount(0)
+    await expect(page.getByTestId('saveBT')).toBeDisabled()
     await findConnection(page)
     await expect(page.getByTestId('saveBT')).toBeEnabled()
   })
