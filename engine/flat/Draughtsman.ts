@@ -140,7 +140,7 @@ export class Draughtsman {
     if (!image) {
       image = new Image()
       image.src = floorPlan.url
-      image.onload = () => this.host.cameraChanged()
+      image.onload = this.topViews.arrived
       this.plans.set(floorPlan.url, image)
     }
     if (!image.complete || !image.naturalWidth || image.naturalWidth * image.naturalHeight > mostPixels) return

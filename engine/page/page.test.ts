@@ -174,6 +174,12 @@ it('moves the top of a plan out from under the panel for walls, and reads in it 
   expect(y + height, 'the lower edge of the magnifying glass').toBeLessThan(end.y)
   const told = await heard(({ event }) => event === 'ScaleManip')
   expect(told.data, 'the length in the app’s field').toMatchObject({ value: expect.stringMatching(/^\d+' \d+/) })
+  await touch('touchMove', { x: 5, y: 60 })
+  const cornerOfGlass = async () => {
+    const box = await glass.boundingBox()
+    return [box?.x, box?.y]
+  }
+  await expect.poll(cornerOfGlass, { message: 'where the glass is for a finger in the corner' }).toEqual([0, 110])
   await touch('touchMove', end)
   await touch('touchEnd')
   await glass.waitFor({ state: 'hidden' })

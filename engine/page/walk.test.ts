@@ -111,6 +111,9 @@ it('records a walk, plays it, corrects it, and orders a film of it', async () =>
   await run('registerFrame(0)')
   const { record: corrected } = await recorded()
   expect(corrected.uuid).toBe(record.uuid)
+  // Who has kept a path can choose the lens again.
+  await run('onChangeFOV(47)')
+  expect(await page.evaluate(() => window.openedPlanner.solid().fov), 'the lens after the path').toBe(47)
   expect(corrected.timeline[0]).toMatchObject({ t: 0, fov: 70, isCorrected: true })
   expect(corrected.timeline[0].view.sight).not.toEqual(record.timeline[0].view.sight)
 

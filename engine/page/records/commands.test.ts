@@ -277,6 +277,21 @@ it('does to a plan what is written down', async () => {
     ]
     trials.push({ about: 'other lamps', title, name: 'lamp', on: 'lamp', where: '', first, work })
   }
+  const dawns: Call[] = [
+    ['changeCameraMood', 'default'],
+    ['setNightMode', false, 0.8],
+  ]
+  for (const dawn of dawns) {
+    const [about, title] = dawn.map(String)
+    trials.push({
+      about,
+      title,
+      name: '',
+      where: 'after a night',
+      first: [['changeCameraMood', 'night']],
+      work: [dawn],
+    })
+  }
   await expect(lines.join('') + (await record(trials))).toMatchFileSnapshot('commands.txt')
 })
 

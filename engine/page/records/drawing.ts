@@ -26,10 +26,14 @@ const isSet = (title: string, plan2d: Partial<Plan2dSettings>): Drawing => ({
   level: { plan2d: { ...ground.plan2d, ...plan2d } },
   session: plan,
 })
-const selected = (title: string, type: 'item' | 'opening' | 'wall' | 'floor', id: string): Drawing => ({
+const selected = (
+  title: string,
+  type: 'item' | 'opening' | 'wall' | 'floor' | 'corner',
+  ...ids: string[]
+): Drawing => ({
   title,
   beside: 'the plan',
-  session: { selection: [{ type, id }] },
+  session: { selection: ids.map(id => ({ type, id })) },
 })
 const having = (title: string, level: Partial<Level>): Drawing => ({ title, beside: 'the plan', level })
 const door = ground.openings[0]
@@ -43,6 +47,17 @@ const hung = (wallSide: Opening['wallSide'], openingSide: Opening['openingSide']
   level: { openings: [{ ...door, wallSide, openingSide }] },
 })
 
+const tracing = (opacity: number): Partial<Level> => ({
+  floorPlan: { url: blue, opacity, mmPerPixel: 1000, x: -2000, y: 100, width: 9, height: 4 },
+})
+const blue =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAIAAACQd1PeAAAACXBIWXMAAAPoAAAD6AG1e1JrAAAADElEQVR4nGMw8HsCAAIUAWOPXP4jAAAAAElFTkSuQmCC'
+/** A floor that was just added over the loft, or over nothing. */
+const emptyFloor = (levelNumber: number): Partial<Level> => {
+  const nothing = { corners: [], walls: [], rooms: [], openings: [], items: [] }
+  return { ...nothing, levelNumber }
+}
+
 /** With boards that were turned as by the protractor. */
 const rooms = ground.rooms.map(room => ({ ...room, floor: { ...room.floor, orientation: Math.PI / 6 } }))
 
@@ -54,6 +69,8 @@ const drawings: Drawing[] = [
   selected('the sofa selected', 'item', 'sofa'),
   selected('the door selected', 'opening', 'door'),
   selected('the wall b-e selected', 'wall', 'b-e'),
+  selected('the walls b-e and e-f selected', 'wall', 'b-e', 'e-f'),
+  selected('the corner b selected', 'corner', 'b'),
   selected('the living room selected', 'floor', 'living'),
   { title: 'a second study on its way into the living room', beside: 'the plan', session: { placing } },
   having('with a table under the lamp', {
@@ -70,15 +87,33 @@ const drawings: Drawing[] = [
       item.id === 'sofa' ? { ...item, values: { fabric: { dbId: clay, type: 'productMaterial' } } } : item,
     ),
   }),
+  having('over the picture of a floor plan', tracing(0.9)),
+  { title: 'over a fainter one', beside: 'over the picture of a floor plan', level: tracing(0.2) },
+  having('an empty floor', emptyFloor(5)),
+  { title: 'an empty floor over the loft', beside: 'an empty floor', level: emptyFloor(2) },
   having('without doors and windows', { openings: [] }),
   hung(1, 1),
   hung(1, -1),
   hung(-1, 1),
   hung(-1, -1),
+  {
+    title: 'a door with two leaves, the second one at end -1',
+    beside: 'without doors and windows',
+    level: { openings: [{ ...door, at: door.at - door.width / 2, width: door.width * 2, values: { panes: 2 } }] },
+  },
   { title: 'the finished plan', session: plan },
   { title: 'the finished plan in the dark', beside: 'the finished plan', session: plan, look: { isDark: true } },
   isSet('without furniture', { showFurnitures: false }),
   isSet('without materials', { showMaterials: false }),
+  {
+    title: 'without materials, the terrace being a room',
+    beside: 'without materials',
+    level: {
+      plan2d: { ...ground.plan2d, showMaterials: false },
+      rooms: ground.rooms.map(room => ({ ...room, type: 15 })),
+    },
+    session: plan,
+  },
   isSet('without names', { showRoomName: false }),
   isSet('without areas', { showRoomSurface: false }),
   isSet('without annotations', { showAnnotations: false }),
@@ -106,6 +141,7 @@ const places = new Map<string, P>([
   ['terrace', [-1300, 3800]],
   ['the ground', [3000, -700]],
   ['the handle of the sofa', [1350, 3610]],
+  ['the corner b', placeOf('b')],
   ...leaves,
 ])
 
@@ -131,9 +167,11 @@ const draw = async (drawings: Drawing[]): Promise<Seen[]> =>
       const written: string[] = []
       context.strokeText = () => {}
       context.fillText = (text, x, y) => {
-        const at = context.getTransform().transformPoint({ x, y })
+        const transform = context.getTransform()
+        const at = transform.transformPoint({ x, y })
         const place = camera.toPlan([at.x, at.y]).map(mm => Math.round(mm / 100))
-        written.push(`${text} at ${place.join(' ')}`)
+        const turned = Math.round((Math.atan2(transform.b, transform.a) * 180) / Math.PI)
+        written.push(`${text} at ${place.join(' ')}${turned ? ` turned ${turned}°` : ''}`)
       }
       const wayOfLines = ([x, y]: P) => {
         const side = 40
@@ -189,7 +227,7 @@ export async function drawn(): Promise<string> {
     const said = Object.entries(parts).flatMap(([part, things]) => (things ? `${part}: ${things}` : []))
     return `${title}${beside ? `, beside ${beside}` : ''}\n  ${said.join('\n  ') || 'is the same'}\n`
   })
-  return [...lines, ...(await moved())].join('')
+  return [...lines, ...(await moved()), ...(await pictured())].join('')
 }
 
 /** Where fingers and the wheel lead the plan. */
@@ -234,6 +272,29 @@ async function moved(): Promise<string[]> {
       tried('a floor is tapped twice', () => {
         for (const type of ['down', 'up', 'down', 'up']) touch(type, at)
       }),
+      tried('the screen is turned upright', () => flat.resize(700, 1000, 1)),
     ]
+  })
+}
+
+/** Which part of the plan is on its pictures, in decimetres. */
+async function pictured(): Promise<string[]> {
+  await draw([{ title: '', session: plan }])
+  return page.evaluate(async () => {
+    const { flat } = window.openedPlanner
+    const lines: string[] = []
+    const take = async (title: string, picture: () => Promise<unknown>) => {
+      flat['drawn'] = ({ x, y, width, height, scale }) => {
+        const [across, down] = [width / scale / 2, height / scale / 2]
+        const [left, top, right, bottom] = [x - across, y - down, x + across, y + down].map(mm => Math.round(mm / 100))
+        lines.push(`${title} shows the plan from ${left} ${top} to ${right} ${bottom}\n`)
+        return document.createElement('canvas')
+      }
+      await picture()
+    }
+    await take('the print', () => flat.print())
+    await take('a wide picture', () => flat.picture({ width: 400, height: 100 }))
+    await take('a high picture', () => flat.picture({ width: 100, height: 400 }))
+    return [...new Set(lines)]
   })
 }

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 
 import { begin, changes, compact, openHome, otherwise, readable, state, steppedBack, type State } from './record'
-import { ask, heard, messages } from '../testing'
+import { ask, heard, messages, page } from '../testing'
 
 /** What proposals for a room do to a plan, and what is left of them, in furnishing.txt. */
 
@@ -20,6 +20,18 @@ it('does to a plan what is written down', async () => {
     return (await messages()).flatMap(m => (m.event === 'AutoFurnishMessage' ? [compact(m.data)] : []))
   }
 
+  /** The part of the proposal to which the app leads when somebody taps what belongs to one alone. */
+  const tapped = async (all: State, without: State) => {
+    const [left, items] = [without, all].map(({ levels }) => levels.flatMap(level => level.items.map(({ id }) => id)))
+    const id = items.find(id => !left.includes(id)) ?? ''
+    await page.evaluate(id => {
+      const at = { x: 0, y: 0, z: 0 }
+      window.openedPlanner.tapped({ thing: { type: 'item', id }, at }, { ...at, floor: at, pointer: 'touch', reach: 0 })
+    }, id)
+    const { data } = await heard(m => m.event === 'AutoFurnishMessage')
+    return (data as { zoneIndex?: number }).zoneIndex
+  }
+
   for (const [room, singleRoom] of [
     ['living', undefined],
     ['study', 'study'],
@@ -36,8 +48,9 @@ it('does to a plan what is written down', async () => {
     const { zones } = (await ask('getOptionsForSolution', 0)) as Options
     for (const i of zones.keys()) {
       await ask('adjustZoneForSolution', 0, i, false)
-      tell(`without its part ${i}`, since(first, await state()))
+      const without = await state()
       await ask('adjustZoneForSolution', 0, i, true)
+      tell(`without its part ${i}`, [...since(first, without), `the app leads to part ${await tapped(first, without)}`])
     }
     for (const [onWall, onFloor] of [
       [false, true],

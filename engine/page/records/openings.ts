@@ -42,9 +42,9 @@ export const openings = [
     alsoInSpace,
   ),
   each(
-    'a window of 80 × 60 × 110 cm is set on the second side',
+    'a window of 80 × 60 × 0 cm is set on the second side',
     walls,
-    set('window', ['80', '60', '110'], 1200, -60),
+    set('window', ['80', '60', '0'], 1200, -60),
     alsoInSpace,
   ),
   each('a slidingDoor of 390 × 210 × 0 cm is set', walls, set('slidingDoor', wide, 1200, 0)),

@@ -58,6 +58,12 @@ const thicker: Call = ['changeWallThinkness', '14']
 
 export const walls = [
   each('a wall is drawn', Object.keys(drawn), name => drawing([drawn[name]])),
+  each(
+    'the first wall of a new floor is drawn',
+    ['aslant in the open'],
+    name => ({ ...drawing([drawn[name]]), first: [['addFloor']], isReady: true, cancel: undefined }),
+    {},
+  ),
   each('a line from wall to wall is drawn as', ['separator', 'exterior'], kind =>
     drawing([draw(...lines['from wall to wall'])], kind),
   ),
