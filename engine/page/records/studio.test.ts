@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import { drawn } from './drawing'
 import { hands } from './hands'
 import { begin, openHome, readable } from './record'
+import { sights } from './sights'
 import type { MediaOrder } from '../../plan/order'
 import type { CameraPath, Doc, Viewpoint } from '../../plan/types'
 import { ask, page } from '../testing'
@@ -54,6 +55,7 @@ it('moves the camera and orders what is written down', async () => {
   const record: string[] = []
   await begin()
   await expect(await hands()).toMatchFileSnapshot('hands.txt')
+  await expect(await sights()).toMatchFileSnapshot('sights.txt')
   record.push(...(await viewsAfterwards()))
 
   await ask('setStudioViewMode', 2, true)

@@ -242,7 +242,7 @@ function add<Value>(lists: Map<string, Value[]>, key: string, value: Value) {
 }
 
 /** Kinds of which no thing is missing, in the home or among what was tried in these circumstances, are named as a whole. */
-function inShort(names: string[], all = everything.map(({ name }) => name)): string {
+export function inShort(names: string[], all = everything.map(({ name }) => name)): string {
   const countOf = (some: string[], kind: string) => some.filter(name => kindOf(name) === kind).length
   const short = names.map(name => {
     const kind = kindOf(name)

@@ -1,0 +1,119 @@
+import { isSolid } from '../../plan/outline'
+import type { Thing, Vec } from '../../plan/types'
+import { page } from '../testing'
+import { everything, ground, loft, names, thingOf } from './home'
+import { inShort } from './trials'
+
+/** What shows of the home in 3D from all around it and from its rooms, and which light falls on it, in sights.txt. */
+
+const at = (x: number, y: number, z: number): Vec => ({ x, y, z })
+const around = {
+  'from beyond its upper walls': at(2500, -9000, 9000),
+  'from the right': at(14_000, 2500, 9000),
+  'from beyond its lower walls': at(2500, 14_000, 9000),
+  'from the left': at(-9000, 2500, 9000),
+  'from straight above': at(2500, 2500, 16_000),
+}
+
+interface Look {
+  where: string
+  from: Vec
+  level?: string
+  room?: string
+  selected?: Thing[]
+  isNight?: boolean
+  lightOn?: boolean
+}
+const fromSides = (what: string, more: Partial<Look>): Look[] =>
+  (['from the right', 'from the left'] as const).map(side => ({
+    where: `${what} ${side}`,
+    from: around[side],
+    ...more,
+  }))
+const looks: Look[] = [
+  ...[ground, loft].flatMap(({ id: level, rooms }) => [
+    ...Object.entries(around).map(([where, from]) => ({ where: `${level} ${where}`, from, level })),
+    ...rooms.map(({ name, inside: [x, y] }) => ({ where: `at eye height in ${name}`, from: at(x, y, 1550), level })),
+  ]),
+  { where: 'before the door', from: at(3500, 2000, 1550) },
+  { where: 'away from it again', from: at(2000, 2500, 1550) },
+  ...ground.rooms.flatMap(({ id }) => fromSides(`${id} alone`, { room: id })),
+  ...['mirror', 'patioDoor'].flatMap(id => fromSides(`with the ${id} selected`, { selected: [thingOf(id)] })),
+]
+const hours = [{}, { isNight: true }, { isNight: true, lightOn: true }, { isNight: true }]
+const lights = Object.entries({
+  'from above': around['from the right'],
+  'at eye height': at(1000, 1500, 1550),
+}).flatMap(([where, from]) => hours.map((hour): Look => ({ where, from, ...hour })))
+
+/** Fences and borders between rooms only show on the plan. */
+const flat = new Set(names([ground, loft].flatMap(({ walls }) => walls.filter(wall => !isSolid(wall)))))
+const things = everything.filter(({ kind, name }) => !['corner', 'side'].includes(kind) && !flat.has(name))
+
+export async function sights(): Promise<string> {
+  const { seen, lit } = await page.evaluate(
+    ({ looks, lights, things }) => {
+      const planner = window.openedPlanner
+      const { doc, session } = planner
+      const scene = planner.solid()
+      const { house, stage, eye } = scene.parts
+      const { building, furniture } = house
+      const camera = eye.camera.clone()
+      const look = ({ from, level = 'ground', room, selected = [], isNight, lightOn }: Look) => {
+        const levels = doc.levels.map(own => ({
+          ...own,
+          light: { ...own.light, polarAngle: Math.PI },
+          items: own.items.map(item => (item.id === 'lamp' ? { ...item, lightOn } : item)),
+        }))
+        const state = { ...session, currentLevel: level, singleRoom: room, selection: selected }
+        scene.show(isNight ? { levels } : doc, state)
+        const isInside = from.z < 2000
+        camera.position.set(from.x / 1000, from.z / 1000, from.y / 1000)
+        camera.lookAt(2.5, isInside ? 1.5 : 0, 2.4)
+        const sight = { camera, isInside, seesThroughWalls: !isInside }
+        house.lookFrom(sight)
+        house.prepare(sight, 64, 'plain')
+      }
+      const isShown = (thing: Thing) => {
+        const { group, far } = furniture['placed'].get(thing.id) ?? {}
+        if (group && far) return group.visible || far.visible
+        return !!building.meshOf(thing)?.mesh.visible && (thing.type !== 'wall' || building.presenceOf(thing.id) === 1)
+      }
+      const seen = looks.map(own => {
+        look(own)
+        const there = things.filter(({ level }) => level === (own.level ?? 'ground'))
+        const [shown, gone] = [true, false].map(is => there.filter(({ thing }) => isShown(thing) === is))
+        return { where: own.where, there, shown, gone, open: [...furniture['opened']] }
+      })
+
+      /** Its parts of red, green and blue in percent of what lights a white wall fully. */
+      const lightOf = ({ color: { r, g, b }, intensity }: { color: typeof ambient.color; intensity: number }) =>
+        [r, g, b].map(part => Math.round(part * intensity * 100)).join(' ')
+      const ambient = stage['around']
+      const lit = lights.map(own => {
+        look(own)
+        const setting = stage['setting']
+        if (setting) stage['lightPlainly'](setting)
+        const lamps = stage['bulbs'].flatMap(bulb => {
+          const { x, y, z } = bulb.position
+          const place = [x, z, y].map(metres => Math.round(metres * 100)).join(' ')
+          return bulb.visible && bulb.intensity ? `, lamp ${lightOf(bulb)} at ${place}` : []
+        })
+        const ground = { color: ambient.groundColor, intensity: ambient.intensity }
+        const hour = `${own.isNight ? 'at night' : 'by day'}${own.lightOn ? ' with the lamp on' : ''}`
+        return `${own.where} ${hour}: sun ${lightOf(stage['sun'])}, sky ${lightOf(ambient)}, ground ${lightOf(ground)}${lamps.join('')}\n`
+      })
+      scene.show(doc, session)
+      house.lookFrom(eye)
+      return { seen, lit }
+    },
+    { looks, lights, things },
+  )
+  const lines = seen.map(({ where, open, ...sight }) => {
+    const [there, shown, gone] = [sight.there, sight.shown, sight.gone].map(own => own.map(({ name }) => name))
+    const told =
+      shown.length < gone.length ? `only ${inShort(shown, there)}` : `all but ${inShort(gone, there) || 'nothing'}`
+    return `${where}: ${told}${open.length ? `; ${open.join(', ')} open` : ''}\n`
+  })
+  return [...lines, ...lit].join('')
+}
