@@ -5,7 +5,6 @@ import { lockToPortrait } from '@/navigation/orientation'
 import { useRootReseter } from '@/navigation/useRootReseter'
 import { Logger } from '@/services/Logger'
 import { trackAction } from '@/services/analytics/Analytics'
-import { invitations } from '@/services/invitations'
 import { checkInternetConnection } from '@/services/reachability'
 
 import { useKeyfoldService } from './useKeyfoldService'
@@ -43,7 +42,6 @@ export function useLogout() {
     if (!isOwnWish && userStore.isAuthenticated) userStore.logout()
     // Whoever lays the device down must know that the next person would find them signed in.
     if (userStore.isAuthenticated) notif(MessageHelper.unknownError())
-    else invitations.forget()
     if (label === 'token_expired') notif(MessageHelper.sessionExpired())
     userStore.setStatus('done')
   }

@@ -14,6 +14,7 @@ import { KeyfoldService } from '@/services/account/KeyfoldService'
 import { OpenIDAuthService } from '@/services/account/OpenIDAuthService'
 import { FirebaseAnalyticsService } from '@/services/analytics/FirebaseAnalyticsService'
 import { identityOf } from '@/services/api/userToken'
+import { invitations } from '@/services/invitations'
 import { FCMNotificationService } from '@/services/push/FCMNotificationService'
 import { settings } from '@/services/settings'
 import { remove } from '@/services/storage'
@@ -71,6 +72,7 @@ export async function setupRootStore(migrated?: Promise<void>): Promise<RootStor
     () => userStore.isAuthenticated,
     isAuthenticated => {
       if (isAuthenticated) return
+      invitations.forget()
       void offlineCopies.removeAll()
       remove(SEARCH_STORE_STORAGE_KEY).catch(reported('forgetSearches : '))
     },

@@ -15,6 +15,7 @@ import { clipboard } from '@/platform/clipboard.node'
 import { files } from '@/platform/files'
 import { messaging } from '@/platform/push.node'
 import { blockDeeplinks, safeOpenURL } from '@/services/linkGuard'
+import { ViewingModes } from '@/services/planner/vocabulary'
 import { remove, saveString } from '@/services/storage'
 
 import { MainNavLinking, stateOfPath } from './linking'
@@ -28,16 +29,18 @@ type Route = { name: string; params?: object; path?: string; state?: { routes: R
 function shown(path: string) {
   const names: string[] = []
   let state: Route['state'] = stateOfPath(path) as Route['state']
+  const { initialParams } = presentation[state?.routes.at(-1)?.name as UpperRoute] ?? {}
   let leaf: Route | undefined
   while (state) {
     leaf = state.routes[state.index ?? state.routes.length - 1]
     if (leaf) names.push(leaf.name)
     state = leaf?.state
   }
-  const params = Object.entries(leaf?.params ?? {}).filter(([, value]) => value !== undefined)
+  const params = Object.entries({ ...initialParams, ...leaf?.params }).filter(([, value]) => value !== undefined)
   return [names.join(' › '), params.length ? Object.fromEntries(params) : undefined]
 }
 
+const planner = { directPlannerOpening: true, viewMode: ViewingModes.View3D }
 test.each([
   ['/fr/', 'mainTabsStack', undefined],
   ['en/inspirations', 'mainTabsStack › main › Inspiration', undefined],
@@ -73,17 +76,17 @@ test.each([
   ],
   ['en/media/12-34-shared', 'mediaDetails', { mediaWebParams: '12-34-shared' }],
   ['en/product/product-sheet/p_1', 'productInfo', { productID: 'p_1' }],
-  ['en/user-product/product-sheet/9', 'userProductInfo', { productID: '9' }],
+  ['en/user-product/product-sheet/9', 'userProductInfo', { productID: '9', isUserProduct: true }],
   ['en/project/1/media/2', 'mediaPreviewFromDeeplinkOLD', { projectID: '1', mediaID: '2' }],
   ['en/project/ab1/my-flat/7', 'mediaPreviewFromDeeplink', { userAlias: 'ab1', projectAlias: 'my-flat', mediaID: '7' }],
-  ['en/project/1/visit', 'plannerContextForVisit', { projectID: '1' }],
-  ['en/project/1/visit/2', 'plannerContextForVisit', { projectID: '1', levelIndex: '2' }],
-  ['en/project/1/3d', 'projectDetailsFor3D', { projectIDorUUID: '1' }],
-  ['en/project/1/3d/0', 'projectDetailsFor3D', { projectIDorUUID: '1', levelIndex: '0' }],
+  ['en/project/1/visit', 'plannerContextForVisit', { projectID: '1', mode: 'studioPhoto' }],
+  ['en/project/1/visit/2', 'plannerContextForVisit', { projectID: '1', levelIndex: '2', mode: 'studioPhoto' }],
+  ['en/project/1/3d', 'projectDetailsFor3D', { projectIDorUUID: '1', ...planner }],
+  ['en/project/1/3d/0', 'projectDetailsFor3D', { projectIDorUUID: '1', levelIndex: '0', ...planner }],
   [
     'en/project/ab1/my-flat/3d/1',
     'projectDetailsFor3DFromDeeplink',
-    { userAlias: 'ab1', projectAlias: 'my-flat', levelIndex: '1' },
+    { userAlias: 'ab1', projectAlias: 'my-flat', levelIndex: '1', ...planner },
   ],
   ['en/project-notifs/1/media/2', 'projectNotifRenderMedia', { projectID: '1', mediaID: '2' }],
   ['en/tavioDM/rt:5', 'tavioDM', { dm_uri: 'rt:5' }],

@@ -1,6 +1,9 @@
 import { expect, test, vi } from 'vitest'
 
+import { links } from '@/platform/links'
+import { preferLanguages } from '@/platform/locale.node'
 import { hashid } from '@/services/hashid'
+import { openRvlFAQ } from '@/services/helpCentre'
 import { settings } from '@/services/settings'
 import { shareCollection, shareMediaPage, shareProductSheet, shareProject } from '@/services/share'
 import { webPages } from '@/services/webPages'
@@ -44,6 +47,20 @@ test.each([
   let route = stateOfPath(path).routes.at(-1)
   while (route?.state) route = route.state.routes.at(-1)
   expect([route?.name, route?.params]).toEqual([screen, params])
+})
+
+test.each([
+  ['en', 'rovelle.localhost:4609/help/container/show/mobile-application'],
+  ['fr', 'rovelle-fr.localhost:4609/help/container/show/application-mobile'],
+  ['pt', 'rovelle.localhost:4609/help/container/show/mobile-application'],
+])('help in the language %s', async (language, page) => {
+  preferLanguages(language)
+  const opened: string[] = []
+  const end = links.subscribe(url => opened.push(url))
+  openRvlFAQ()
+  end()
+  preferLanguages('en')
+  expect(opened).toEqual([`http://${page}`])
 })
 
 test('an invitation that the app makes is one that it accepts', () => {

@@ -117,5 +117,5 @@ test('rooms have typical sizes', () => {
     typicalRoomSurface(12, 'm', 'imperial'),
     typicalRoomSurface(99, 'm', 'metric'),
   ]).toEqual([10, 76, 107, 22])
-  expect(typicalRoomSurfaceLabel(true, 4, 'm')).toBe('≈ 12 m²')
+  expect([true, false].map(isMetric => typicalRoomSurfaceLabel(isMetric, 4, 'm'))).toEqual(['≈ 12 m²', '≈ 130 ft²'])
 })

@@ -71,4 +71,5 @@ const wire: Project = {
   collaborators: [{ userId: '2', name: 'Bo', avatar: 'b.jpg', status: 'Approved' }],
   nbMedia: 0,
 }
-export const projectOf = (more: Partial<Project> = {}) => createProject({ ...wire, ...more }, { api: {} as ApiClient })
+export const recordOf = (more: Partial<Project> = {}): Project => ({ ...wire, ...more })
+export const projectOf = (more?: Partial<Project>) => createProject(recordOf(more), { api: {} as ApiClient })

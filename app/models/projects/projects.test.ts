@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 
 import { laterCalls } from '@/services/api/laterCalls'
 import { ClosedProjectError, UnknownOrDeletedProjectError } from '@/services/api/problem'
+import { invitations } from '@/services/invitations'
 
 import type { RootStore } from '../RootStore'
 import '../laterStores'
@@ -46,8 +47,10 @@ test('pages follow each other without a gap, whatever is added or deleted meanwh
   await page
   expect([store.userProjectsCount, ids()]).toEqual(await onServer(12))
 
+  const elsewhere = laterCalls(root.userStore.environment.api)
+  await elsewhere.updatePlatformProject(second.projectID, { userID: second.userID, projectName: 'Nest' })
   await store.fetchUserProjects(1, 6)
-  expect(store.userProjects[0]).toBe(second)
+  expect([store.userProjects[0] === second, second.name], 'renamed on another device').toEqual([true, 'Nest'])
   await control('faults', { service: 'platform', method: 'DELETE', path: '/api/3/projects', status: 202, times: 1 })
   expect(await store.deleteUserProject(second.projectID)).toBe(false)
   expect(store.userProjects[0]).toBe(second)
@@ -94,9 +97,11 @@ test('nothing that was asked for one user reaches the next', async () => {
   await store.fetchUserSharedProjects()
   store.removeUserSharedProject(store.userSharedProjects[0].projectID)
   expect(store._projectPage).not.toBeNull()
+  invitations.follow('500052', 'a key')
   root.userStore.logout()
   expect([store.userProjectsCount, store.userProjects, store._projectPage]).toEqual([null, [], null])
   await signIn(root, 'noah@rovelle.test')
+  expect(invitations.headers(500_052), 'the invitation of the former user').toEqual({})
   await Promise.all(held.map(({ answer }) => answer()))
   await late
   expect([store.userProjects, store._projectPage]).toEqual([[], null])

@@ -8,7 +8,7 @@ import { settings } from '@/services/settings'
 import { defaultStoragePath } from '@/services/storage'
 
 import { ProjectMedia } from './ProjectMedia'
-import { date, intentOf, levelOf, planOf, projectOf, roomOf } from './homeInTests'
+import { date, intentOf, levelOf, planOf, projectOf, recordOf, roomOf } from './homeInTests'
 import { RoomUnionModel } from './legacyRooms'
 import { CollabDesignIntentModel } from './roomProposals'
 
@@ -44,6 +44,24 @@ test('levels, rooms and products are read from the plan; a project without one h
     0,
     [],
   ])
+})
+
+test('products are fetched again once a newer plan has others, in sight or not', () => {
+  const homeWith = (id: string) =>
+    recordOf({ metadata: planOf(levelOf(0, [roomOf('a', 12, { furnitures: [{ id, count: 1 }] })])) })
+  for (const [newer, isInSight, isNeeded] of [
+    ['sofa', true, false],
+    ['armchair', true, true],
+    ['armchair', false, true],
+  ] as const) {
+    const project = projectOf(homeWith('sofa'))
+    project.change(() => {
+      project.furnituresMap = new Map()
+      project.areMediasLoaded = isInSight
+    })
+    project.update(homeWith(newer))
+    expect(project.needFurnituresFetch, `${newer} for a sofa, in sight: ${isInSight}`).toBe(isNeeded)
+  }
 })
 
 test('drafts are no intents, and reviews name their authors', () => {
@@ -94,6 +112,8 @@ test('each kind of media has its own pictures', () => {
   const cover = of(5, 'images/thumbnails/default.jpg', { updateDate: date })
   const newest = `${folder}/images/thumbnails/default.jpg?_=${Date.parse(date)}`
   expect([cover.thumbnail, cover.squareThumbnail]).toEqual([newest, newest])
+  const drawn = (id: number) => cover.applyThumbnailUpdate({ id, metadata: { updateDate: 7 } }).thumbnail
+  expect([drawn(2), drawn(1)], 'the cover that was drawn anew').toEqual([newest, newest.replace(/\d+$/, '7')])
 
   const render = of(2, 'a.jpg', {
     quality: 'High',
