@@ -19,6 +19,10 @@ test('somebody signs in, is still signed in after a restart, and leaves the devi
   await page.reload()
   await press(page.getByTestId('tabProfile'))
   await expect(page.getByTestId('username')).toHaveText('Emma Hartley')
+  // A collection of hers stays open in its tab.
+  await press(page.getByTestId('tabCollection'))
+  await press(page.getByTestId('Living room ideas-collectionItem'))
+  await press(page.getByTestId('tabProfile'))
 
   await services.fault({ service: 'accountServer', path: '/token/revocation', status: 500, times: 1 })
   await press(page.getByTestId('logoutBT'))
@@ -28,6 +32,8 @@ test('somebody signs in, is still signed in after a restart, and leaves the devi
   await expect(page.getByTestId('username')).toHaveCount(0)
   await press(page.getByTestId('tabProject'))
   await expect(page.getByText('Riverside flat')).toHaveCount(0)
+  await press(page.getByTestId('tabCollection'))
+  await expect(page.getByTestId('signInFromCollections')).toBeVisible()
   await press(page.getByTestId('tabProfile'))
   await signIn(page, 'Noah Whitfield')
   await expect(page.getByText('Brooklyn loft')).toBeVisible()

@@ -122,10 +122,15 @@ test('a project that nobody can read is missing, and the pages behind it come al
   ])
 })
 
-test('a swipe leads to the shared projects and back', async ({ page }) => {
+test('a swipe leads to the shared projects and back, and a pull brings what is new', async ({ page, services }) => {
   await openProjects(page)
   const shared = card(page, 'Canal apartment')
   await expect(card(page, 'Riverside flat')).toBeInViewport()
+  const asked = async () => (await services.requests('/service/my-projects')).length
+  const before = await asked()
+  // The first one is too short to count.
+  for (const way of [90, 200]) await drag(page, mouseOf(page), { x: 195, y: 300 }, { y: way })
+  await expect.poll(asked, 'the list that was pulled down is asked for again').toBe(before + 1)
   for (const _ of [1, 2]) {
     await drag(page, mouseOf(page), { x: 340, y: 400 }, { x: -280 })
     await expect(shared).toBeInViewport()
