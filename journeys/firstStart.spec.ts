@@ -2,7 +2,7 @@ import { press, write } from './hand'
 import { expect, test } from './journey'
 import { answerTracking, kept } from './signedIn'
 
-test('the first start shows the onboarding once, then the tabs', async ({ page }) => {
+test('the first start leads through the onboarding by keys and wheel to the tabs', async ({ page }) => {
   await page.goto('/')
   await expect(page.getByText('Imagine your future home!')).toBeInViewport()
   await page.keyboard.press('ArrowRight')
@@ -12,11 +12,6 @@ test('the first start shows the onboarding once, then the tabs', async ({ page }
   await expect(page.getByText('Your projects always at your fingertips')).toBeInViewport({ ratio: 1 })
   await press(page.getByTestId('onBoarding-finalBT'))
   await press(page.getByTestId('goToInspiBT'))
-  await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
-  await expect(page.getByTestId('onBoardingScreen')).toHaveCount(0)
-
-  await kept(page, 'firstTimeLaunch', '0')
-  await page.reload()
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
   await expect(page.getByTestId('onBoardingScreen')).toHaveCount(0)
 })

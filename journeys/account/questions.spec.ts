@@ -21,7 +21,10 @@ async function checkAgain(page: Page, services: Services) {
   }).toPass()
 }
 
-test('a first launch ends where the user wants to go, and sends nothing about them', async ({ page, services }) => {
+test('a first launch ends where the user wants to go, comes once, and sends nothing about them', async ({
+  page,
+  services,
+}) => {
   await page.goto('/')
   await expect(page.getByTestId('onBoardingScreen')).toBeVisible()
   await drag(page, mouseOf(page), { x: 340, y: 400 }, { x: -280 })
@@ -83,6 +86,8 @@ test('the news of a new version are shown once, and found again in the profile',
   await expect(page.getByText('Plan together')).toBeInViewport()
   await press(page.getByTestId('showMore'))
   await expect(page.getByTestId('settingsReleaseNotesScreen')).toContainText('V 1.0.0 (Current version)')
+  await press(page.getByTestId('release1.0.0'))
+  await expect(page.getByTestId('release1.0.0')).toHaveAttribute('aria-expanded', 'false')
   await expect(page.getByTestId('whatsNewScreen')).toHaveCount(0)
   await kept(page, '@APP_UPDATE_STATE3', '"version":"1.0.0"')
   await page.reload()
@@ -149,6 +154,11 @@ test('the question about tracking is asked once, and the answer holds', async ({
   await press(page.getByTestId('validateBT'))
   await press(page.getByTestId('privacyItem'))
   await expect(toggle).not.toBeChecked()
+  // This choice needs no further press.
+  await press(page.getByTestId('privacyDetailsScreen').getByTestId('acceptAllBT'))
+  await page.goBack()
+  await press(page.getByTestId('privacyItem'))
+  await expect(toggle).toBeChecked()
 })
 
 test('after a while at the first tab, the question about tracking comes at the next one', async ({

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 
 import { press, write } from '../hand'
-import { expect, test } from '../journey'
+import { expect, nameOf, test } from '../journey'
 import { answerTracking, skipOnboarding } from '../signedIn'
 
 const title = (page: Page, text: string | RegExp) => expect(page.getByTestId('navTitle').last()).toHaveText(text)
@@ -44,8 +44,15 @@ test('a room shows its furniture by kinds, each row to its end, and all of a kin
   await title(page, `Side tables (${count})`)
 })
 
-test('the brands are those of the region, found without their accents', async ({ page }) => {
-  await toTab(page, 'catalogBrandsTab')
+test('the brands are those of the region, found without their accents; so are the latest products', async ({
+  page,
+}) => {
+  await toTab(page, 'searchInputTab')
+  const latest = () =>
+    page.getByTestId(/^searchInputPrd\dItemPicker$/).evaluateAll(cards => cards.map(card => card.ariaLabel))
+  await nameOf(page.getByTestId('searchInputPrd0ItemPicker'))
+  const latestOfAll = await latest()
+  await press(page.getByTestId('catalogBrandsTab'))
   await write(page.getByPlaceholder('Search a brand'), 'breV')
   await expect(page.getByTestId(/^brandItem\d+BT$/)).toHaveText([/Brévanne/])
   await press(page.getByTestId('brandItem0BT'))
@@ -60,10 +67,19 @@ test('the brands are those of the region, found without their accents', async ({
   await expect(page.getByText('No match found')).toBeVisible()
   await write(page.getByPlaceholder('Search a brand'), 'quil')
   await expect(page.getByTestId('brandItem0BT')).toContainText('Quillon')
+  await press(page.getByTestId('searchInputTab'))
+  await expect.poll(latest).not.toEqual(latestOfAll)
   // The products that users made are the same in every region.
   await press(page.getByTestId('catalogCommunityContentTab').first())
   await title(page, 'All catalogs')
   await expect(page.getByTestId('catalogSelectorBT')).toHaveCount(0)
+  // What users made has a search of its own.
+  const field = page.getByPlaceholder('Search from community content')
+  await write(field, 'lamp')
+  await field.press('Enter')
+  await title(page, 'lamp (11 results)')
+  await press(page.getByTestId('backBT').last())
+  await expect(field).toHaveValue('')
 })
 
 test('families that fail to load can be loaded again, and an empty one says so', async ({ page, services }) => {

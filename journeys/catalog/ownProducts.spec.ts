@@ -32,6 +32,10 @@ test('a product that the user made is changed, and deleted once the server agree
   await expect(page.getByTestId('productNameText')).toHaveText(name)
   await change()
   await expect(page.getByTestId('productNameText')).toHaveText('A table of my own')
+  await expect(page.getByTestId('searchPrd0ItemPicker'), 'the list below, latest first').toHaveAttribute(
+    'aria-label',
+    'A table of my own',
+  )
 
   await services.fault({ service: 'platform', method: 'DELETE', path, status: 500, times: 1 })
   for (const question of ['Warning: Product deletion', 'Oops!', 'Warning: Product deletion']) {

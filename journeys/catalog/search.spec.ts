@@ -54,6 +54,7 @@ test('a search is suggested while it is typed, shown to its end, and found again
   await expect.poll(() => cards(page).count()).toBeLessThan(30)
 
   await press(page.getByTestId('backBT').last())
+  await expect(field, 'the next search begins anew').toHaveValue('')
   await kept(page, '@search_store', 'armchair')
   await page.reload()
   await press(page.getByTestId('tabCatalog'))

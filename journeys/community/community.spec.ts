@@ -36,6 +36,8 @@ test('somebody shows the community what they have made, and finds the way back t
   await expect(page.getByTestId('userProjectsPicker')).toHaveCount(0)
   await press(attach)
   await press(page.getByTestId('userProjectsPicker').getByTestId('project0BT'))
+  // Chooses everything, and takes it back.
+  for (let i = 0; i < 2; i++) await press(page.getByTestId('selectAllBT'))
   await press(page.getByTestId('media1BT').last())
   await press(page.getByTestId('project3DBT'))
   await services.fault({ service: 'tavio', path: '/api/media/add', status: 500, skip: 1, times: 1 })
