@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import sharp from 'sharp'
 
 import { press } from '../hand'
@@ -9,6 +9,7 @@ import { answerTracking, expect, nameOf, skipOnboarding, test as member } from '
 const room = 'sandbox/data/photographs/readingWindow-scandinavian.webp'
 const results = (page: Page) => page.getByTestId('furnitureDetectionResultsScreen')
 const chosen = (page: Page) => page.getByTestId(/^pin\d+BT$/).and(page.locator('[aria-expanded=true]'))
+const idOf = async (pin: Locator) => (await pin.getAttribute('data-testid')) ?? ''
 const firstCard = (page: Page) => results(page).getByTestId('browsePrd0ItemPicker')
 type Rating = { rating: number; quitReason: string; lastPin: string; lastProduct: string; improvements: string[] }
 const ratings = async (services: Services) =>
@@ -29,6 +30,9 @@ member('a photo of a living room leads to a product like one in it, which is kep
   await press(page.getByTestId('tabCatalog'))
   await press(page.getByTestId('searchFromPictureBT'))
   await expect(page.getByText('Save time by identifying similar furniture')).toBeVisible()
+  // Whoever has picked a wrong file can pick again.
+  await choose(page, 'openGalleryBT', { name: 'broken.jpg', buffer: Buffer.from('no picture') })
+  await press(page.getByRole('button', { name: 'Ok', exact: true }))
   await choose(page, 'openGalleryBT', room)
 
   await expect(firstCard(page)).toBeVisible()
@@ -38,10 +42,17 @@ member('a photo of a living room leads to a product like one in it, which is kep
     .getByTestId(/^pin\d+BT$/)
     .and(page.locator('[aria-expanded=false]'))
     .first()
-  const kind = (await other.getAttribute('aria-label')) ?? ''
-  await press(other)
-  await expect(chosen(page)).toHaveAccessibleName(kind)
-  await expect(firstCard(page)).not.toHaveAttribute('aria-label', first)
+  const pins = [await idOf(other), await idOf(chosen(page))].map(id => page.getByTestId(id))
+  // Each pin brings its own products back, too.
+  for (const [place, isFirst] of [
+    [0, false],
+    [1, true],
+    [0, false],
+  ] as const) {
+    await press(pins[place])
+    await expect(pins[place], 'the pressed pin is chosen').toHaveAttribute('aria-expanded', 'true')
+    await expect(firstCard(page).and(page.getByLabel(first, { exact: true }))).toHaveCount(isFirst ? 1 : 0)
+  }
 
   const product = await nameOf(firstCard(page))
   await press(firstCard(page))

@@ -139,7 +139,7 @@ test('a conversation or a post that is gone says so, and leads on', async ({ pag
 
 test.describe('on a tablet, a collaborator', () => {
   test.use({ person: 'Lucas Moreau', viewport: { width: 1024, height: 768 }, colorScheme: 'dark' })
-  test('joins the conversation of a project, and stays in it when the log-in runs out', async ({
+  test('joins the conversation of a project, and stays in it when the log-in runs out, and leaves', async ({
     page,
     context,
     services,
@@ -181,5 +181,11 @@ test.describe('on a tablet, a collaborator', () => {
     await page.bringToFront()
     await expect(community(page).locator('.message').last()).toContainText('Yes, I am')
     await expect(community(page).locator('.message').last()).toBeInViewport()
+
+    await press(community(page).getByRole('button', { name: 'Close' }))
+    for (const step of ['collaboratorsBT', 'removeMeBT']) await press(page.getByTestId(step))
+    await choose(page, 'Delete')
+    await expect(page.getByTestId('projectOpenBT'), 'whoever leaves is back on the page, as a visitor').toBeInViewport()
+    await expect(page.getByTestId('createRoomBT')).toHaveCount(0)
   })
 })

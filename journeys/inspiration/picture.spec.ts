@@ -49,6 +49,10 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   await expect(pin).toBeDisabled()
   await expect(tile, 'a tile goes with its pin').toHaveCount(0)
   await expect(page.getByTestId('productItem0ItemPicker')).toBeEnabled()
+  await press(page.getByTestId('showAllProductsBTshowAllBT'))
+  await press(page.getByTestId('materialsTab').last())
+  await expect(page.getByTestId('product0ItemPicker').last(), 'its materials').toBeInViewport()
+  await page.goBack()
 
   await page.getByText('You will also like').scrollIntoViewIfNeeded()
   const asked = async () => (await services.requests('/ajax/inspiration')).map(({ query }) => query)

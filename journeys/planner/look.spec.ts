@@ -28,7 +28,7 @@ test('a project loads, is seen from above, in space and at eye height, and close
   await press(page.getByTestId('tabProject'))
   await press(page.getByTestId('project1BT'))
   const open = page.getByTestId('projectOpenBT')
-  await expect(open).toBeVisible()
+  await press(page.getByTestId('lvl-2-Tab'))
   // Opening a plan first tests the connection.
   const connection = await services.fault({ service: 'platform', path: '/ping/', held: true })
   await press(open)
@@ -43,8 +43,8 @@ test('a project loads, is seen from above, in space and at eye height, and close
 
   const [signIn] = await said(page, 'authenticate')
   expect(signIn).toEqual([{ distributionID: 'eAGzRj', token: '…' }, 'http://localhost:4600/', 'en-GB'])
-  expect(await said(page, '1')).toEqual([
-    expect.objectContaining({ projectID: 500002, editionMode: true, readonly: false }),
+  expect(await said(page, '1'), 'the level that the page showed opens').toEqual([
+    expect.objectContaining({ projectID: 500002, levelIdx: 2, editionMode: true, readonly: false }),
   ])
   for (const [button, mode, key] of [
     ['switch3DBT', 1, 'ArrowUp'],

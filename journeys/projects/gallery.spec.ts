@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { boxOf, drag, mouseOf, press, pressAt, settled } from '../hand'
+import { boxOf, drag, drawn, mouseOf, press, pressAt, settled } from '../hand'
 import { expect, test } from '../signedIn'
 
 const FLAT = 500001
@@ -21,18 +21,16 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   await page.goto('/')
   await press(page.getByTestId('tabProject'))
   await press(page.getByTestId('project0BT'))
-  await press(page.getByTestId('media0BT'))
-  await expect(page.getByText('1/10')).toBeVisible()
+  // It opens with the picture that was pressed.
+  await press(page.getByTestId('media3BT'))
+  await expect(page.getByText('4/10')).toBeVisible()
   const takenAt = async (place: number) =>
     (await page.getByText(`${place}/10`).locator('..').textContent())?.split('/10')[1]
-  const first = await takenAt(1)
+  const first = await takenAt(4)
   expect(first).toMatch(/^\d+ \w+ 20\d\d, \d\d:\d\d$/)
   const download = page.waitForEvent('download')
   await press(page.getByTestId('saveBT'))
   expect((await download).suggestedFilename()).toMatch(/jpg$/)
-  await press(page.getByTestId('shareBT'))
-  const link = await page.getByRole('alertdialog').getByText('/en/media/').textContent()
-  await press(page.getByRole('button', { name: 'Cancel' }))
 
   const middle = { x: 195, y: 420 }
   // A tap hides everything but the picture.
@@ -43,7 +41,7 @@ test('somebody swipes through the pictures of their flat, and looks around in on
 
   // An enlarged picture follows the finger, leaves no gap at its sides, and doesn't change to the next one until the
   // finger is lifted.
-  const picture = page.getByTestId('projectMedia0BT').locator('img')
+  const picture = page.getByTestId('projectMedia3BT').locator('img')
   const whole = await boxOf(picture)
   await tapTwice(page, middle)
   await expect.poll(async () => (await boxOf(picture)).height).toBeGreaterThan(800)
@@ -54,13 +52,16 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   await expect.poll(async () => Math.abs((await boxOf(picture)).y - before.y)).toBeLessThan(2)
   await tapTwice(page, middle)
   await expect.poll(() => boxOf(picture)).toEqual(whole)
-  await expect(page.getByText('1/10')).toBeVisible()
+  await expect(page.getByText('4/10')).toBeVisible()
 
-  for (let place = 2; place <= 7; place++) {
+  for (let place = 5; place <= 7; place++) {
     await turn(page, 1)
     await expect(page.getByText(`${place}/10`)).toBeVisible()
   }
   expect(await takenAt(7)).not.toBe(first)
+  await press(page.getByTestId('shareBT'))
+  const link = await page.getByRole('alertdialog').getByText(`/en/project/${FLAT}/media/`).textContent()
+  await press(page.getByRole('button', { name: 'Cancel' }))
   await press(page.getByText('View in 360°'))
   const sphere = page.getByTestId('photoSphere')
   // Where the view looks, in degrees to the right and up. The canvas gets its size with the first drawing.
@@ -104,7 +105,16 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   expect((await sphere.screenshot()).equals(ahead)).toBe(false)
   // Once the view has come to rest, it turns with the device.
   await held(60)
-  await expect.poll(() => sight.jsonValue()).toEqual({ lon: expect.closeTo(lon + 40), lat: expect.closeTo(lat) })
+  const looks = (by: number, why?: string) =>
+    expect.poll(() => sight.jsonValue(), why).toEqual({ lon: expect.closeTo(lon + by), lat: expect.closeTo(lat) })
+  await looks(40)
+  const gyroscope = page.getByTestId('gyroscopeBT')
+  await press(gyroscope)
+  await held(20)
+  await press(gyroscope)
+  await drawn(page)
+  await held(10)
+  await looks(50, 'switched on again, the gyroscope goes on from where the view is')
   await press(page.getByTestId('goBackBT'))
   await expect(sphere).toHaveCount(0)
 
@@ -117,11 +127,12 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   await press(page.getByTestId('shareBT'))
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
   await press(page.getByTestId('backBT'))
-  await expect(page.getByTestId('projectOpenBT')).toBeVisible()
+  await press(page.getByTestId('floorplan0BT'))
+  await expect(page.getByText('1/1', { exact: true }), 'the drawings have a gallery of their own').toBeVisible()
 
-  // Whoever follows the link that was shared finds the picture.
+  // Whoever follows the link that was shared can look around, too.
   await page.goto(new URL(link ?? '').pathname)
-  await expect(page.getByTestId('mediaOwnerUsername')).toHaveText('Emma Hartley')
+  await expect(page.getByTestId('mediaDetailsScreen').getByText('View in 360°')).toBeVisible()
 })
 
 test.describe('on a tablet, a push message', () => {

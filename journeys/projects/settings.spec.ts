@@ -89,8 +89,9 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await press(page.getByTestId('projectSettingsBT'))
   await press(page.getByTestId('duplicateBT'))
   await expect(page.getByTestId('duplicateNameInput')).toHaveValue('Copy of Loft by the sea')
+  await write(page.getByTestId('duplicateNameInput'), 'Cabin')
   await press(page.getByTestId('validateDuplicateBT'))
-  await expect(page.getByRole('heading', { name: 'Copy of Loft by the sea' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Cabin' })).toBeVisible()
   // The page of the original goes once that of the copy has come.
   await press(page.getByTestId('projectSettingsBT').last())
   await press(page.getByTestId('deleteBT'))
@@ -135,6 +136,8 @@ test.describe('on a tablet', () => {
     await press(page.getByTestId('tabProject'))
     await press(page.getByTestId('project0BT'))
     await openSettings(page)
+    await press(page.getByTestId('protectedToggleBT'))
+    await returnToApp(page)
     await press(page.getByTestId('changeCoverBT'))
     const full = { service: 'platform', method: 'POST', path: '/api/3/projects', status: 413, times: 1 } as const
     await services.fault({ ...full, body: { error: { id: 'account_full' } } })
@@ -155,10 +158,9 @@ test.describe('on a tablet', () => {
     const drawn = (screen: string) => page.getByTestId(screen).locator('img[src*="thumbnails/default.jpg?_="]').first()
     await back(page)
     await expect(drawn('projectParametersScreen')).toBeInViewport()
-    await press(page.getByTestId('protectedToggleBT'))
     await back(page)
     await press(page.getByTestId('projectGoBackBT'))
-    await expect(drawn('userProjectsListScreen')).toBeInViewport()
+    await expect(drawn('userProjectsListScreen'), 'another cover alone is saved, too').toBeInViewport()
     // The owner still sees it, though it is private now.
     await page.reload()
     await press(page.getByTestId('tabProject'))
