@@ -59,5 +59,5 @@ test('a conversation with the assistant can be stopped, left and begun anew, and
   await page.goBack()
   await expect(page.getByTestId('assistantInput')).toHaveCount(0)
   await page.goBack()
-  await expect(page.getByTestId('switch2DBT')).toHaveCount(0)
+  await expect(page.getByTestId('switch2DBT'), 'the planner, which Back should have closed').toHaveCount(0)
 })

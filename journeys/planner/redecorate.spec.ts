@@ -40,7 +40,11 @@ test.describe('on a tablet', () => {
     await press(product(/^Sprigs /))
     await expect(page.getByText('Apply Sprigs')).toBeVisible()
     await tap(page, await find(page, ({ type }) => type === 'wallSide'))
-    await expect(page.getByTestId('undoBT').last()).toBeEnabled()
+    const undo = page.getByTestId('undoBT').last()
+    await press(undo)
+    await expect(undo).toBeDisabled()
+    await press(page.getByTestId('redoBT').last())
+    await expect(undo).toBeEnabled()
     await press(page.getByTestId('finishBT'))
     await expect(page.getByTestId('finishBT')).toHaveCount(0)
 
