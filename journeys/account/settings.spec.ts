@@ -2,8 +2,8 @@ import { press, stopTimers } from '../hand'
 import { sendTo } from '../sendTo'
 import { expect, kept, signIn, test } from '../signedIn'
 
-test.describe('in French', () => {
-  test.use({ locale: 'fr-FR' })
+test.describe('in French, on a device that is dark', () => {
+  test.use({ locale: 'fr-FR', colorScheme: 'dark' })
   test('appearance and language survive a restart, which brings what the web site has changed', async ({
     page,
     services,
@@ -16,10 +16,14 @@ test.describe('in French', () => {
     await page.goto('/')
     await press(page.getByTestId('tabProfile'))
     await expect(page.getByTestId('appearanceSettingItem')).toContainText('Système')
-    const light = await ground()
-    await press(page.getByTestId('appearanceSettingItem'))
-    await press(page.getByTestId('darkBT'))
-    await kept(page, '@theme_state', 'dark')
+    const dark = await ground()
+    const choose = async (appearance: string) => {
+      await press(page.getByTestId('appearanceSettingItem'))
+      await press(page.getByTestId(`${appearance}BT`))
+      await kept(page, '@theme_state', appearance)
+      await page.goBack()
+    }
+    await choose('light')
     await expect(page.getByTestId('username')).toHaveText('Emma Hartley')
     const body = { id: 101, createdAt: '2024-01-01', cgs: true, displayName: 'Emma H.', measureUnit: 'ft' }
     await services.fault({ service: 'webService', path: '/ajax/user/subject-id/', body })
@@ -27,10 +31,13 @@ test.describe('in French', () => {
     await press(page.getByTestId('tabProfile'))
     await expect(page.getByTestId('username')).toHaveText('Emma H.')
     await expect(page.getByTestId('unitSettingItemValue')).toContainText('ft')
-    await expect(page.getByTestId('appearanceSettingItem')).toContainText('Sombre')
-    await expect.poll(ground).not.toBe(light)
+    await expect(page.getByTestId('appearanceSettingItem')).toContainText('Clair')
+    await expect.poll(ground).not.toBe(dark)
 
-    // The page is dark before the app's script runs, too.
+    // The other way round it is dark, too, and before the app's script runs.
+    await page.emulateMedia({ colorScheme: 'light' })
+    await choose('dark')
+    await expect.poll(ground).toBe(dark)
     await page.route('**/*.js', route => route.abort())
     await page.reload()
     expect(await page.evaluate(() => getComputedStyle(document.documentElement).backgroundColor)).toBe('rgb(2, 6, 23)')

@@ -126,11 +126,11 @@ test('a swipe leads to the shared projects and back, and a pull brings what is n
   await openProjects(page)
   const shared = card(page, 'Canal apartment')
   await expect(card(page, 'Riverside flat')).toBeInViewport()
-  const asked = async () => (await services.requests('/service/my-projects')).length
-  const before = await asked()
   // The first one is too short to count.
   for (const way of [90, 200]) await drag(page, mouseOf(page), { x: 195, y: 300 }, { y: way })
-  await expect.poll(asked, 'the list that was pulled down is asked for again').toBe(before + 1)
+  const firstPages = async () =>
+    (await services.requests('/service/my-projects')).filter(({ query }) => String(query.page) === '1')
+  await expect.poll(firstPages, 'the list is asked for at the start, and after the pull').toHaveLength(2)
   for (const _ of [1, 2]) {
     await drag(page, mouseOf(page), { x: 340, y: 400 }, { x: -280 })
     await expect(shared).toBeInViewport()
