@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 
 import { asideFromWalls, backFromAside } from './aside'
+import { cornerize } from './cornerize'
 import { sideMeant, withSurface } from './coverings'
 import { cutOut, insertRoom, isOnRoom, removeRoom } from './cut'
 import { edit, pushWall, removeWalls, splitWall, stretchWall } from './edit'
@@ -263,6 +264,23 @@ it('covers a wall from end to end as one sees it from its room, though partition
     expect(coveredWith(part), 'parts of the wall covered from its room').toEqual(lengths(parts))
     expect(coveredWith(part.other), 'parts covered from behind').toEqual(lengths([part]))
   }
+})
+
+it.each(['tangent', 'concentric'] as const)('rounds all corners of a room (%s) with its own covering inside', way => {
+  const paper: Surface = { ...bare, material: { dbId: 'paper', type: 'productMaterial' } }
+  const room = plan({ a: [0, 0], b: [8000, 0], c: [8000, 6000], d: [0, 6000] }, [
+    ['a-b', { sides: [paper, bare] }],
+    ['c-b', { sides: [bare, paper] }],
+    ['c-d', { sides: [paper, bare] }],
+    ['a-d', { sides: [bare, paper] }],
+  ])
+  const rounded = cornerize(
+    room,
+    room.walls.map(({ id }) => id),
+    way,
+  )
+  const seen = outlineOf(rounded).faces[0].sides.map(({ wall, index }) => wall.sides[index].material?.dbId ?? 'bare')
+  expect(seen, 'coverings around the room').toEqual(Array.from({ length: 8 }, () => 'paper'))
 })
 
 it('has the names of rooms in their middles, also after a wall moved, and clear of the walls around a corner', () => {

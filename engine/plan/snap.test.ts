@@ -32,4 +32,6 @@ it('pushes a wall by whole centimetres, or until it is in line with another', ()
     [-830, 0],
     [-2500, 0],
   ])
+  // The next part of the same straight wall doesn't hold it back.
+  expect(snapPush(home, 'a-e', [0, 40], 100).p[1]).toBe(40)
 })

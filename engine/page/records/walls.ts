@@ -68,6 +68,12 @@ export const walls = [
     drawing([draw(...lines['from wall to wall'])], kind),
   ),
   each('free-hand is drawn', Object.keys(freeHand), name => drawing([['switchBorderManipMode'], freeHand[name]])),
+  each(
+    'free-hand is drawn with a fence',
+    ['a room beside the house'],
+    name => drawing([['switchBorderManipMode'], freeHand[name]], 'exterior'),
+    {},
+  ),
   each('tapped and made 14 cm thick', [...all, 'door', 'window'], tapped(thicker)),
   each('all tapped and made 14 cm thick', corners, tapped(thicker), {}),
   each(
