@@ -252,6 +252,7 @@ async function moved(): Promise<string[]> {
       const [right, down] = camera.toScreen([x, y]).map((place, i) => Math.round(place - at[i]))
       const size = (camera.scale / before.scale).toFixed(1)
       touch('cancel', at, at)
+      flat['flight'] = undefined
       Object.assign(camera, before)
       return `${title}: what was there is ${right} px farther right and ${down} px farther down, ${size} times as large\n`
     }
@@ -282,6 +283,7 @@ async function pictured(): Promise<string[]> {
   await draw([{ title: '', session: plan }])
   return page.evaluate(async () => {
     const { flat } = window.openedPlanner
+    flat.resize(390, 844, 1)
     const lines: string[] = []
     const take = async (title: string, picture: () => Promise<unknown>) => {
       flat['drawn'] = ({ x, y, width, height, scale }) => {
