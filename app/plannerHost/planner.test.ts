@@ -2,7 +2,9 @@ import { beforeAll, beforeEach, describe, expect, test } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
 import { typicalRoomSurface, typicalRoomSurfaceLabel } from '@/models/catalog/roomTypes'
+import { keepAssetQuality, readAssetQuality } from '@/plannerHost/page/assetQuality'
 import { progressOf } from '@/plannerHost/page/loading'
+import { AssetQuality } from '@/services/planner/vocabulary'
 
 import { bare, left, onlyWith, restarted, withScreen } from './overPlanner'
 import { inputsFrom } from './plannerInputs'
@@ -93,6 +95,10 @@ describe('navigation over the planner', () => {
       state.routes[1] = { name }
       expect(names(left(state, 'p', 7))).toEqual(['mainTabsStack', name])
     }
+    for (const name of ['mediaDetails', 'productInfo', 'userProductInfo']) {
+      state.routes[1] = { name }
+      expect(names(left(state, 'p')), `back to ${name}`).toEqual(['mainTabsStack', name])
+    }
   })
 
   test('of two plans that lie over each other, each leaves the other as it is', () => {
@@ -102,6 +108,12 @@ describe('navigation over the planner', () => {
     expect(left(both, 'own')).toMatchObject({ index: 2, routes: [{}, { name: 'projectDetailsFor3D' }, planner] })
     expect(restarted(both, 'p', { projectID: 3 }).routes[1]).toBe(own)
   })
+})
+
+test('the next home opens in the quality that was chosen in this one', async () => {
+  const before = await readAssetQuality()
+  keepAssetQuality(AssetQuality.MediumEco)
+  expect([before, await readAssetQuality()]).toEqual([AssetQuality.Low, AssetQuality.MediumEco])
 })
 
 test('the bar of the start moves on in quarters', () => {

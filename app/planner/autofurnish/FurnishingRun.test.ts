@@ -6,6 +6,7 @@ import type { AutoFurnish } from '@/plannerHost/PlannerTemp'
 import type { PlannerMode } from '@/plannerHost/plannerInputs'
 
 import { FurnishingRun } from './FurnishingRun'
+import { firstScreen } from './flow/firstScreen'
 
 function furnish(autoFurnish: Partial<AutoFurnish> = {}) {
   const told: unknown[][] = []
@@ -81,4 +82,17 @@ test('giving up restores the plan, and later answers change nothing', () => {
     'waitingForNetwork',
     2,
   ])
+})
+
+test('kitchens are not furnished by pictures, however they were chosen', () => {
+  const opens = (autoFurnish: Partial<AutoFurnish>, open?: number, asked?: number) =>
+    firstScreen(
+      { plannerTemp: { autoFurnish: { images: [], ...autoFurnish } }, plannerInputs: { roomType: open } },
+      asked,
+    )
+  const picture = { images: [{ id: 7 }], launchAtStart: true }
+  expect([opens({ ...picture, roomType: 12 }), opens(picture, 12), opens(picture, undefined, 12)]).toEqual(
+    Array(3).fill('unavailableYet'),
+  )
+  expect([opens(picture, 4), opens({ ...picture, launchAtStart: false }, 4)]).toEqual(['computeResults', undefined])
 })

@@ -41,6 +41,9 @@ export class RoomCapture {
   get canFurnish(): boolean {
     return this.room?.hasFurniture === true
   }
+  get willFurnish(): boolean {
+    return this.canFurnish && this.shallFurnish
+  }
 
   onReady(): void {
     this.start('start_scan_room')

@@ -15,6 +15,7 @@ import { uuid } from '@/services/uuid'
 
 import type { RoomCapture } from './RoomCapture'
 import { RoomScanContext } from './RoomScanContext'
+import { placeOf } from './placeOf'
 import { saveForPlanner } from './scanFiles'
 import { trackScan } from './trackScan'
 
@@ -32,10 +33,9 @@ export function useScanHandOff(capture: RoomCapture, close: () => void) {
 
   async function handOff() {
     const { plannerInputs: inputs, isInit, getServerURL, backToPlanner, bringScan, run } = planner
-    const { room, canFurnish, shallFurnish } = capture
+    const { room, canFurnish, willFurnish: insertFurniture } = capture
     if (!room) return
     const roomType = Math.max(found, 0)
-    const insertFurniture = canFurnish && shallFurnish
     const keep = async (): Promise<string> => {
       const path = await saveForPlanner(room.scanOutput)
       // A room for somebody else's project can't wait, as it couldn't be added there later.
@@ -103,15 +103,4 @@ export function useScanHandOff(capture: RoomCapture, close: () => void) {
       setSaving(false)
     },
   }
-}
-
-/** Where the room belongs, for a planner that opens with it later. */
-async function placeOf({ plannerInputs, plannerState, isInit, runAndWait }: PlannerServices): Promise<PlannerEntry> {
-  const { projectID, projectConvId, levelIndex, levelUUID } = plannerInputs
-  const own = { mode: 'edit', isMine: true } as const
-  // The size comes from the scan.
-  if (!isInit()) return { ...plannerInputs, roomID: plannerInputs.roomUUID, roomSurface: undefined, ...own }
-  // The open plan may have begun with another room, and the user may have gone to another level.
-  const level = plannerState.isReady ? await runAndWait('getLevelDefinition').catch(() => undefined) : undefined
-  return { projectID, projectConvId, levelIndex, levelUUID: level?.id ?? levelUUID, ...own }
 }

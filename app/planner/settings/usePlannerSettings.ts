@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react'
 
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
-import { useAssetQuality } from '@/plannerHost/page/assetQuality'
+import { keepAssetQuality, useAssetQuality } from '@/plannerHost/page/assetQuality'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Logger } from '@/services/Logger'
 import type { LevelDefinition } from '@/services/planner/records'
@@ -29,8 +29,7 @@ export function usePlannerSettings() {
   const [height, setHeight] = useState('0')
   const [lights, setLights] = useState<Edited<{ on: number; off: number }>>()
   const [opacity, setOpacity] = useState<Edited<number>>()
-  const [storedQuality, storeQuality] = useAssetQuality()
-  const quality = storedQuality === AssetQuality.Low ? AssetQuality.Low : AssetQuality.MediumEco
+  const quality = useAssetQuality() === AssetQuality.Low ? AssetQuality.Low : AssetQuality.MediumEco
   const [chosenQuality, setQuality] = useState<AssetQuality>()
 
   // The page gives the height in the unit that was set last, so it is asked for again after a change.
@@ -76,7 +75,7 @@ export function usePlannerSettings() {
       if (isOther) run('changeLevelParameters', { ...level, levelHeight: { ...levelHeight, currentValue: height } })
     }
     if (chosenQuality !== undefined && chosenQuality !== quality) {
-      storeQuality(chosenQuality)
+      keepAssetQuality(chosenQuality)
       run('changeAppSettings', { assetQualitySetting: chosenQuality })
     }
     // Nothing waits for the answer, as the sheet has closed by then.

@@ -13,19 +13,16 @@ export async function readAssetQuality(): Promise<AssetQuality> {
   return (kept ??= stored in AssetQuality ? stored : AssetQuality.Low)
 }
 
-/** The setting, undefined until it was read, and a function that changes it. The caller tells the page. */
-export function useAssetQuality(): [AssetQuality | undefined, (quality: AssetQuality) => void] {
+/** The caller tells the page. */
+export function keepAssetQuality(quality: AssetQuality): void {
+  kept = quality
+  saveString(ASSET_QUALITY_KEY, String(quality)).catch(error => Logger.captureException('keepAssetQuality', error))
+  Logger.addBreadcrumb({ level: 'info', message: 'User change AssetQuality', data: { newAssetQuality: quality } })
+}
+
+/** The setting; undefined until it was read. */
+export function useAssetQuality(): AssetQuality | undefined {
   const [quality, setQuality] = useState(kept)
   useEffect(() => void readAssetQuality().then(setQuality), [])
-  return [
-    quality,
-    newAssetQuality => {
-      kept = newAssetQuality
-      setQuality(newAssetQuality)
-      saveString(ASSET_QUALITY_KEY, String(newAssetQuality)).catch(error =>
-        Logger.captureException('useAssetQuality', error),
-      )
-      Logger.addBreadcrumb({ level: 'info', message: 'User change AssetQuality', data: { newAssetQuality } })
-    },
-  ]
+  return quality
 }
