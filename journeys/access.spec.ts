@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test'
 
 import { barriers } from './axe'
 import { press, settled } from './hand'
-import { openPlan } from './planner/plan'
+import { levels, openPlan } from './planner/plan'
 import { expect, test } from './signedIn'
 
 test.describe('without sight or a mouse', () => {
@@ -123,6 +123,18 @@ test.describe('without sight or a mouse', () => {
     await page.keyboard.press('Escape')
     await expect(page.getByTestId('floor0Item')).toHaveCount(0)
     await expect(page.getByTestId('levelBT')).toBeFocused()
+    // One that is meant goes, and the others stay.
+    await page.keyboard.press('Enter')
+    await page.getByTestId('floor2Item').focus()
+    await page.keyboard.press('Delete')
+    await expect(page.getByRole('button', { name: 'Delete' })).toBeFocused()
+    await page.keyboard.press('Enter')
+    const rows = page.getByTestId(/^floor\d+Item$/)
+    await expect(rows).toHaveText(['Ground floor ✓', 'Basement 1'])
+    await page.getByTestId('addBasementBT').focus()
+    await page.keyboard.press('Enter')
+    await expect(rows).toHaveCount(0)
+    expect(await levels(page)).toEqual(['Ground floor', 'Basement 1', 'Basement 2'])
 
     await page.getByTestId('settingsBT').focus()
     await page.keyboard.press('Enter')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { press, write } from '../hand'
+import { boxOf, press, write } from '../hand'
 import { expect, test } from '../signedIn'
 import {
   choose,
@@ -116,7 +116,10 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await touch(page, 'Living room')
   await press(page.getByTestId('autofurnishBT'))
   await furnishLike(page, 1)
+  const top = async () => Math.round((await boxOf(page.locator('iframe'))).y)
+  expect(await top(), 'the plan over the proposals').toBeLessThan(0)
   await press(page.getByTestId('cancelBT'))
+  await expect.poll(top, 'the plan after them').toBe(0)
   await press(page.getByTestId('rate2BT'))
   await press(page.getByRole('checkbox', { name: 'Images variety' }))
   await press(page.getByTestId('validateRateBT'))

@@ -289,6 +289,11 @@ test('a picture of a floor plan lies at its scale under the walls, and other fil
   await loaded(page)
   await openOpacity()
   await expect(opacity).toHaveAttribute('aria-valuenow', '40')
+  await press(page.getByTestId('closeBT').last())
+  await press(page.getByTestId('settingsBT'))
+  await press(page.getByTestId('protectedToggleBT'))
+  await press(page.getByTestId('applySettingsBT'))
+  await expect.poll(async () => (await said(page, 'setFloorPlanOpacity')).at(-1), 'a hidden floor plan').toEqual([0])
 })
 
 test('a room finds its place among those of a level, and gets its door', async ({ page }) => {

@@ -28,6 +28,7 @@ test('settings of the planner are kept, also after a save and a new start', asyn
   expect(await said(page, 'changeLevelParameters')).toEqual([])
   await press(page.getByTestId('applySettingsBT'))
   await expect(page.getByTestId('applySettingsBT')).toHaveCount(0)
+  expect(await said(page, 'changeAppSettings')).toContainEqual([{ assetQualitySetting: 3 }])
   await save(page)
 
   await openPlan(page, FLAT)

@@ -86,6 +86,14 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   // A browser can't turn the screen of an upright phone, so the joysticks must be in reach there, too.
   await page.setViewportSize({ width: 390, height: 844 })
   for (const stick of sticks) await page.getByTestId(stick).hover({ trial: true })
+  await press(page.getByTestId('showSettingsBt'))
+  const speeds = page.getByTestId('ratingScreen').getByRole('slider')
+  await speeds.first().press('End')
+  await speeds.last().press('Home')
+  await page.keyboard.press('Escape')
+  await expect
+    .poll(() => said(page, 'setJoysticksSensibility'), 'the speeds of walking and turning')
+    .toEqual([[2000, expect.closeTo(0.02 * Math.PI)]])
   await page.setViewportSize({ width: 844, height: 390 })
   // Films are ordered as they are framed, such as square ones.
   await press(page.getByTestId('toggleAspectRatioBt'))

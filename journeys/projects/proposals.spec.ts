@@ -10,6 +10,7 @@ import {
   loaded,
   loseConnection,
   refuse,
+  said,
   save,
   takeSuggestedRoom,
   thingsInSight,
@@ -286,10 +287,15 @@ test('a new room is proposed, and the owner gives it its place', async ({ browse
   for (const step of ['createRoomBT', 'garage']) await press(lucas.getByTestId(step).last())
   await takeSuggestedRoom(lucas)
   await loaded(lucas)
+  const place = { proposedFor: 500001, levelIdx: 0, levelUUID: expect.any(String) }
+  expect(await said(lucas, '1')).toEqual([expect.objectContaining(place)])
   for (const opening of ['doors', 'windows']) {
     await expect(lucas.getByText(`Add ${opening}`)).toBeVisible()
     await press(lucas.getByTestId('finishBT'))
   }
+  // Whoever goes back from the picture goes on planning.
+  await press(lucas.getByTestId('saveBT'))
+  await press(lucas.getByTestId('SCsaveLayer').getByTestId('backBT'))
   await send(lucas, 'For the bicycles')
   await expect(lucas.getByText('Your modifications have been sent to the owner of the project')).toBeVisible()
   await expect(lucas.getByTestId('createRoomBT')).toBeVisible()
