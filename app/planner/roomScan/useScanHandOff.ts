@@ -3,13 +3,11 @@ import { use, useRef, useState } from 'react'
 
 import { translate } from '@/i18n/translate'
 import { usePendingScans } from '@/models/projects/usePendingScans'
-import type { PlannerServices } from '@/plannerHost/PlannerServices'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { roomNameOf } from '@/plannerHost/plannerInputs'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { alert } from '@/platform/alert'
 import { Logger } from '@/services/Logger'
-import type { PlannerEntry } from '@/services/planner/plannerEntry'
 import { checkInternetConnection } from '@/services/reachability'
 import { uuid } from '@/services/uuid'
 
