@@ -226,6 +226,8 @@ it('creates the projects that somebody made before they had an account', async (
         {
           name: 'Level 0',
           levelNumber: 0,
+          // The rooms stand side by side, with a wall between them.
+          walls: expect.objectContaining({ length: 7 }),
           rooms: [
             { name: 'Kitchen', type: 12 },
             { name: 'Room', type: 4 },

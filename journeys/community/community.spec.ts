@@ -74,6 +74,10 @@ test('somebody shows the community what they have made, and finds the way back t
     await press(heart)
     await expect(heart).toHaveText(hearts)
   }
+  // What was published isn't begun once more.
+  await begin()
+  await expect(community(page).getByLabel('Title')).toHaveValue('')
+  await press(community(page).getByRole('button', { name: 'Close' }))
   await press(post.locator('.media').last())
   await expect(page.getByTestId('mediaDetailsScreen')).toBeVisible()
   await press(page.getByTestId('backBT'))
@@ -91,6 +95,13 @@ test('somebody shows the community what they have made, and finds the way back t
   const conversation = page.frameLocator('iframe[src*="/dm/"]')
   await expect(conversation.getByLabel('Write a message')).toBeVisible()
   expect(await services.requests('/conversation/members')).toEqual([])
+  // What is picked in a conversation is sent at once.
+  await press(conversation.getByRole('button', { name: 'Add from my projects' }))
+  await press(page.getByTestId('userProjectsPicker').getByTestId('project0BT'))
+  await press(page.getByTestId('project3DBT'))
+  await press(page.getByRole('button', { name: 'Validate selection (1)' }))
+  await expect(conversation.locator('.own').last().getByAltText('Riverside flat')).toBeVisible()
+  await uncovered(page, { x: 355, y: 25 })
   await press(conversation.getByRole('button', { name: 'Close' }))
   await press(page.getByTestId('backBT').last())
   await press(page.getByTestId('media0BT'))
@@ -176,11 +187,22 @@ test.describe('on a tablet, a collaborator', () => {
       .find(frame => frame.url().includes('/dm/'))
       ?.url()
     await elsewhere.goto(address ?? '')
-    await write(elsewhere.getByLabel('Write a message'), 'Yes, I am')
-    await press(elsewhere.getByRole('button', { name: 'Send' }))
-    await page.bringToFront()
-    await expect(community(page).locator('.message').last()).toContainText('Yes, I am')
-    await expect(community(page).locator('.message').last()).toBeInViewport()
+    const answer = async (text: string) => {
+      await write(elsewhere.getByLabel('Write a message'), text)
+      await press(elsewhere.getByRole('button', { name: 'Send' }))
+      await page.bringToFront()
+      await expect(community(page).locator('.message').last()).toContainText(text)
+    }
+    // A keyboard leaves a part of the page.
+    await page.setViewportSize({ width: 1024, height: 350 })
+    const newest = community(page).locator('.message').last()
+    await expect(newest).toBeInViewport({ ratio: 1 })
+    await answer('Yes, I am')
+    await expect(newest, 'a new message, for whoever has read the others').toBeInViewport({ ratio: 1 })
+    await community(page).locator('.message').first().scrollIntoViewIfNeeded()
+    await answer('And you?')
+    await expect(newest, 'a new message, for whoever reads the first ones').not.toBeInViewport()
+    await page.setViewportSize({ width: 1024, height: 768 })
 
     await press(community(page).getByRole('button', { name: 'Close' }))
     for (const step of ['collaboratorsBT', 'removeMeBT']) await press(page.getByTestId(step))

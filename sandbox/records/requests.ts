@@ -46,7 +46,7 @@ home.collaborators = Object.entries(invitees).map(([status, person]) => ({
   status: status as keyof typeof invitees,
 }))
 const conversation = found(conversations.find(({ id }) => id === home.conversationID))
-conversation.members.push(people['former guest'].id)
+conversation.members = [people.owner.id, people['former guest'].id]
 // A page of the community doesn't hold all of these.
 const lamp = found(posts.find(({ title }) => title === 'Which lamp?'))
 const said = (count: number): Message[] =>
@@ -63,6 +63,7 @@ found(medias.find(({ id }) => id === inFeed)).isPublished = true
 await ask('invited', 'platform', 'POST', `${api}/favorites`, { name: 'Own' })
 await ask('owner', 'platform', 'POST', `${api}/favorites/${collection}/images/${drawing}`)
 await ask('owner', 'webService', 'POST', `/service/project/${flat}/invitation`, { key })
+await ask('guest', 'webService', 'POST', `/ajax/project/${flat}/conversation/members`)
 await ask('owner', 'webService', 'POST', '/service/user/device/phone', { token: 'phone' })
 await ask('owner', 'ai', 'PUT', '/uploads/room/whole', picture)
 for (const person of everybody.slice(0, -1))
@@ -90,6 +91,9 @@ const ownedBy = (person: Person) => (owned: { ownerId?: number; userId?: number 
   (owned.ownerId ?? owned.userId) === people[person].id
 const noahsHome = found(projects.find(ownedBy('invited'))).projectID
 const coverOfHome = medias.find(media => media.projectID === flat && media.typeMediaID === 5)?.id
+const ownProduct = found(
+  world.data.userProducts.find(made => ownedBy('owner')(made) && made.availability === 0 && made.id !== product),
+).id
 const bareHome = found(projects.find(project => ownedBy('owner')(project) && !project.image)).projectID
 
 /** By these words an answer gives away what it holds. */
@@ -159,6 +163,7 @@ export const asked = new Set(
     ...Object.values(noahs),
     bareHome,
     coverOfHome,
+    ownProduct,
     ...Object.values(people).map(({ id }) => id),
   ].map(String),
 )
@@ -319,6 +324,9 @@ const ways: Record<string, Record<string, { body: object; parts?: typeof parts }
     'a material': {
       body: form({ product: JSON.stringify({ name: 'Sent name', categoryTagID: 361, categoryID: 3 }), picture }),
     },
+  },
+  'PUT /api/3/userProducts/:id': {
+    'shown to everybody again': { body: { availability: 1 }, parts: { 'userProducts/:id': ownProduct } },
   },
   'POST /service/project/:id/share': { declining: { body: { status: 'Refused' } } },
   'PATCH /service/project/:id/share': { declining: { body: { status: 'Refused' } } },

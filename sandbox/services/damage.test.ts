@@ -543,15 +543,19 @@ it('an old cover stays until the new one is complete and stored', async () => {
   expect(await red()).toBe(false)
 })
 
-it('a portrait stays if the new one can’t be read', async () => {
+it('a portrait stays if the new one can’t be read, and gives way to one that can', async () => {
   const headers = await communityHeaders(services.origins, 'emma@rovelle.test')
   const send = async (name: string, params: object) =>
     (await ask<{ result: string }>('tavio', `/api/user/${name}/`, '', 'POST', { params }, headers)).body?.result
   const portrait = async () =>
     Buffer.from(await (await fetch(`${services.origins.tavio}/avatars/101`)).arrayBuffer()).toString('base64')
-  const picture = await sharp({ create: { width: 60, height: 60, channels: 3, background: '#ff0000' } })
-    .png()
-    .toBuffer()
+  const [picture, other] = await Promise.all(
+    ['#ff0000', '#0000ff'].map(background =>
+      sharp({ create: { width: 60, height: 60, channels: 3, background } })
+        .png()
+        .toBuffer(),
+    ),
+  )
   const choose = async (bytes: Buffer) => {
     const file_content = `data:image/png;base64,${bytes.toString('base64')}`
     return send('uploadpicture', { filekey: await send('uploadpreviewpicture', { file_content }) })
@@ -562,6 +566,8 @@ it('a portrait stays if the new one can’t be read', async () => {
   expect(own).not.toBe(first)
   expect(await choose(picture.subarray(0, 60))).toBeUndefined()
   expect(await portrait()).toBe(own)
+  await choose(other)
+  expect(await portrait(), 'the portrait after another one was chosen').not.toBe(own)
 })
 
 it('pictures of a collaborator push none of the owner’s out of the list, and leave the public page with them', async () => {

@@ -55,10 +55,12 @@ it('takes pictures of what is written down', async () => {
     [1000, 1500, 1550],
     [3900, 3200, 1550],
   ].map(([x, y, z]) => seenFrom(ground, { x, y, z }))
+  const south = seenFrom(ground, { x: 3000, y: 9000, z: 9000 })
   const record = [
     ...['from the living room', ...newIn(living)],
     ...['from its door to the study', ...newIn(doorway, living)],
-    ...['from above', ...newIn(seenFrom(ground, { x: 3000, y: 9000, z: 9000 }), doorway)],
+    ...['from above', ...newIn(south, doorway)],
+    ...['from above in the east', ...newIn(seenFrom(ground, { x: 13_000, y: 2000, z: 7000 }), south)],
     ...['from the loft', ...newIn(seenFrom(loft, { x: 3000, y: 3000, z: 1550 }))],
   ]
   for (const [way, z] of Object.entries({ 'a little down': 1200, 'far down': 0 })) {

@@ -5,13 +5,13 @@ import { startForTest } from '../testing'
 const services = await startForTest()
 afterAll(() => services.close())
 
-async function count(prompt: string, roomType: number, areaMax?: number) {
+async function find(prompt: string, roomType: number, areaMax?: number) {
   const answer = await fetch(`${services.origins.ai}/semanticsearch/searchhqr/`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
     body: JSON.stringify({ prompt, roomType, areaMax, autoFurnishCapability: 0.1 }),
   })
-  return ((await answer.json()) as { results: unknown[] }).results.length
+  return ((await answer.json()) as { results: unknown[] }).results
 }
 
 it('finds pictures to furnish usual rooms like, large or small, in every language', async () => {
@@ -27,10 +27,15 @@ it('finds pictures to furnish usual rooms like, large or small, in every languag
   const missing: unknown[] = []
   for (const [type, prompts] of Object.entries(usual))
     for (const area of [6, 12, 28])
-      for (const prompt of prompts) if (!(await count(prompt, Number(type), area))) missing.push([prompt, area])
+      for (const prompt of prompts) if (!(await find(prompt, Number(type), area)).length) missing.push([prompt, area])
   expect(missing).toEqual([])
 })
 
 it('leaves out rooms whose furniture covers more floor than there is', async () => {
-  expect(await count('Living room', 15, 1)).toBe(0)
+  expect(await find('Living room', 15, 1)).toEqual([])
+})
+
+it('begins with what is most like the words', async () => {
+  const [first] = await find('Modern living room', 15)
+  expect(await find('Modern', 15)).toContainEqual(first)
 })

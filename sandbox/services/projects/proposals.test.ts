@@ -75,6 +75,8 @@ it('a proposal is refused, reworked and accepted; the owner’s work on other ro
   expect(await save(emma, without(room.items[2].id))).toBe(200)
   expect(await send('PUT', [taken], 'Airier', emma)).toBe(403)
   expect(await send('PUT', [taken], 'Airier')).toBe(200)
+  // Reworded once more before the owner has answered, that is still one step.
+  expect(await send('PUT', [taken], 'Airiest')).toBe(200)
   // Another window of the author still shows the first state, so its change is refused.
   expect(await send('PUT', [], 'Cosy', lucas, first.dateUpdate)).toBe(409)
   // The owner still has the first state open, so the decision is refused.
@@ -112,7 +114,7 @@ it('a proposal is refused, reworked and accepted; the owner’s work on other ro
   expect(historyOf(await stored(id))).toEqual([
     'Too small',
     'contentUpdatedByOwner',
-    'Airy,Airier',
+    'Airy,Airiest',
     'contentUpdatedByOwner',
     '101 pending,accepted',
     '101 accepted,pending',
