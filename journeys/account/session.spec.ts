@@ -33,7 +33,7 @@ test('somebody signs in, is still signed in after a restart, and leaves the devi
   await press(page.getByTestId('tabProject'))
   await expect(page.getByText('Riverside flat')).toHaveCount(0)
   await press(page.getByTestId('tabCollection'))
-  await expect(page.getByTestId('signInFromCollections')).toBeVisible()
+  await expect(page.getByTestId('signInFromCollections'), 'in place of her collection').toBeVisible()
   await press(page.getByTestId('tabProfile'))
   await signIn(page, 'Noah Whitfield')
   await expect(page.getByText('Brooklyn loft')).toBeVisible()
