@@ -48,7 +48,7 @@ test('a scan can be ended once there is enough to see, and a new one begins with
   follow()
   expect([capture.willFurnish, capture.error]).toEqual([true, undefined])
   capture.toggleFurnish()
-  expect(capture.willFurnish).toBe(false)
+  expect(capture.willFurnish, 'whether furniture comes that was switched off').toBe(false)
 
   course.push(
     [() => capture.restart(), 'scanning', 'starts'],
