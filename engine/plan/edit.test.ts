@@ -76,6 +76,13 @@ describe('walls', () => {
       const pushed = edit(house, l => pushWall(l, 'e-f', [by, 0]), nameOf)
       expect(place(pushed, 'door a-b')).toEqual([2200, 0])
     }
+    // The wall that takes it over may run the other way.
+    const parted = plan({ a: [0, 0], b: [8000, 0], e: [3000, 0], f: [3000, 6000] }, ['a-e', 'b-e', 'e-f'], {
+      openings: [door('a-e', 2200)],
+    })
+    expect(edit(parted, l => pushWall(l, 'e-f', [-1500, 0]), nameOf).openings).toMatchObject([
+      { wall: 'b-e', at: 5800, wallSide: -1, openingSide: -1 },
+    ])
   })
 
   it('lets an inner wall go into the outer one that it is pushed onto', () => {
@@ -282,6 +289,34 @@ it.each(['tangent', 'concentric'] as const)('rounds all corners of a room (%s) w
   const seen = outlineOf(rounded).faces[0].sides.map(({ wall, index }) => wall.sides[index].material?.dbId ?? 'bare')
   expect(seen, 'coverings around the room').toEqual(Array.from({ length: 8 }, () => 'paper'))
 })
+
+it.each<[string, string, boolean, Partial<Opening>]>([
+  ['the other way', 'h-e', false, { at: 1000 }],
+  ['the same way', 'e-h', true, { at: 2000, wallSide: -1, openingSide: -1 }],
+])(
+  'makes one wall of two between joined rooms that runs %s, with the covering and the door of both',
+  (_, wall, isTurned, at) => {
+    const [left, right] = ['left', 'right'].map(dbId => ({
+      ...bare,
+      material: { dbId, type: 'productMaterial' as const },
+    }))
+    const corners: Record<string, P> = {
+      ...{ a: [0, 0], b: [4000, 0], c: [4000, 3000], d: [0, 3000] },
+      ...{ e: [4000, 0], f: [8000, 0], g: [8000, 3000], h: [4000, 3000] },
+    }
+    const walls = [
+      ...['a-b', 'b-c', 'c-d', 'd-a'].map(id => [id, { sides: [left, bare] }]),
+      ...['e-f', 'f-g', 'g-h'].map(id => [id, { sides: [right, bare] }]),
+      [wall, { sides: isTurned ? [bare, right] : [right, bare] }],
+    ] as [string, Partial<Wall>][]
+    const joined = edit(plan(corners, walls, { openings: [{ ...door(wall, 0), ...at }] }), l => l, nameOf)
+    const seen = outlineOf(joined).faces.map(({ sides }) =>
+      sides.map(({ wall, index }) => wall.sides[index].material?.dbId).join(' '),
+    )
+    expect(seen.sort(), 'coverings around each room').toEqual(['left left left left', 'right right right right'])
+    expect(joined.openings).toMatchObject([{ wall: 'b-c', at: 2000, wallSide: -1, openingSide: -1 }])
+  },
+)
 
 it('has the names of rooms in their middles, also after a wall moved, and clear of the walls around a corner', () => {
   const names = (level: Level) => level.rooms.map(({ inside }) => inside.map(Math.round)).sort(([a], [b]) => a - b)

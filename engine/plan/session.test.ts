@@ -69,6 +69,7 @@ it('takes back no light, no lamp and no setting of the drawing, unless another v
   expect(lit.undo).toHaveLength(1)
   expect(undo(lit).doc.levels[0]).toMatchObject({ light, plan2d, items: [{ angle: 0, lightOn: true }] })
   expect(unsavedSteps(undo(lit))).toBeGreaterThan(0)
+  expect(cancelTool({ ...startTool(step), doc: lit.doc }).doc, 'a tool is cancelled').toEqual(lit.doc)
   const other = openVersion(lit, { levels: [level] }, undefined)
   expect(undo(other).doc).toBe(lit.doc)
   expect(redo(undo(other)).doc).toBe(other.doc)

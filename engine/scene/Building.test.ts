@@ -22,6 +22,11 @@ it('a wall that has given way takes no light from the faces of the whole one, th
   camera.position.set(2.5, 10, 15)
   building.fade(camera, Infinity, true, new Set())
   expect(building.presenceOf(front.id)).toBe(0)
+  for (const side of [0, 1] as const) {
+    const touched = { type: 'wallSide' as const, id: front.id, side }
+    const { mesh, layer = -1 } = building.meshOf(touched) ?? {}
+    expect(building.thingAt(mesh, layer), 'what is outlined when a side of it is selected').toEqual(touched)
+  }
 
   const { count } = wallGeometry(home, front, stubHeight).getAttribute('position')
   const things = new Map([[front.id, { parts: [new Float32Array(count * 2).fill(0.5)], mean: 6 }]])

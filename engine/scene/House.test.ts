@@ -100,11 +100,24 @@ it.each([
   }
 })
 
+const unfurnished = { ...home, items: [] }
+const shape = shapeOf(unfurnished)
+const house = { level: unfurnished, shape, bounds: new Box3().setFromPoints(shape) } as unknown as House
+
+it('shows the home on a device that was turned as on one that was held so from the start', () => {
+  const seenOn = (first: [number, number], ...turned: [number, number][]) => {
+    const eye = new Eye(house)
+    eye.resize(...first, 1)
+    eye.settle()
+    for (const size of turned) eye.resize(...size, 1)
+    return Object.values(eye.viewpoint()).flatMap(({ x, y, z }) => [x, y, z].map(Math.round))
+  }
+  expect(seenOn([400, 800], [800, 400])).toEqual(seenOn([800, 400]))
+  expect(seenOn([800, 400], [400, 800])).toEqual(seenOn([400, 800]))
+})
+
 it('is entered in the room that the user has come near to', () => {
-  const level = { ...home, items: [] }
-  const shape = shapeOf(level)
-  const house = { level, shape, bounds: new Box3().setFromPoints(shape) } as unknown as House
-  const entered = level.rooms.map(({ inside: [x, y] }) => {
+  const entered = home.rooms.map(({ inside: [x, y] }) => {
     const eye = new Eye(house)
     eye.resize(400, 800, 1)
     eye.settle()
@@ -113,7 +126,7 @@ it('is entered in the room that the user has come near to', () => {
     eye.setMode('walk')
     eye.hurry()
     const { eye: stand } = eye.viewpoint()
-    return roomAt(level, [stand.x, stand.y])?.name
+    return roomAt(unfurnished, [stand.x, stand.y])?.name
   })
-  expect(entered).toEqual(level.rooms.map(({ name }) => name))
+  expect(entered).toEqual(home.rooms.map(({ name }) => name))
 })

@@ -109,6 +109,20 @@ export async function hands(): Promise<string> {
             for (const part of frames['parts']) part.advance?.(0.5, 0)
             dispatchEvent(new KeyboardEvent('keyup', { code }))
           })
+        tried('KeyW is down while another window comes to the front', () => {
+          dispatchEvent(new KeyboardEvent('keydown', { code: 'KeyW' }))
+          dispatchEvent(new Event('blur'))
+          for (const part of frames['parts']) part.advance?.(0.5, 0)
+        })
+        if (eye.mode === 'walk')
+          tried('two quick taps on the floor', () => {
+            for (const tap of [[[150, 640, 150, 640]], [[150, 640, 150, 640]]] as (typeof fingers)[string][]) {
+              time += 60
+              touch('down', tap, 0)
+              letGo(tap)
+            }
+            eye.hurry()
+          })
       }
 
       const { session } = planner
@@ -132,18 +146,21 @@ export async function hands(): Promise<string> {
           const { min, max } = house.boxOf(thing) ?? house.bounds
           const middle = min.clone().add(max).multiplyScalar(500)
           const at = finder.onScreen({ x: middle.x, y: middle.z, z: middle.y }) ?? [0, 0]
-          const way: (typeof fingers)[string] = [[at[0], at[1], at[0] + 50, at[1] + 20]]
           const placeOf = ({ items, openings }: Level) => {
             const item = items.find(({ id }) => id === thing.id)
             return item ? [item.pos.x, item.pos.y, item.pos.z] : openings.flatMap(o => (o.id === thing.id ? o.at : []))
           }
-          const before = placeOf(planner.level)
-          follow(way, 2)
-          letGo(way)
-          const by = placeOf(planner.level).map((now, i) => now - before[i])
           const rounded = (numbers: readonly number[]) => numbers.map(Math.round).join(' ')
+          const before = placeOf(planner.level)
+          const dragged = (right: number, down: number) => {
+            planner.set({ ...session, camera: planner.session.camera, selection: [thing] })
+            const way: (typeof fingers)[string] = [[at[0], at[1], at[0] + right, at[1] + down]]
+            follow(way, 4)
+            letGo(way)
+            return rounded(placeOf(planner.level).map((now, i) => now - before[i]))
+          }
           shown.push(
-            `${thing.id} selected, ${where}: seen from ${rounded([x / 100, y / 100, z / 100])} dm at ${rounded(at)}, its bar ${direction === 'column' ? 'below' : 'above'} ${rounded(bar)}; dragged right and a little down ${rounded(by)}\n`,
+            `${thing.id} selected, ${where}: seen from ${rounded([x / 100, y / 100, z / 100])} dm at ${rounded(at)}, its bar ${direction === 'column' ? 'below' : 'above'} ${rounded(bar)}; dragged right and a little down ${dragged(50, 20)}, up ${dragged(0, -32)}\n`,
           )
         }
       planner.set({ ...session, selection: [] })

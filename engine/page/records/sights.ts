@@ -1,7 +1,7 @@
 import { isSolid } from '../../plan/outline'
-import type { Thing, Vec } from '../../plan/types'
+import type { Level, Ref, Thing, Vec } from '../../plan/types'
 import { page } from '../testing'
-import { everything, ground, loft, names, thingOf } from './home'
+import { everything, finishes, ground, idOf, loft, names, thingOf } from './home'
 import { inShort } from './trials'
 
 /** What shows of the home in 3D from all around it and from its rooms, and which light falls on it, in sights.txt. */
@@ -22,7 +22,8 @@ interface Look {
   room?: string
   selected?: Thing[]
   isNight?: boolean
-  lightOn?: boolean
+  /** Of two that hang there, so many are on. */
+  lamps?: number
 }
 const fromSides = (what: string, more: Partial<Look>): Look[] =>
   (['from the right', 'from the left'] as const).map(side => ({
@@ -30,17 +31,20 @@ const fromSides = (what: string, more: Partial<Look>): Look[] =>
     from: around[side],
     ...more,
   }))
+const aroundAndIn = ({ id: level, rooms }: Level): Look[] => [
+  ...Object.entries(around).map(([where, from]) => ({ where: `${level} ${where}`, from, level })),
+  ...rooms.map(({ name, inside: [x, y] }) => ({ where: `at eye height in ${name}`, from: at(x, y, 1550), level })),
+]
+/** Another level or room is built anew: all looks at one come together. */
 const looks: Look[] = [
-  ...[ground, loft].flatMap(({ id: level, rooms }) => [
-    ...Object.entries(around).map(([where, from]) => ({ where: `${level} ${where}`, from, level })),
-    ...rooms.map(({ name, inside: [x, y] }) => ({ where: `at eye height in ${name}`, from: at(x, y, 1550), level })),
-  ]),
+  ...aroundAndIn(ground),
   { where: 'before the door', from: at(3500, 2000, 1550) },
   { where: 'away from it again', from: at(2000, 2500, 1550) },
-  ...ground.rooms.flatMap(({ id }) => fromSides(`${id} alone`, { room: id })),
   ...['mirror', 'patioDoor'].flatMap(id => fromSides(`with the ${id} selected`, { selected: [thingOf(id)] })),
+  ...aroundAndIn(loft),
+  ...ground.rooms.flatMap(({ id }) => fromSides(`${id} alone`, { room: id })),
 ]
-const hours = [{}, { isNight: true }, { isNight: true, lightOn: true }, { isNight: true }]
+const hours = [{}, ...[0, 2, 1, 0].map(lamps => ({ isNight: true, lamps }))]
 const lights = Object.entries({
   'from above': around['from the right'],
   'at eye height': at(1000, 1500, 1550),
@@ -50,20 +54,28 @@ const lights = Object.entries({
 const flat = new Set(names([ground, loft].flatMap(({ walls }) => walls.filter(wall => !isSolid(wall)))))
 const things = everything.filter(({ kind, name }) => !['corner', 'side'].includes(kind) && !flat.has(name))
 
+/** Between them they cover a part of a door, floors, ceilings and walls. */
+const { clay, slate } = finishes
+const surfaces = everything.filter(({ kind, level }) => level === 'ground' && kind !== 'corner' && kind !== 'wall')
+
 export async function sights(): Promise<string> {
-  const { seen, lit } = await page.evaluate(
-    ({ looks, lights, things }) => {
+  const { seen, lit, covered, boxes } = await page.evaluate(
+    ({ looks, lights, things, surfaces, late }) => {
       const planner = window.openedPlanner
       const { doc, session } = planner
       const scene = planner.solid()
       const { house, stage, eye } = scene.parts
       const { building, furniture } = house
       const camera = eye.camera.clone()
-      const look = ({ from, level = 'ground', room, selected = [], isNight, lightOn }: Look) => {
+      const look = ({ from, level = 'ground', room, selected = [], isNight, lamps = 0 }: Look) => {
         const levels = doc.levels.map(own => ({
           ...own,
           light: { ...own.light, polarAngle: Math.PI },
-          items: own.items.map(item => (item.id === 'lamp' ? { ...item, lightOn } : item)),
+          items: own.items.flatMap(item => {
+            if (item.id !== 'lamp') return item
+            const other = { ...item, id: 'other lamp', pos: { ...item.pos, y: item.pos.y + 2000 } }
+            return [item, other].map((lamp, i) => ({ ...lamp, lightOn: i < lamps }))
+          }),
         }))
         const state = { ...session, currentLevel: level, singleRoom: room, selection: selected }
         scene.show(isNight ? { levels } : doc, state)
@@ -83,7 +95,10 @@ export async function sights(): Promise<string> {
         look(own)
         const there = things.filter(({ level }) => level === (own.level ?? 'ground'))
         const [shown, gone] = [true, false].map(is => there.filter(({ thing }) => isShown(thing) === is))
-        return { where: own.where, there, shown, gone, open: [...furniture['opened']] }
+        const daylight = (stage['setting']?.windows ?? []).map(({ inwards: { x, z } }) =>
+          [x, z].map(Math.round).join(' '),
+        )
+        return { where: own.where, there, shown, gone, open: [...furniture['opened']], daylight }
       })
 
       /** Its parts of red, green and blue in percent of what lights a white wall fully. */
@@ -100,20 +115,58 @@ export async function sights(): Promise<string> {
           return bulb.visible && bulb.intensity ? `, lamp ${lightOf(bulb)} at ${place}` : []
         })
         const ground = { color: ambient.groundColor, intensity: ambient.intensity }
-        const hour = `${own.isNight ? 'at night' : 'by day'}${own.lightOn ? ' with the lamp on' : ''}`
+        const hour = `${own.isNight ? 'at night' : 'by day'}${own.lamps ? ` with ${own.lamps} of 2 lamps on` : ''}`
         return `${own.where} ${hour}: sun ${lightOf(stage['sun'])}, sky ${lightOf(ambient)}, ground ${lightOf(ground)}${lamps.join('')}\n`
       })
+
       scene.show(doc, session)
+      const { shapeOf } = house
+      const looksOf = ({ thing }: (typeof surfaces)[number]) => {
+        const { mesh, layer = 0 } = building.meshOf(thing) ?? {}
+        return furniture['placed'].get(thing.id)?.key ?? [mesh?.material].flat()[layer]?.uuid
+      }
+      const covered = late.map(([finish, dbId]) => {
+        const [without, complete] = [false, true].map(isKnown => {
+          Object.assign(house, { shapeOf: (of: Ref) => (isKnown || of.dbId !== dbId ? shapeOf(of) : undefined) })
+          house.productsArrived(new Set([dbId]))
+          return surfaces.map(looksOf)
+        })
+        return { finish, names: surfaces.flatMap(({ name }, i) => (without[i] === complete[i] ? [] : name)) }
+      })
+
+      const type = 'userProductFurniture' as const
+      const ownModels = doc.levels.map(level => ({
+        ...level,
+        items: level.items.map(item =>
+          ['sofa', 'chair'].includes(item.id) ? { ...item, product: { ...item.product, type } } : item,
+        ),
+      }))
+      scene.show({ levels: ownModels }, session)
+      const { look: usual } = planner
+      const boxes = [{}, { grayBoxes: new Set(['sofa', 'stool']) }, { forceGrayBoxes: true }].map(own => {
+        planner.look = { ...usual, ...own }
+        house.buildAgain()
+        return [...furniture['placed']].flatMap(([id, { shape }]) => (shape.kind === 'box' ? id : []))
+      })
+      planner.look = usual
+      scene.show(doc, session)
+      house.buildAgain()
       house.lookFrom(eye)
-      return { seen, lit }
+      return { seen, lit, covered, boxes }
     },
-    { looks, lights, things },
+    { looks, lights, things, surfaces, late: Object.entries({ clay, slate }).map(([name, own]) => [name, idOf(own)]) },
   )
-  const lines = seen.map(({ where, open, ...sight }) => {
+  const lines = seen.map(({ where, open, daylight, ...sight }) => {
     const [there, shown, gone] = [sight.there, sight.shown, sight.gone].map(own => own.map(({ name }) => name))
     const told =
       shown.length < gone.length ? `only ${inShort(shown, there)}` : `all but ${inShort(gone, there) || 'nothing'}`
-    return `${where}: ${told}${open.length ? `; ${open.join(', ')} open` : ''}\n`
+    return `${where}: ${told}${open.length ? `; ${open.join(', ')} open` : ''}${daylight.length ? `; daylight towards ${daylight.join(', ')}` : ''}\n`
   })
-  return [...lines, ...lit].join('')
+  const coverings = covered.map(
+    ({ finish, names }) => `once ${finish} has come from the catalog, it shows on ${names.join(', ')}\n`,
+  )
+  const models = ['', ', and sofa and stool as boxes', ', and all such as boxes'].map(
+    (how, i) => `with sofa and chair from the user’s own models${how}: ${boxes[i].join(', ') || 'none'} are boxes\n`,
+  )
+  return [...lines, ...lit, ...coverings, ...models].join('')
 }
