@@ -19,13 +19,14 @@ export interface FeedOptions {
   filters?: FilterState
   /** When the filters find few pictures, they are shown apart, with similar ones below them. */
   enableFewResultMode?: boolean
+  /** The picture that the page around the feed shows. It never comes as one of the others. */
+  mediaIdToExclude?: number
 }
 export interface FetchOptions extends Partial<FilterState> {
   /** Starts the list anew; otherwise the next page is added. */
   replace?: boolean
   /** Asks for similar pictures, with weaker filters. */
   fewResultActive?: boolean
-  mediaIdToExclude?: number
 }
 /** The places that a page is to fill. */
 type Places = { from: number; to: number }
@@ -38,6 +39,7 @@ export class FeedModel {
   filters: FilterState
   readonly slice: number
   readonly enableFewResultMode: boolean
+  private readonly excluded: number | undefined
   /** The number of pictures in the whole feed; undefined until the server said it. */
   projectsTotal: number | undefined = undefined
   /** Where the latest page ended. */
@@ -57,11 +59,17 @@ export class FeedModel {
 
   constructor(
     private readonly api: Api,
-    { slice = DEFAULT_FEED_SLICE, filters = DefaultFilterState, enableFewResultMode = true }: FeedOptions = {},
+    {
+      slice = DEFAULT_FEED_SLICE,
+      filters = DefaultFilterState,
+      enableFewResultMode = true,
+      mediaIdToExclude,
+    }: FeedOptions = {},
   ) {
     this.slice = slice
     this.filters = filters
     this.enableFewResultMode = enableFewResultMode
+    this.excluded = mediaIdToExclude
     this.feed = this.places({ from: 0, to: slice })
     makeObservable<this, 'pending'>(this, {
       feed: observable.ref,
@@ -108,12 +116,7 @@ export class FeedModel {
   }
 
   /** Fetches a page. While one is on its way, nothing else is asked. */
-  async fetchHQR({
-    replace = true,
-    fewResultActive = false,
-    mediaIdToExclude,
-    ...wanted
-  }: FetchOptions = {}): Promise<void> {
+  async fetchHQR({ replace = true, fewResultActive = false, ...wanted }: FetchOptions = {}): Promise<void> {
     if (!replace && !this.canLoadMore) {
       Logger.devLog('Reach nb project limit %d', this.projectsRead)
       return
@@ -123,9 +126,7 @@ export class FeedModel {
     const filters = { ...this.filters, ...wanted }
     const fetch = ++this.fetches
     const page = runInAction(() => this.begin(replace, isRelaxed, filters))
-    const answer = await (isRelaxed
-      ? this.requestSimilar(page.from, mediaIdToExclude)
-      : this.request(filters, page.from, mediaIdToExclude))
+    const answer = await (isRelaxed ? this.requestSimilar(page.from) : this.request(filters, page.from))
     if (fetch !== this.fetches) return
     // In one step with the end of the request, so that whoever waits for it finds the pictures there.
     runInAction(() => {
@@ -166,14 +167,14 @@ export class FeedModel {
    * Asks for similar pictures. The first page tries weaker and weaker filters; later pages keep those that found
    * something.
    */
-  private async requestSimilar(offset: number, excluded?: number): Promise<FeedPage | undefined> {
+  private async requestSimilar(offset: number): Promise<FeedPage | undefined> {
     if (offset === 0) this.similar = similarTo(this.filters)
     // Around a single picture there is no group of few pictures above, so the similar ones may include them.
-    const above = excluded === undefined ? this.fewResultsFeed : []
+    const above = this.excluded === undefined ? this.fewResultsFeed : []
     const shown = new Set(above.map(({ imageHQR }) => imageHQR?.media.id))
     for (;;) {
       const [filters, ...others] = this.similar
-      const answer = await this.request(filters, offset, excluded)
+      const answer = await this.request(filters, offset)
       // The pictures that stand above don't count as further ones.
       const hasNoOthers = answer?.kind === 'ok' && answer.roomWithImagesHQR.every(({ media }) => shown.has(media.id))
       const [next, ...rest] = others
@@ -182,15 +183,15 @@ export class FeedModel {
     }
   }
   /** Answers undefined when the request itself failed. */
-  private async request(filters: FilterState, offset: number, excluded?: number): Promise<FeedPage | undefined> {
+  private async request(filters: FilterState, offset: number): Promise<FeedPage | undefined> {
     try {
-      if (!filters.maxFloorArea) return await this.api.getHQRInspirationNext(filters, offset, excluded)
+      if (!filters.maxFloorArea) return await this.api.getHQRInspirationNext(filters, offset, this.excluded)
       // Loaded when needed, as the first tab shows without it.
       const { searchMedias } = await import('@/services/catalog/searchMedias')
       return await this.api.getHQRInspirationForAutoFurnish(
         `${settings.storageURL}/data/rovelleProjects/`,
         '/3/search/medias',
-        searchMedias(offset, this.slice, { ...filters, mediaIdToExclude: excluded }),
+        searchMedias(offset, this.slice, { ...filters, mediaIdToExclude: this.excluded }),
       )
     } catch (error) {
       Logger.captureException('feed-model.fetchHQR : ', error)

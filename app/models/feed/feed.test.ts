@@ -71,11 +71,17 @@ test('a page that fails is asked again, and no picture is missing', async () => 
 })
 
 test('a page without the picture around it leaves no hole to look at, and the list goes on', async () => {
-  const feed = newFeed({ enableFewResultMode: false })
-  await feed.fetchHQR({ mediaIdToExclude: 3 })
-  await feed.fetchHQR({ replace: false, mediaIdToExclude: 3 })
-  await feed.fetchHQR({ replace: false, mediaIdToExclude: 3 })
+  const feed = newFeed({ enableFewResultMode: false, mediaIdToExclude: 3 })
+  await feed.fetchHQR()
+  await feed.fetchHQR({ replace: false })
+  await feed.fetchHQR({ replace: false })
   expect(pictures(feed)).toEqual(all(1, 30).filter(id => id !== 3))
+
+  const similar = newFeed({ mediaIdToExclude: 3 })
+  answers = [2]
+  await similar.fetchHQR()
+  await similar.fetchHQR({ fewResultActive: true })
+  expect(pictures(similar), 'pictures similar to the third').not.toContain(3)
 })
 
 test('few pictures stand apart, and similar ones are asked for by less and less', async () => {

@@ -5,17 +5,13 @@ import { useCallback, useEffect, useMemo, useRef } from 'react'
 import { onMemoryWarning } from '@/platform/memory'
 
 import type { FilterState } from './FeedFiltersModel'
-import type { FeedModel } from './FeedModel'
+import type { FeedModel, FeedOptions } from './FeedModel'
 import { useFeedStore } from './FeedStore'
 
-interface Options {
-  slice?: number
+interface Options extends Omit<FeedOptions, 'filters'> {
   defaultFilterState?: FilterState
-  enableFewResultMode?: boolean
   /** The screen starts the first request itself. */
   doNotFetchDirectly?: boolean
-  /** The picture that the page around the feed shows. */
-  mediaIdToExclude?: number
 }
 
 /** The feed of a screen. Its pictures go when memory runs short, and come back when they are next looked at. */
@@ -29,22 +25,22 @@ export function useFeedModel({
   const store = useFeedStore()
   const navigation = useNavigation()
   const feed = useMemo(
-    () => store.getNewInstance({ slice, filters, enableFewResultMode }),
-    [store, slice, filters, enableFewResultMode],
+    () => store.getNewInstance({ slice, filters, enableFewResultMode, mediaIdToExclude }),
+    [store, slice, filters, enableFewResultMode, mediaIdToExclude],
   )
   const isFetchDue = useRef(false)
 
   useEffect(() => {
-    if (!doNotFetchDirectly && feed.isFirstFetchNeeded) void feed.fetchHQR({ mediaIdToExclude })
+    if (!doNotFetchDirectly && feed.isFirstFetchNeeded) void feed.fetchHQR()
     const endSimilar = reaction(
       () => feed.fewResultActive,
       isActive => {
-        if (isActive) void feed.fetchHQR({ fewResultActive: true, mediaIdToExclude })
+        if (isActive) void feed.fetchHQR({ fewResultActive: true })
       },
     )
     const endMemory = onMemoryWarning(() => {
       feed.purge()
-      if (navigation.isFocused()) void feed.fetchHQR({ mediaIdToExclude })
+      if (navigation.isFocused()) void feed.fetchHQR()
       else isFetchDue.current = true
     })
     return () => {
@@ -53,14 +49,14 @@ export function useFeedModel({
       feed.purge()
     }
     // eslint-disable-next-line react-hooks/exhaustive-deps -- who fetches first is settled when the feed is made
-  }, [feed, navigation, mediaIdToExclude])
+  }, [feed, navigation])
 
   useFocusEffect(
     useCallback(() => {
       if (!isFetchDue.current) return
       isFetchDue.current = false
-      void feed.fetchHQR({ mediaIdToExclude })
-    }, [feed, mediaIdToExclude]),
+      void feed.fetchHQR()
+    }, [feed]),
   )
   return feed
 }

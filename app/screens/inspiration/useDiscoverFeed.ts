@@ -30,14 +30,14 @@ export function useDiscoverFeed(
   return { feed, isConnected: useIsConnected(), onEndReached, hasFailed, retry, refresh, clearFilters }
 }
 
-export const loadMore = (feed: FeedModel, mediaIdToExclude?: number): Promise<void> =>
-  feed.fetchHQR({ replace: false, fewResultActive: feed.fewResultActive, mediaIdToExclude })
+export const loadMore = (feed: FeedModel): Promise<void> =>
+  feed.fetchHQR({ replace: false, fewResultActive: feed.fewResultActive })
 
 /**
  * Loads the next pages. The list reports its end only once for each length, also while a page is loading: then the next
  * one is loaded right after it.
  */
-export function useNextPages(feed: FeedModel, mediaIdToExclude?: number): () => void {
+export function useNextPages(feed: FeedModel): () => void {
   const isEndNear = useRef(false)
   useEffect(
     () =>
@@ -46,15 +46,15 @@ export function useNextPages(feed: FeedModel, mediaIdToExclude?: number): () => 
         isFetching => {
           if (isFetching || !isEndNear.current) return
           isEndNear.current = false
-          if (!feed.failedPage) void loadMore(feed, mediaIdToExclude)
+          if (!feed.failedPage) void loadMore(feed)
         },
       ),
-    [feed, mediaIdToExclude],
+    [feed],
   )
   return useCallback(() => {
     if (feed.isFetching) isEndNear.current = true
-    else if (!feed.failedPage) void loadMore(feed, mediaIdToExclude)
-  }, [feed, mediaIdToExclude])
+    else if (!feed.failedPage) void loadMore(feed)
+  }, [feed])
 }
 
 /** Applies filters that another screen has passed on, once, as soon as the feed can be asked. */

@@ -15,13 +15,12 @@ export function useSimilarFeed(media: MediaModel, isWanted: boolean) {
       colorTagFilter: media.tags?.colorTag ?? null,
       brandTagFilter: targetBrandID,
       staffPicksOnly: false,
-      mediaIdToExclude: mediaID,
     })
   const { hasFailed, retry } = useNeeded(
     () => isWanted && !media.error && media.status === 'done' && isLacking(feed),
-    () => (feed.failedPage?.from ? loadMore(feed, mediaID) : fetchFirst()),
+    () => (feed.failedPage?.from ? loadMore(feed) : fetchFirst()),
   )
-  return { feed, onEndReached: useNextPages(feed, mediaID), hasFailed, retry }
+  return { feed, onEndReached: useNextPages(feed), hasFailed, retry }
 }
 
 const isLacking = ({ isFirstFetchNeeded, failedPage }: FeedModel): boolean => isFirstFetchNeeded || failedPage !== null
