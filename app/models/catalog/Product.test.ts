@@ -1,6 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
+import { preferLanguages } from '@/platform/locale.node'
 import type { ApiClient } from '@/services/api/ApiClient'
 import type { ProductRecord } from '@/services/catalog/product'
 import { settings } from '@/services/settings'
@@ -46,6 +47,9 @@ test('a product is named in the user’s language and pictured by what is known 
     '€1,300',
     { width: 902, depth: 900, height: 901 },
   ])
+  preferLanguages('pt')
+  expect(new Product(record).name, 'without a Portuguese name').toBe('Sofa')
+  preferLanguages('en')
   const given = { largeResolutionURL: 'l', mediumResolutionURL: 'm', smallResolutionURL: '' }
   for (const [more, medium, small] of [
     [{}, `${folder('geometries')}/256.jpg`, `${folder('geometries')}/64.jpg`],

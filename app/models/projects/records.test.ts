@@ -23,6 +23,7 @@ test('levels, rooms and products are read from the plan; a project without one h
     ),
   })
   expect([project.groundIndex, project.getFloorNameFromIndex(0)]).toEqual([1, 'Basement 1'])
+  expect(project.getShareable3DLink(), 'the home in 3D, from its ground floor').toMatch(/\/3d\/1$/)
   expect(project.getRoomsFromIndex(1).map(({ id }) => id)).toEqual(['b', 'c', 'a', 'd'])
   expect(project.getRealRoomsFromIndex(1)).toHaveLength(2)
   expect(project.getRoom(1, 'a')?.displayAreaFloor(false)).toBe('129 ft²')

@@ -1,5 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
+import { container } from '@/navigation/routes'
+import { useContinueScan } from '@/navigation/useContinueScan'
 import { openPlanner } from '@/plannerHost/testing'
 
 import { RoomCapture } from './RoomCapture'
@@ -70,4 +72,17 @@ test('a room that waits belongs to the level on which the user was', async () =>
   expect(await placeOf(services)).toMatchObject({ ...home, ...own, roomID: 'bed' })
   lifecycle('init', 'ready')
   expect(await placeOf(services)).toEqual({ ...home, ...own, levelUUID: 'attic' })
+})
+
+test('a scan that waited goes on in its project, with the furniture that was wanted', async () => {
+  const navigate = vi.spyOn(container, 'navigate').mockReturnValue()
+  const projectContext = { projectID: 12, levelUUID: 'attic' }
+  const [scanFilePath, roomType] = ['scans/a', 12]
+  const scan = { id: 'a', roomSurface: 12, hasFurniture: true, createdAt: 1, scanFilePath, roomType, projectContext }
+  const continueScan = useContinueScan()
+  for (const insertFurniture of [true, false]) {
+    await continueScan({ ...scan, insertFurniture })
+    const wanted = { ...projectContext, roomIMProjPath: scanFilePath, roomType, insertFurniture }
+    expect(navigate).toHaveBeenLastCalledWith('plannerContext', wanted)
+  }
 })
