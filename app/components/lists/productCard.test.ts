@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 
 import { computeShowVisitStoreBT } from '@/models/catalog/visitStore'
 
-import { dimensionsText } from './productCardTexts'
+import { dimensionsText, sizeTexts } from './productCardTexts'
 import { shownVariations } from './shownVariations'
 
 const sized = (width: number, depth: number, height: number) => ({ getDimensions: () => ({ width, depth, height }) })
@@ -11,6 +11,14 @@ test('sizes are told in the measures of the user', () => {
   expect(dimensionsText(sized(1200, 600, 455), true)).toBe('120x60x45.5 cm')
   expect(dimensionsText(sized(1000, 500, 304.8), false)).toBe(`3' 3 3/8"x1' 7 11/16"x1'`)
   expect(dimensionsText({ getDimensions: () => null }, true)).toBeNull()
+
+  const known = [
+    { id: 'height', defaultValue: 304.8 },
+    { id: 'width', defaultValue: 455 },
+  ]
+  const told = (isMetric: boolean) => sizeTexts(known, isMetric).map(({ id, text }) => `${id} ${text}`)
+  expect(told(true)).toEqual(['width 45.5 cm', 'height 30.48 cm'])
+  expect(told(false)).toEqual([`width 1' 5 15/16"`, `height 1'`])
 })
 
 test('the last swatch counts the colours for which there is no room', () => {

@@ -20,6 +20,18 @@ export function subtitleOf(item: Product | MediaItem): string | null {
   return item.brandName || (item.configuratorName && translateName('catalog.configuratorsKey', item.configuratorName))
 }
 
+const sides = ['width', 'depth', 'height'] as const
+/** The sizes that are known, each in the measure of the user: "120 cm", or in feet and inches. */
+export const sizeTexts = (
+  parameters: readonly { id: string; defaultValue?: number }[],
+  isMetric: boolean,
+): { id: (typeof sides)[number]; text: string }[] =>
+  sides.flatMap(id => {
+    const size = parameters.find(parameter => parameter.id === id)?.defaultValue
+    if (size === undefined) return []
+    return { id, text: isMetric ? `${numberText(size / 10)} cm` : Measurement.getImperialDisplayValue(size) }
+  })
+
 /** Width, depth and height: "120x60x75 cm", or in feet and inches. Nothing unless all three are known. */
 export function dimensionsText(product: Pick<Product, 'getDimensions'>, isMetric: boolean): string | null {
   const sizes = product.getDimensions()

@@ -3,8 +3,7 @@ import { Fragment, type ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { Chip, NimoMiniItemPicker, testProp, TText } from '@/components'
-import { Measurement } from '@/i18n/Measurement'
-import { numberText } from '@/i18n/numbers'
+import { sizeTexts } from '@/components/lists/productCardTexts'
 import { translate } from '@/i18n/translate'
 import { useCatalogStore } from '@/models/catalog/CatalogStore'
 import type { Product } from '@/models/catalog/Product'
@@ -67,23 +66,17 @@ export const ProductFacts = observer(function ProductFacts({ product, onColorSel
   )
 })
 
-const dimensions = ['width', 'depth', 'height'] as const
 type Row = { id: string; title: string; value: ReactNode }
 
 function useRows({ parameters, classification }: Product): Row[] {
   const { isMetric } = useUserStore()
   const { materialTagIDs = [], colorTagIDs = [] } = classification ?? {}
   return [
-    ...dimensions.flatMap((id): Row | [] => {
-      const size = parameters.find(parameter => parameter.id === id)?.defaultValue
-      return size === undefined
-        ? []
-        : {
-            id,
-            title: translate(`catalog.productSheet.description.${id}`),
-            value: <Size>{isMetric ? `${numberText(size / 10)} cm` : Measurement.getImperialDisplayValue(size)}</Size>,
-          }
-    }),
+    ...sizeTexts(parameters, isMetric).map(({ id, text }) => ({
+      id,
+      title: translate(`catalog.productSheet.description.${id}`),
+      value: <Size>{text}</Size>,
+    })),
     ...tagRow('material', materialTagIDs, 'rgba(210, 243, 205, 1)'),
     ...tagRow('color', colorTagIDs, 'rgba(186, 208, 246, 1)'),
   ]
