@@ -39,14 +39,18 @@ async function classify(page: Page, name: string, category: string) {
   // Categories that suit the model's looks are suggested first.
   await expect(on(page, 'Category')).toContainText(`Suggested categories${category}`)
   await press(on(page, 'Category').getByRole('button', { name: category, exact: true }).first())
+  const tags: string[] = []
   for (const step of ['Colors', 'Materials']) {
     const screen = on(page, step)
     const first = screen.getByTestId('otherTags').getByRole('button').first()
     await expect(first).toBeVisible()
     if (await screen.getByTestId('continueBT').isDisabled()) await press(first)
+    const chosen = screen.getByTestId('selectedTags').getByRole('button')
+    await expect(chosen.first()).toBeVisible()
+    tags.push(...(await chosen.allTextContents()))
     await press(screen.getByTestId('continueBT'))
   }
-  await expect(on(page, 'Review')).toContainText(`${name}(${category})`)
+  await expect(on(page, 'Review')).toContainText(`${name}(${category})${tags.join('')}`)
 }
 
 fresh(
@@ -89,6 +93,7 @@ test('somebody’s own things, in three formats, become products that stand in t
   await expect(page.getByTestId('tabProject')).toBeVisible()
   await handOver(page, 'chair.glb', glb())
   await startImport(page)
+  await press(page.getByTestId('darkModeBT'))
   await describe(page, 'My own chair', 'Chairs')
   const review = on(page, 'Review')
   const answer = await services.fault({ ...uploads, held: true })
@@ -104,6 +109,7 @@ test('somebody’s own things, in three formats, become products that stand in t
   await services.fault({ ...uploads, status: 500 })
   await press(review.getByTestId('importBT'))
   await expect(on(page, 'Error')).toContainText('The model could not be saved. Please try again later.')
+  expect((await said(page, 'updateTheme')).at(-1), 'the dark ground ends with the framing').toEqual([false])
   await press(page.getByTestId('retryBT'))
   await startImport(page)
   await press(page.getByTestId('screenshotBT'))

@@ -57,7 +57,13 @@ test('the brands are those of the region, found without their accents; so are th
   await expect(page.getByTestId(/^brandItem\d+BT$/)).toHaveText([/Brévanne/])
   await press(page.getByTestId('brandItem0BT'))
   await title(page, 'Brévanne')
-  await expect(page.getByTestId('browsePrd0ItemPicker').first()).toBeVisible()
+  const kind = (await page.getByTestId('C0HTitle').textContent()) ?? ''
+  const hits = page.getByTestId('C0HNbOfHitsText')
+  await expect(hits).toHaveText(/\d/)
+  const count = parseInt((await hits.textContent()) ?? '')
+  await press(page.getByTestId('C0HShowAllBT'))
+  await title(page, `${kind} (${count})`)
+  await page.goBack()
   await press(page.getByTestId('backBT').last())
 
   await press(page.getByTestId('catalogSelectorBT'))

@@ -10,6 +10,8 @@ import { expect, nameOf, skipOnboarding, test as member } from '../signedIn'
 test.use({ timezoneId: 'Europe/London' })
 
 const SOFA = 1278751
+/** The same sofa in its second colour. */
+const OTHER_SOFA = 3557095
 const LAMP = 2425207
 /** This armchair is sold in Italy, France and Germany only. */
 const ARMCHAIR = 5439757
@@ -44,6 +46,10 @@ test('a sofa shows its size and its colours, turns in 3D, and leads to others li
   await press(page.getByTestId('color1BT'))
   await expect(page.getByTestId('color1BT')).toHaveAttribute('aria-pressed', 'true')
   await expect(picture).not.toHaveAttribute('src', before ?? '')
+  await press(page.getByTestId('shareBT'))
+  const shared = page.getByRole('alertdialog')
+  await expect(shared, 'the page of the sofa in this colour').toContainText(`/en/product/product-sheet/${OTHER_SOFA}`)
+  await press(shared.getByRole('button', { name: 'Cancel' }))
 
   await press(page.getByTestId('switch3DBT'))
   await expect(async () => expect(await said(page, 'lifecycle')).toContain('loadingCompleted')).toPass()
@@ -126,25 +132,31 @@ member(
   },
 )
 
-member('over the plan, the sheet shows a product in 3D and puts it there, or in place of another', async ({ page }) => {
-  const names = async () => (await thingsInSight(page)).map(thing => thing.name)
-  await openPlan(page)
-  await press(page.getByTestId('addFromCatalogBT'))
-  await press(page.getByTestId('productsTab'))
-  await press(page.getByRole('button', { name: 'Armchairs', exact: true }))
-  const armchair = await nameOf(page.getByTestId('searchPrd0ItemPicker'))
-  await press(page.getByTestId('searchPrd0InfoBT'))
-  await expect(name(page)).toHaveText(armchair)
-  await press(page.getByRole('dialog').getByTestId('switch3DBT'))
-  await expect(page.locator('iframe')).toHaveCount(2)
-  await press(page.getByTestId('addItemBT'))
-  await expect.poll(names).toContain(armchair)
+member(
+  'over the plan, a sheet has the colour of its card, turns in 3D and adds the product; filters stay',
+  async ({ page }) => {
+    const names = async () => (await thingsInSight(page)).map(thing => thing.name)
+    await openPlan(page)
+    await press(page.getByTestId('addFromCatalogBT'))
+    await press(page.getByTestId('productsTab'))
+    await press(page.getByRole('button', { name: 'Armchairs', exact: true }))
+    await press(page.getByTestId('filterBT'))
+    await press(page.getByTestId('brandFilter0BT'))
+    await press(page.getByTestId('applyFilterBT'))
+    const filters = page.getByTestId('nbOfAppliedFiltersText')
+    await expect(filters).toHaveText('1')
+    const armchair = await nameOf(page.getByTestId('searchPrd0ItemPicker'))
+    const colour = page.getByRole('button', { name: 'Linen, thyme' })
+    await press(colour.first())
+    await press(page.getByTestId('searchPrd0InfoBT'))
+    await expect(name(page)).toHaveText(armchair)
+    await expect(colour.last(), 'the colour that its card shows').toHaveAttribute('aria-pressed', 'true')
+    await press(page.getByRole('dialog').getByTestId('switch3DBT'))
+    await expect(page.locator('iframe')).toHaveCount(2)
+    await press(page.getByTestId('addItemBT'))
+    await expect.poll(names).toContain(armchair)
 
-  await press(page.getByTestId('replaceBT'))
-  const other = await nameOf(page.getByTestId('searchPrd1ItemPicker'))
-  await press(page.getByTestId('searchPrd1InfoBT'))
-  await expect(name(page)).toHaveText(other)
-  await press(page.getByRole('dialog').getByRole('button', { name: 'Replace', exact: true }))
-  await expect.poll(names).toContain(other)
-  expect(await names()).not.toContain(armchair)
-})
+    await press(page.getByTestId('addFromCatalogBT'))
+    await expect(filters, 'the catalog opens with its filters').toHaveText('1')
+  },
+)

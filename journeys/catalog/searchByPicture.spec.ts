@@ -60,6 +60,12 @@ member('a photo of a living room leads to a product like one in it, which is kep
   await press(page.getByTestId('favoriteBT'))
   await press(page.getByTestId('addToCollection0BT'))
   await expect(page.getByText(/^Your product has been added to/)).toBeVisible()
+  await press(page.getByTestId('related'))
+  await press(page.getByTestId('relativePrd0FavBT'))
+  const another = page.getByTestId('addToCollection0BT')
+  await expect(another, 'what is kept now is the product below, not the same one again').toBeEnabled()
+  await page.goBack()
+  await expect(another).toHaveCount(0)
   await page.goBack()
 
   await press(results(page).getByTestId('backBT'))
