@@ -1,7 +1,8 @@
 import sharp from 'sharp'
 import { expect, it } from 'vitest'
 
-import { ask, click, inSight, open, page, run, selected, viewpoint } from './testing'
+import { ask, click, heard, inSight, open, page, run, selected, viewpoint } from './testing'
+import { flat } from '../fixtures/flat'
 
 it('shows the distances around a piece, also in space, until another one is selected', async () => {
   await open()
@@ -48,6 +49,9 @@ it('shows in space the whole floor after one room, and which walls a new level w
   await open('?viewMode=1&roomUUIDs=["bedroom"]')
   const names = async () => (await inSight()).map(({ name }) => name)
   await ask('switchToLevel')
+  const { data } = await heard(({ event }) => event === 'UpdateLevelEditor')
+  const indoors = flat.levels[0].rooms.filter(({ id }) => id !== 'terrace')
+  expect(data, 'the rooms that can be opened alone').toEqual({ actualRoomCount: indoors.length })
   await expect.poll(names).toContain('Sofa')
   // So does the plan.
   await open('?roomUUIDs=["bath"]')

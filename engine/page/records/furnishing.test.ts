@@ -32,15 +32,15 @@ it('does to a plan what is written down', async () => {
     return (data as { zoneIndex?: number }).zoneIndex
   }
 
-  for (const [room, singleRoom] of [
-    ['living', undefined],
-    ['study', 'study'],
+  for (const [room, singleRoom, like, pictures] of [
+    ['living', undefined, 'two pictures of one living room', ['living', '404', 'living']],
+    ['study', 'study', 'a living room and a bedroom', ['living', '404', 'bedroom']],
   ] as const) {
     await begin(room, singleRoom)
     // What belongs to the building stays.
     await ask('addProducts', ['radiator'])
     const before = await state()
-    tell(`${room} like a living room and a bedroom`, await launch(room, 'living', '404', 'bedroom'))
+    tell(`${room} like ${like}`, await launch(room, ...pictures))
     // Nothing of a trial is a step.
     const since = (was: State, is: State) => changes(was, is).filter(line => !line.endsWith(' steps'))
     const first = await state()
