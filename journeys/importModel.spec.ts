@@ -152,6 +152,11 @@ test('somebody’s own things, in three formats, become products that stand in t
     if (name === 'My own table')
       await expect.poll(() => greenOf(page, name), 'the table as put right, its green top up').toBeGreaterThan(1.5)
   }
+  // Whoever sees a thing as a box is asked whether to see it in full.
+  await press(page.getByRole('button', { name: 'Ghost' }))
+  await press(page.getByTestId('lowQualityBT'))
+  await press(page.getByTestId('validateBT'))
+  await expect(page.getByRole('button', { name: 'Ghost' }), 'the thing in full again').toBeVisible()
   await save(page)
   const sent = (await services.requests(`/${HOUSE}/plan`)).findLast(({ method }) => method === 'PUT')
   const { levels } = (sent?.body as { doc: Doc }).doc

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test'
 
-import { boxOf, press } from '../hand'
+import { boxOf, drag, mouseOf, press } from '../hand'
 import { expect, test } from '../signedIn'
-import { findConnection, HOUSE, openPlan, said } from './plan'
+import { alert, choose, findConnection, HOUSE, openPlan, refuse, said } from './plan'
 
 // A phone on its side: thumbs need room beside the picture.
 test.use({ viewport: { width: 844, height: 390 } })
@@ -53,10 +53,14 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   await expect(page.getByTestId('replayBt')).toHaveAttribute('aria-pressed', 'false')
   await expect.poll(async () => (await said(page, 'updatePlayer')).at(-1)).toEqual([Math.round(duration), true])
   // The film has ended, so it begins anew, and stops where the user goes.
+  const shown = async () => (await said(page, 'updatePlayer')).at(-1)
   await press(page.getByTestId('replayBt'))
   await expect(timeline).toHaveAttribute('aria-valuetext', '00:00')
+  await drag(page, mouseOf(page), (await boxOf(timeline)).centre, { x: -100 }, { steps: 4 })
+  await expect.poll(shown, 'where the user has dragged the film').toEqual([Math.round(duration / 4), true])
+  await press(page.getByTestId('replayBt'))
   await press(timeline, { position: { x: 200, y: 15 } })
-  await expect.poll(async () => (await said(page, 'updatePlayer')).at(-1)).toEqual([Math.round(duration / 2), true])
+  await expect.poll(shown, 'where the user has pressed').toEqual([Math.round(duration / 2), true])
   await expect(page.getByTestId('replayBt')).toHaveAttribute('aria-pressed', 'false')
 
   // A view that is cancelled doesn't correct the path.
@@ -76,7 +80,11 @@ test('a camera path through the home is recorded, corrected, kept over a restart
   await page.context().setOffline(true)
   await first
   await failedAttempt()
+  await refuse(page, { saveRecord: 'full' })
   await press(page.getByText('Finish'))
+  await expect(alert(page)).toContainText('Sorry')
+  await refuse(page, {})
+  await choose(page, 'Retry')
   await expect(page.getByText('Internet connection lost')).toBeVisible()
   await findConnection(page)
 
@@ -95,7 +103,8 @@ test('a camera path through the home is recorded, corrected, kept over a restart
     .poll(() => said(page, 'setJoysticksSensibility'), 'the speeds of walking and turning')
     .toEqual([[2000, expect.closeTo(0.02 * Math.PI)]])
   await page.setViewportSize({ width: 844, height: 390 })
-  // Films are ordered as they are framed, such as square ones.
+  // Films are ordered as they are framed: through a chosen lens, or square.
+  await press(page.getByTestId('focalSelector'), { position: { x: 100, y: 20 } })
   await press(page.getByTestId('toggleAspectRatioBt'))
   await press(page.getByTestId('showRecordsBt'))
   await press(page.getByTestId('record1BT'))

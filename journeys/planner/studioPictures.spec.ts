@@ -127,6 +127,19 @@ test.describe('on a tablet, in the dark', () => {
     expect(await view(), 'at eye height').toEqual([2, true])
     const download = page.waitForEvent('download')
     await press(page.getByText('Generate the image'))
+    // Whoever shares the screenshot with nobody can still save it.
+    const offered = page.evaluate(
+      () =>
+        new Promise<void>(done => {
+          const share = async () => {
+            setTimeout(done)
+            throw new DOMException('', 'AbortError')
+          }
+          Object.assign(navigator, { canShare: () => true, share })
+        }),
+    )
+    await press(page.getByTestId('shareScreenshotBT'))
+    await offered
     await press(page.getByTestId('saveScreenshotBT'))
     const saved = sharp(await (await download).path())
     expect(await saved.metadata()).toMatchObject({ width: 1920, height: 1080 })
@@ -172,7 +185,10 @@ test.describe('on a tablet, in the dark', () => {
     expect(await said(page, 'generateMediaRequest')).toContainEqual(sphere)
     await press(page.getByText('Retry'))
 
-    await frame(page, '360', 'aerian')
+    await frame(page, '360', 'renderHQ')
+    const lens = async () => (await said(page, 'onChangeFOV')).at(-1)
+    await expect.poll(lens, 'the lens after a picture all around').toEqual([70])
+    await frame(page, 'renderHQ', 'aerian')
     await press(page.getByText('Generate the image'))
     await press(page.getByTestId('generateBT'))
     await press(page.getByTestId('cutViewsRenderBT'))

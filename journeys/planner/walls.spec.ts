@@ -33,12 +33,16 @@ test('a wall grows at the end that was chosen; a door turns round and moves to t
   await press(page.getByTestId('editBT'))
   await write(page.getByTestId('installPositionSlider'), '0')
   await press(page.getByTestId('wallSide-1'))
-  await press(page.getByTestId('changeDirectionBT'))
+  for (const button of ['changeDirectionBT', 'resetSideBT', 'changeDirectionBT']) await press(page.getByTestId(button))
   await close()
   await expect.poll(() => said(page, 'changeBayParameters')).toHaveLength(1)
   const [[door]] = (await said(page, 'changeBayParameters')) as [[OpeningDefinition]]
   expect(door.parameters?.find(({ id }) => id === 'installation_position')?.currentValue).toBe('0')
-  expect([door.openingSide.currentValue, door.wallSide.currentValue]).toEqual([-1, -door.wallSide.startValue])
+  const { openingSide, wallSide } = door
+  expect({ opening: openingSide.currentValue, wall: wallSide.currentValue }, 'the sides of the door').toEqual({
+    opening: -1,
+    wall: -wallSide.startValue,
+  })
 
   // Another door in its place opens to the same side.
   await press(page.getByTestId('replaceBT'))

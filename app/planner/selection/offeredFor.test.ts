@@ -5,6 +5,7 @@ import { DefaultSelection } from '@/services/planner/vocabulary'
 
 import { offeredFor } from './offeredFor'
 import { selectionAfter } from './readSelection'
+import { shouldShowUserProductWarningPopin, turnOffUserProductWarning } from './userProductWarning'
 
 test.each([
   ['onSelectedBay', {}, 'edit replace duplicate measure remove'],
@@ -25,4 +26,10 @@ test.each([
 ])('%s %j', (type, selection, offered) => {
   const state = selectionAfter(DefaultSelection, { type, selection } as SelectionMessage)
   expect(offeredFor(state.selection).join(' ')).toBe(offered)
+})
+
+test('who no longer wants to be asked how heavy things show isn’t, from then on', async () => {
+  expect(await shouldShowUserProductWarningPopin()).toBe(true)
+  turnOffUserProductWarning()
+  expect(await shouldShowUserProductWarningPopin()).toBe(false)
 })
