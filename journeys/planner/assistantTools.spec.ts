@@ -28,7 +28,7 @@ test.beforeEach(async ({ page, services }) => {
   await openPlan(page)
 })
 
-test('two chairs and a second bedroom are added as the user asks for them', async ({ page }) => {
+test('two chairs are added, and a room whose type the user changes on its card', async ({ page }) => {
   await ask(page, 'Add two red chairs')
   await press(answers(page, 'Select the product to add').getByRole('button').first())
   await expect(page.getByTestId('assistantInput')).toBeHidden()
@@ -36,12 +36,15 @@ test('two chairs and a second bedroom are added as the user asks for them', asyn
 
   await ask(page, 'I need a second bedroom of 12 m²')
   await expect(page.getByText('Product(s) added')).toBeVisible()
-  await expect(page.getByText('Type · Bedroom')).toBeVisible()
+  await press(page.getByText('Type · Bedroom'))
+  await press(answers(page, 'Which type?').getByText('Office'))
   await press(answers(page, 'Which shape?').getByText('Rectangle'))
+  // The size is the one that was asked for.
+  await press(answers(page, 'Which surface').getByText('Create the room'))
   await expect(page.getByTestId('assistantInput')).toBeHidden()
   await expect.poll(() => said(page, 'addNewRoom')).toHaveLength(2)
   const [room] = await said(page, 'addNewRoom')
-  expect(room).toEqual([{ roomShape: 'rectangle', roomType: 'bedroom', roomName: 'Bedroom', surface: 12 }])
+  expect(room).toEqual([{ roomShape: 'rectangle', roomType: 'office', roomName: 'Office', surface: 12 }])
 })
 
 test.describe('on a tablet', () => {

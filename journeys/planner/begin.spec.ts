@@ -314,10 +314,16 @@ test('a room finds its place among those of a level, and gets its door', async (
   await openPlan(page)
   await expect.poll(rooms).toBe(before + 1)
 
-  await tap(page, await find(page, ({ name }) => name === 'Garage'))
-  await press(page.getByTestId('moveFloorBT'))
-  await press(page.getByTestId('removeRoomBT'))
-  await expect.poll(rooms).toBe(before)
+  for (const [end, left] of [
+    ['validateMoveBT', before + 1],
+    ['removeRoomBT', before],
+  ] as const) {
+    await tap(page, await find(page, ({ name }) => name === 'Garage'))
+    await press(page.getByTestId('moveFloorBT'))
+    await press(page.getByTestId(end))
+    await expect(page.getByTestId(end)).toHaveCount(0)
+    await expect.poll(rooms).toBe(left)
+  }
 })
 
 fresh.describe('with a mouse on a desk', () => {

@@ -60,6 +60,7 @@ test('a sofa comes from its sheet into a home; in another colour it is another p
 
 test('a chest of drawers gets other handles and another wood, which undo takes back and a save keeps', async ({
   page,
+  services,
 }) => {
   await openPlan(page, FLAT)
   const handles = page.getByTestId('handlesBT')
@@ -77,7 +78,13 @@ test('a chest of drawers gets other handles and another wood, which undo takes b
   await press(page.getByTestId('frontBT'))
   const materials = page.getByTestId('editProductAccessoryScreen')
   await expect(materials.getByText('Last material used')).toHaveCount(0)
+  await expect(materials.locator('[aria-pressed]').first()).toBeVisible()
+  const fault = await services.fault({ service: 'platform', path: '/3/publication_materials/', status: 500 })
   await press(materials.getByText('Metal', { exact: true }))
+  const retry = materials.getByRole('button', { name: 'Retry' })
+  await expect(retry).toBeVisible()
+  await services.heal(fault)
+  await press(retry)
   await press(materials.getByTestId('metal2BT'))
   await expect(materials.getByText('Last material used')).toBeVisible()
   await press(materials.getByTestId('backBT'))
