@@ -53,7 +53,10 @@ test('a conversation with the assistant can be stopped, left and begun anew, and
 
   await press(page.getByTestId('assistantNewConversationBT'))
   await expect(page.getByText('Quota reached')).toHaveCount(0)
-  await expect(page.getByRole('button', { name: 'Remove the plants' })).toBeVisible()
+  await press(page.getByRole('button', { name: 'Remove the plants' }))
+  await press(page.getByText('No', { exact: true }))
+  await expect(page.getByText('Removal cancelled')).toBeVisible()
+  expect(await said(page, 'removeProducts'), 'what was removed against the user’s will').toEqual([])
 
   // Back closes the conversation first, then the planner.
   await page.goBack()

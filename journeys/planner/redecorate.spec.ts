@@ -48,10 +48,15 @@ test.describe('on a tablet', () => {
     await press(page.getByTestId('finishBT'))
     await expect(page.getByTestId('finishBT')).toHaveCount(0)
 
-    await press(page.getByTestId('addFromCatalogBT'))
+    await tap(page, await find(page, ({ type }) => type === 'floor'))
+    await press(page.getByTestId('addProductBT'))
     await write(page.getByRole('searchbox').last(), 'print')
     await page.keyboard.press('Enter')
-    await press(page.getByRole('button', { name: / print$/ }).first())
+    const prints = page.getByRole('button', { name: / print$/ })
+    await press(prints.first())
+    // The catalog opens again at things of that kind.
+    await press(page.getByTestId('replaceBT'))
+    await press(prints.nth(1))
     await press(page.getByTestId('editBT'))
     await press(page.getByTestId('imageBT'))
     await press(page.getByTestId('uploadMaterialBT'))

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test'
 
 import { boxOf, press, stopTimers } from '../hand'
 import { expect, test } from '../signedIn'
-import { openPlan, said, tap, touch } from './plan'
+import { openPlan, said, tap, thingsInSight, touch } from './plan'
 
 const bar = (page: Page) => page.getByTestId('selectionToolbar')
 const buttons = (page: Page) =>
@@ -74,9 +74,12 @@ test('a touched thing shows its actions in a bar, which stays where the user put
   await expect(page.getByTestId('rulerBT')).toHaveAttribute('aria-pressed', 'false')
   await expect(page.getByText(tip)).toHaveCount(0)
   await expect.poll(isAtLeftEdge).toBe(true)
+  const toilets = async () => (await thingsInSight(page)).filter(({ name }) => name.endsWith(' toilet')).length
+  await press(page.getByTestId('duplicateBT'))
+  await expect.poll(toilets, 'toilets after one was duplicated').toBe(2)
   await press(page.getByTestId('deleteBT'))
   await expect(bar(page)).toHaveCount(0)
-  expect(await said(page, 'removeSelection')).toHaveLength(1)
+  await expect.poll(toilets, 'toilets after the copy was deleted').toBe(1)
 })
 
 test.describe('on a tablet', () => {

@@ -175,6 +175,8 @@ test.describe('on a tablet, in the dark', () => {
     await refuse(page, { generateMediaRequest: 'RequestBrowser._CreateError : quota' })
     await frame(page, 'renderHQ', '360')
     expect(await view(), 'all around').toEqual([2, true, 92])
+    const lens = async () => (await said(page, 'onChangeFOV')).at(-1)
+    await expect.poll(lens, 'the lens all around').toEqual([92])
     await press(page.getByText('Generate the image'))
     await press(page.getByTestId('panoramicImagesBT'))
     await press(page.getByTestId('gardenBackplateBT'))
@@ -186,7 +188,6 @@ test.describe('on a tablet, in the dark', () => {
     await press(page.getByText('Retry'))
 
     await frame(page, '360', 'renderHQ')
-    const lens = async () => (await said(page, 'onChangeFOV')).at(-1)
     await expect.poll(lens, 'the lens after a picture all around').toEqual([70])
     await frame(page, 'renderHQ', 'aerian')
     await press(page.getByText('Generate the image'))
@@ -207,7 +208,8 @@ test.describe('on a tablet, in the dark', () => {
 })
 
 async function frame(page: Page, before: string, mode: string) {
-  await press(page.getByTestId(`${before}Mode`))
+  // The menu may still be fading out below its button.
+  await press(page.getByTestId(`${before}Mode`).first())
   await press(page.getByTestId(`${mode}Mode`).last())
 }
 

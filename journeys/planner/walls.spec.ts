@@ -22,10 +22,13 @@ test('a wall grows at the end that was chosen; a door turns round and moves to t
   await write(length, longer)
   await press(page.getByTestId('direction-button--1'))
   await press(page.getByTestId('addSlopeBT'))
+  await press(page.getByTestId('wallUpToCeilingSwitch'))
+  await expect(page.getByTestId('wallHeightInput')).toBeEditable()
   await close()
   await expect(page.getByTestId('undoBT')).toBeEnabled()
   const [[wall]] = (await said(page, 'changeWallParameters')) as [[WallDefinition]]
   expect(wall.wallLength).toMatchObject({ currentValue: longer, direction: -1 })
+  expect(wall.isHeightToCeiling.currentValue, 'up to the ceiling').toBe(false)
   expect(wall.slope).toMatchObject({ active: true, height: { currentValue: '100' } })
   await press(page.getByTestId('undoBT'))
 

@@ -39,7 +39,6 @@ interface Offset {
 
 export const contentWidthOf = (buttons: number): number => Math.max(130, buttons * (ITEM_SIZE + 1) + HANDLE_SIZE)
 
-/** The upper bound wins when the area is too small for both. */
 /** Where the bar and its arrow stand before anybody has moved them. */
 export function restingPlace(
   { x, y, flexDirection }: Anchor,
