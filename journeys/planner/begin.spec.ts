@@ -321,7 +321,7 @@ test('a room finds its place among those of a level, and gets its door', async (
     await tap(page, await find(page, ({ name }) => name === 'Garage'))
     await press(page.getByTestId('moveFloorBT'))
     await press(page.getByTestId(end))
-    await expect(page.getByTestId(end)).toHaveCount(0)
+    await expect(page.getByTestId(end), 'the controls for moving').toHaveCount(0)
     await expect.poll(rooms).toBe(left)
   }
 })

@@ -85,6 +85,7 @@ test('a chest of drawers gets other handles and another wood, which undo takes b
   await expect(retry).toBeVisible()
   await services.heal(fault)
   await press(retry)
+  await expect(materials.getByTestId('metal0BT'), 'what Retry loads').toBeVisible()
   await press(materials.getByTestId('metal2BT'))
   await expect(materials.getByText('Last material used')).toBeVisible()
   await press(materials.getByTestId('backBT'))

@@ -48,7 +48,7 @@ test.describe('on a tablet', () => {
     await press(page.getByTestId('finishBT'))
     await expect(page.getByTestId('finishBT')).toHaveCount(0)
 
-    await tap(page, await find(page, ({ type }) => type === 'floor'))
+    await tap(page, await find(page, ({ type, name }) => type === 'floor' && name === 'Kitchen'))
     await press(page.getByTestId('addProductBT'))
     await write(page.getByRole('searchbox').last(), 'print')
     await page.keyboard.press('Enter')

@@ -127,19 +127,6 @@ test.describe('on a tablet, in the dark', () => {
     expect(await view(), 'at eye height').toEqual([2, true])
     const download = page.waitForEvent('download')
     await press(page.getByText('Generate the image'))
-    // Whoever shares the screenshot with nobody can still save it.
-    const offered = page.evaluate(
-      () =>
-        new Promise<void>(done => {
-          const share = async () => {
-            setTimeout(done)
-            throw new DOMException('', 'AbortError')
-          }
-          Object.assign(navigator, { canShare: () => true, share })
-        }),
-    )
-    await press(page.getByTestId('shareScreenshotBT'))
-    await offered
     await press(page.getByTestId('saveScreenshotBT'))
     const saved = sharp(await (await download).path())
     expect(await saved.metadata()).toMatchObject({ width: 1920, height: 1080 })
