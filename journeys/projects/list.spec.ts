@@ -71,7 +71,8 @@ test('somebody pages through their projects and deletes one', async ({ page, ser
   await press(first)
   await press(page.getByRole('button', { name: 'Ok' }))
   await badge(page, 12)
-  await press(page.getByTestId('validateEditingBT'))
+  for (const tab of ['userSharedProjectsTab', 'userProjectsListTab']) await press(page.getByTestId(tab))
+  await expect(first, 'whoever leaves the list ends its editing').toHaveCount(0)
   await scrollTo(page, page.getByTestId('project11BT'))
 })
 
@@ -168,7 +169,10 @@ test('a second user of the device sees only their own projects', async ({ page, 
 
 test('a user without projects is invited to make one', async ({ page, services }) => {
   await services.state({ user: emma, projects: 0 })
-  await openProjects(page)
+  await page.goto('/en/projects/create')
+  await expect(page.getByTestId('createFromShape')).toBeVisible()
+  await page.keyboard.press('Escape')
+  await expect(page.getByTestId('createFromShape'), 'a link starts one new project').toHaveCount(0)
   await badge(page, 0)
   await expect(page.getByText("Let's start your first project")).toBeVisible()
   await page.setViewportSize({ width: 844, height: 390 })

@@ -79,6 +79,14 @@ test('a project shows all its contents, some rows at a time, and says what faile
   await expect(rooms(page)).toHaveCount(8)
   await expect(page.getByText('Photos & Videos')).toHaveCount(0)
 
+  // A room that was drawn apart from the plan has a page like the others.
+  await press(page.getByTestId('roomIntent0BT'))
+  await press(page.getByTestId('projectRoomFurnituresCarousselshowAllBT'))
+  const inRoom = page.getByTestId('roomDetailsScreen').last()
+  await expect(inRoom.getByRole('heading')).toHaveText('Products')
+  await expect(products(inRoom), 'all products of the room').not.toHaveCount(0)
+  for (const _ of ['products', 'room']) await press(page.getByTestId('backBT').last())
+
   await press(page.getByTestId('projectFurnituresCarousselshowAllBT').first())
   const list = page.getByTestId('roomDetailsScreen')
   await expect(products(list)).toHaveCount(12)
@@ -89,6 +97,10 @@ test('a project shows all its contents, some rows at a time, and says what faile
     await expect(page.getByTestId('product42ItemPicker')).toBeAttached({ timeout: 500 })
   }).toPass()
   await expect(list.getByRole('progressbar')).toHaveCount(0)
+  await press(page.getByTestId('backBT'))
+  await press(page.getByTestId('projectFurnituresCarousselshowAllBT').last())
+  await expect(list.getByRole('heading')).toHaveText('Materials')
+  await expect(list.getByRole('button', { name: 'Oak boards' })).toBeVisible()
   await press(page.getByTestId('backBT'))
 
   // Media that failed to load come when the user returns to the page.

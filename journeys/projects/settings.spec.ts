@@ -82,16 +82,22 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   expect((await saved()).at(-1)?.body).not.toHaveProperty('description')
   await openSettings(page)
   await write(description, '')
+  for (const step of ['changeCoverBT', 'projectCard1']) await press(page.getByTestId(step))
+  await expect(page.getByTestId('projectCoverSelectionScreen')).toHaveCount(0)
   await back(page)
   await expect.poll(saved).toHaveLength(6)
-  expect((await saved()).at(-1)?.body).toMatchObject({ description: '' })
+  const picture = expect.stringMatching(/\/data\/rovelleProjects\/[^/]+\/images\/renders\/[^/]+$/)
+  expect((await saved()).at(-1)?.body, 'the whole picture is the cover').toMatchObject({
+    description: '',
+    image: picture,
+  })
 
   await press(page.getByTestId('projectSettingsBT'))
   await press(page.getByTestId('duplicateBT'))
   await expect(page.getByTestId('duplicateNameInput')).toHaveValue('Copy of Loft by the sea')
   await write(page.getByTestId('duplicateNameInput'), 'Cabin')
   await press(page.getByTestId('validateDuplicateBT'))
-  await expect(page.getByRole('heading', { name: 'Cabin' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Cabin' }), 'the copy has the name that was typed').toBeVisible()
   // The page of the original goes once that of the copy has come.
   await press(page.getByTestId('projectSettingsBT').last())
   await press(page.getByTestId('deleteBT'))

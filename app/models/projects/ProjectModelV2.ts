@@ -211,6 +211,10 @@ const ProjectRecord = types
     get exteriors(): Exterior[] {
       return self.levels.flatMap(({ exteriors }) => exteriors)
     },
+    /** Whether there is anything to copy: a garden alone counts. */
+    get hasPlaces(): boolean {
+      return this.totalNbRooms + this.exteriors.length > 0
+    },
 
     getRoomIntentsFromIndex(index: number): RoomIntent[] {
       return (self.intents ?? []).filter(({ levelUUID, SCdata }) => !SCdata && levelUUID === self.levels[index]?.id)

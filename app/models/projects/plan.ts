@@ -1,4 +1,5 @@
 import { Measurement } from '@/i18n/Measurement'
+import { numberText } from '@/i18n/numbers'
 import type * as Wire from '@/services/api/types'
 
 /*
@@ -93,8 +94,10 @@ function readExterior({ id, name, areaFloor, nbFurnitures, materials, isRealExte
   }
 }
 
-export const displayArea = (area: number | null | undefined, isMetric: boolean): string =>
-  isMetric ? `${Math.round(area ?? 0)} m²` : `${Math.round((area ?? 0) * Measurement.FEETPERMETER ** 2)} ft²`
+export const displayArea = (area: number | null | undefined, isMetric: boolean, decimals = 0): string =>
+  isMetric
+    ? `${numberText(area ?? 0, decimals)} m²`
+    : `${numberText((area ?? 0) * Measurement.FEETPERMETER ** 2, decimals)} ft²`
 
 /** The service writes exteriors as a record by their ids. */
 const exteriorsOf = (exteriors: unknown): WireExterior[] =>

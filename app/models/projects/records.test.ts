@@ -10,6 +10,7 @@ import { defaultStoragePath } from '@/services/storage'
 import { ProjectMedia } from './ProjectMedia'
 import { date, intentOf, levelOf, planOf, projectOf, recordOf, roomOf } from './homeInTests'
 import { RoomUnionModel } from './legacyRooms'
+import { displayArea } from './plan'
 import { CollabDesignIntentModel } from './roomProposals'
 
 beforeAll(() => setI18nConfig())
@@ -27,6 +28,7 @@ test('levels, rooms and products are read from the plan; a project without one h
   expect(project.getRoomsFromIndex(1).map(({ id }) => id)).toEqual(['b', 'c', 'a', 'd'])
   expect(project.getRealRoomsFromIndex(1)).toHaveLength(2)
   expect(project.getRoom(1, 'a')?.displayAreaFloor(false)).toBe('129 ft²')
+  expect(displayArea(12.34, false, 1)).toBe('132.8 ft²')
   expect(project.furnitureRefs).toEqual([
     { id: 'sofa', isUserProduct: false },
     { id: 'own', isUserProduct: true },
@@ -38,6 +40,8 @@ test('levels, rooms and products are read from the plan; a project without one h
   expect(projectOf({ metadata: attic }).levelIndexOfFirstRoom).toBe(1)
 
   const empty = projectOf({ metadata: null })
+  const garden = projectOf({ metadata: planOf(levelOf(0, [], 0)) })
+  expect([empty.hasPlaces, garden.hasPlaces], 'a garden alone can be copied').toEqual([false, true])
   expect([empty.levels, empty.totalNbRooms, empty.getRoomsFromIndex(0), empty.groundIndex, empty.materialIDs]).toEqual([
     [],
     0,

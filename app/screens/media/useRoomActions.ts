@@ -11,6 +11,7 @@ import { usePlannerIfOpen } from '@/plannerHost/plannerContext'
 import { trackAction } from '@/services/analytics/Analytics'
 import { ViewingModes } from '@/services/planner/vocabulary'
 
+import { asksForRoom } from './asksForRoom'
 import { convertRoomTagToRoomType } from './roomTags'
 
 /** Pictures that show less of their room than this can't serve as a model. */
@@ -73,8 +74,7 @@ export function useRoomActions(media: MediaModel, plannerMode: boolean) {
           levelUUID: level.id,
         })
       const { length } = project?.getRealRoomsFromIndex(Number(inputs.levelIndex ?? 0)) ?? []
-      // Only stored rooms can be chosen: if there is just one, the user may mean another that they have drawn since.
-      isAsked = length > 1 || !(length || level?.roomCount)
+      isAsked = asksForRoom(length, level?.roomCount)
     }
     planner.plannerTemp.autoFurnish = {
       images: [{ id: mediaID, thumbnail }],

@@ -30,8 +30,10 @@ export const UserProjectsListScreen = observer(function UserProjectsListScreen({
   const isAsked = Boolean(route.params?.create)
   useEffect(() => {
     if (!isFocused || !isAsked) return
-    navigation.setParams({ create: undefined })
-    void create(ProjectCreateEntryPointValues.MyProjectsDeeplink)
+    // Cleared only then: an app that starts with the link would forget the change while its screens are being set up.
+    void create(ProjectCreateEntryPointValues.MyProjectsDeeplink).then(() =>
+      navigation.setParams({ create: undefined }),
+    )
     // eslint-disable-next-line react-hooks/exhaustive-deps -- only the link starts it
   }, [isFocused, isAsked])
   return (

@@ -60,9 +60,9 @@ export function useProjectActions(screen_name: 'my_project_list' | 'project_page
     if (await canDuplicate(project)) container.navigate('duplicateProject', { projectId: project.id })
   }
   /** Whether the project can be copied. If not, the user is told why. */
-  async function canDuplicate({ totalNbRooms, exteriors }: ProjectV2): Promise<boolean> {
+  async function canDuplicate({ hasPlaces }: ProjectV2): Promise<boolean> {
     if (!(await isReady())) return false
-    if (totalNbRooms + exteriors.length > 0) return true
+    if (hasPlaces) return true
     alert(
       translate('common.warning'),
       translate('duplicateProject.emptyProjectMessage'),

@@ -12,7 +12,7 @@ import { checkInternetConnection } from '@/services/reachability'
 
 import { openCoverGeneration } from '../cover/openCoverGeneration'
 import type { ProjectRole } from '../planEntry'
-import { projectPost } from './projectPost'
+import { lacksCover, projectPost } from './projectPost'
 
 /** The size of the picture for a post. */
 const COVER = { width: 1920, height: 1080 }
@@ -36,7 +36,7 @@ export function usePublishing(project: ProjectV2 | null, role: ProjectRole, leve
     )
   }
   return () => {
-    if (role !== 'owner' || project.image !== null) return write()
+    if (!lacksCover(project, role)) return write()
     alert(
       translate('tavio.missingThumbnail.title'),
       translate('tavio.missingThumbnail.desc'),

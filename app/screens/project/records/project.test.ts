@@ -15,7 +15,7 @@ import { settings } from '@/services/settings'
 import { openCoverGeneration } from '../cover/openCoverGeneration'
 import { mediaTabs } from '../mediaTabs'
 import { getMediaIconAsset } from '../mediaTexts'
-import { projectPost } from '../options/projectPost'
+import { lacksCover, projectPost } from '../options/projectPost'
 import { planEntry, type ProjectRole } from '../planEntry'
 import { productTabs } from '../products/productTabs'
 import { proposalEntries } from '../proposals/proposalEntries'
@@ -84,6 +84,15 @@ test('of a home’s settings, what is new is saved, and nothing else', () => {
   })
   home.setActiveCoverURL('b.jpg')
   expect(changesOf(home, {}), 'another cover alone').toEqual({ image: 'b.jpg' })
+})
+
+test('only the owner of a home without a cover is offered one for a post', () => {
+  const [covered, bare] = [projectOf({ image: 'a.jpg' }), projectOf({ image: null })]
+  expect([lacksCover(covered, 'owner'), lacksCover(bare, 'owner'), lacksCover(bare, 'collaborator')]).toEqual([
+    false,
+    true,
+    false,
+  ])
 })
 
 function smallHome(): ProjectV2 {

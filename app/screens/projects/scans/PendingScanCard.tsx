@@ -2,10 +2,9 @@ import { useState } from 'react'
 import { StyleSheet, View, type ViewProps } from 'react-native'
 
 import { getRoomIconFromType, HStack, Icon, NimoButton, Spacer, testProp, TText, VStack } from '@/components'
-import { Measurement } from '@/i18n/Measurement'
-import { numberText } from '@/i18n/numbers'
 import { type TextKey, translate } from '@/i18n/translate'
 import { type PendingScan, roomNameKeyOf } from '@/models/projects/PendingScans'
+import { displayArea } from '@/models/projects/plan'
 import { usePendingScans } from '@/models/projects/usePendingScans'
 import { useUserStore } from '@/models/stores'
 import { useObserved } from '@/models/useObserved'
@@ -82,8 +81,7 @@ function useSurface(squareMetres: number | null): string {
   const userStore = useUserStore()
   const isMetric = useObserved(() => userStore.isMetric)
   if (squareMetres === null) return ''
-  const surface = isMetric ? squareMetres : squareMetres * Measurement.FEETPERMETER ** 2
-  return ` (${numberText(surface, 1)} ${isMetric ? 'm²' : 'ft²'})`
+  return ` (${displayArea(squareMetres, isMetric, 1)})`
 }
 
 function useScanDeletion({ id, scanFilePath: filePath }: PendingScan) {
