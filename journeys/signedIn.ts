@@ -161,7 +161,7 @@ export async function completeProfile(page: Page): Promise<void> {
 }
 
 export async function fillProfile(page: Page): Promise<void> {
-  const form = page.frameLocator('iframe')
+  const form = page.getByTestId('completeProfileScreen').frameLocator('iframe')
   // A placeholder covers the page and takes presses until it has loaded.
   await uncovered(page, { x: 195, y: 420 })
   await write(form.getByLabel('Public name'), 'Rosa L.')

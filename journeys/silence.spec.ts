@@ -90,5 +90,8 @@ test('whatever is never answered ends with a way on', async ({ context, services
     await page.addLocatorHandler(ok, () => press(ok))
     // The app gives up after half a minute.
     await expect(end(page), name).toBeVisible()
+    if (end !== retry) continue
+    await press(retry(page))
+    await expect(retry(page), `${name}, which is awaited again`).toHaveCount(0)
   }
 })

@@ -68,7 +68,7 @@ test('a failed sign-in shows an error unless the user cancelled it, and can be t
   await expect(page.getByRole('alertdialog')).toContainText('Log in failed')
   await expect(page.getByRole('alertdialog')).toContainText('Check your username and password.')
   await press(page.getByRole('button', { name: 'Ok' }))
-  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  await expect(page.getByRole('alertdialog'), 'what was read already').toHaveCount(0)
 
   await press(page.getByTestId('tabProfile'))
   await context.setOffline(true)

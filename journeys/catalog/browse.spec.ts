@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { press, write } from '../hand'
+import { press, stopTimers, write } from '../hand'
 import { expect, nameOf, test } from '../journey'
 import { answerTracking, skipOnboarding } from '../signedIn'
 
@@ -97,9 +97,14 @@ test('families that fail to load can be loaded again, and an empty one says so',
   await expect(retry).toBeVisible()
   for (let second = 0; second < 60; second++) await page.clock.runFor(1000)
   expect((await services.requests('/prod/decoration')).length).toBeLessThan(15)
+  // From now on it tries only when it is told to.
+  await page.evaluate(stopTimers, 15_000)
+  await page.clock.runFor(15_000)
   await press(retry)
   await services.heal(fault)
-  await press(page.getByRole('button', { name: 'Lighting', exact: true }))
+  const lighting = page.getByRole('button', { name: 'Lighting', exact: true })
+  await expect(lighting, 'what is loaded by “Retry”').toBeVisible()
+  await press(lighting)
   await title(page, 'Lighting')
   await press(page.getByTestId('backBT').last())
 

@@ -136,7 +136,7 @@ test('somebody shows the community what they have made, and finds the way back t
   await expect(page.getByTestId('tavioBT')).toHaveCount(0)
 })
 
-test('a conversation or a post that is gone says so, and leads on', async ({ page }) => {
+test('a conversation, a post or a whole community that is gone says so, and leads on', async ({ page, services }) => {
   await page.goto('/en/tavioDM/rt:1')
   await expect(community(page).getByText('This conversation no longer exists')).toBeVisible()
   await press(community(page).getByRole('button', { name: 'Close' }))
@@ -146,6 +146,13 @@ test('a conversation or a post that is gone says so, and leads on', async ({ pag
   await expect(community(page).getByText('This post no longer exists.')).toBeVisible()
   await press(community(page).getByRole('link', { name: 'All posts' }))
   await expect(community(page).getByRole('article').first()).toBeVisible()
+  await press(community(page).getByRole('button', { name: 'Close' }))
+
+  const body = { services: { tavio: false }, flags: { enable_tavio_int: true } }
+  await services.fault({ service: 'appCdn', path: '/config.json', body })
+  await press(page.getByTestId('tabProfile'))
+  await press(page.getByTestId('tavioBT'))
+  await expect(page.getByText('The access to the community is not available'), 'switched off meanwhile').toBeVisible()
 })
 
 test.describe('on a tablet, a collaborator', () => {

@@ -4,7 +4,7 @@ import sharp from 'sharp'
 import { leave, press, stopTimers, write } from '../hand'
 import { test as fresh } from '../journey'
 import { loseAnswer } from '../services'
-import { expect, kept, skipOnboarding, test } from '../signedIn'
+import { expect, fillProfile, kept, skipOnboarding, test } from '../signedIn'
 import {
   alert,
   choose,
@@ -351,7 +351,9 @@ fresh.describe('with a mouse on a desk', () => {
     await expect(page.getByTestId('saveProjectBT')).toBeEnabled()
     const account = popup()
     await press(page.getByTestId('saveProjectBT'))
-    await press((await account).getByRole('button', { name: 'Emma Hartley' }))
+    await press((await account).getByRole('button', { name: 'Jonas Weber' }))
+    // His profile isn't complete. Its page lies over the plan, which waits.
+    await fillProfile(page)
     await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
     await saved(page)
     await press(page.getByTestId('closeBT'))

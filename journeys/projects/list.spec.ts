@@ -141,6 +141,9 @@ test('a swipe leads to the shared projects and back, and a pull brings what is n
     await expect(shared).not.toBeInViewport()
     await expect(card(page, 'Riverside flat')).toBeInViewport()
   }
+  await page.getByTestId('project5BT').first().scrollIntoViewIfNeeded()
+  await drag(page, mouseOf(page), { x: 195, y: 300 }, { y: 200 }, { letGo: false })
+  await expect(page.getByRole('progressbar'), 'the sign of a pull, which begins at the top only').toHaveCount(0)
 })
 
 test('a second user of the device sees only their own projects', async ({ page, shift }) => {
