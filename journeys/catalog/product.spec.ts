@@ -133,7 +133,7 @@ member(
 )
 
 member(
-  'over the plan, a sheet has the colour of its card, turns in 3D and adds the product; filters stay',
+  'over the plan, a sheet has the colour of its card, turns in 3D, and adds the product or replaces one; filters stay',
   async ({ page }) => {
     const names = async () => (await thingsInSight(page)).map(thing => thing.name)
     await openPlan(page)
@@ -155,6 +155,14 @@ member(
     await expect(page.locator('iframe')).toHaveCount(2)
     await press(page.getByTestId('addItemBT'))
     await expect.poll(names).toContain(armchair)
+
+    await press(page.getByTestId('replaceBT'))
+    const other = await nameOf(page.getByTestId('searchPrd1ItemPicker'))
+    await press(page.getByTestId('searchPrd1InfoBT'))
+    await expect(name(page)).toHaveText(other)
+    await press(page.getByRole('dialog').getByRole('button', { name: 'Replace', exact: true }))
+    await expect.poll(names).toContain(other)
+    expect(await names()).not.toContain(armchair)
 
     await press(page.getByTestId('addFromCatalogBT'))
     await expect(filters, 'the catalog opens with its filters').toHaveText('1')
