@@ -90,6 +90,10 @@ describe('navigation over the planner', () => {
       index: 1,
       routes: [{}, { name: 'projectDetails', params: { projectIDorUUID: 7 } }],
     })
+    for (const name of ['mediaDetails', 'productInfo', 'userProductInfo']) {
+      state.routes[1] = { name }
+      expect(names(left(state, 'p')), 'the page from which the planner was opened').toEqual(['mainTabsStack', name])
+    }
     // Users who come by an invitation begin at the last one.
     for (const name of ['projectDetailsFor3D', 'projectSharedDetailsFromDeeplink']) {
       state.routes[1] = { name }

@@ -9,7 +9,7 @@ import { turnAttention } from '@/platform/attention.node'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
 import { ViewingModes } from '@/services/planner/vocabulary'
 
-import { onlyPlaceIn, placeIn } from '../rooms/choice/chosenPlace'
+import { levelToFurnish, onlyPlaceIn, placeIn } from '../rooms/choice/chosenPlace'
 import { studioVisitOf } from '../studio/StudioVisit'
 import { controlsFor } from '../workspace/controlsFor'
 
@@ -94,6 +94,25 @@ const propose: Happen = ({ services }) => {
   return services.saveAs(projectID ?? 0, projectUUID, levelUUID, roomType, false, details)
 }
 
+/** Why the page stores nothing just now. */
+let refusal: string | undefined
+const stored = () => {
+  if (refusal) throw refusal
+  return { projectID: 12, projectUUID: 'house', levelUUID: 'attic', roomUUID: 'new', areaFloor: 30 }
+}
+const refused =
+  (reason: string, save: Happen): Happen =>
+  async (planner, start) => {
+    refusal = reason
+    // The save ends only once the user has chosen.
+    void save(planner, start)
+    await settled()
+    refusal = undefined
+  }
+const ifAsked = (text: string) => () => {
+  if (questions.length) choose(text)
+}
+
 const walk: Happen = ({ services }) => {
   const visit = studioVisitOf(services)
   visit.open(false)
@@ -120,9 +139,15 @@ const happenings: [name: string, happen: Happen, needs?: 'room' | 'rights' | 'ow
   ['the page starts again', startAgain],
   ['another step', ({ steps }) => steps(1), 'rights'],
   ['the user saves', store, 'rights'],
+  ['another device has saved, too', refused('changed_elsewhere', store), 'rights'],
+  ['the user keeps this version', ifAsked('Keep my version'), 'rights'],
   ['the level opens in place of its room', async ({ services }) => `${await services.openLevel()}`, 'level'],
   ['the page ends after that', endPage],
   ['it starts again, too', startAgain],
+  ['its proposal was sent from another device, too', refused('changed_elsewhere', propose), 'owner'],
+  ['the user opens that version', ifAsked('Open the other version'), 'owner'],
+  ['the owner has accepted it as it was', refused('SC_edit_already_accepted', propose), 'owner'],
+  ['the user reads that', ifAsked('Ok'), 'owner'],
   ['the proposal is sent', propose, 'owner'],
   [
     'it ends once more, and the user leaves',
@@ -203,8 +228,7 @@ it('does what is written down', async () => {
   for (const [way, entry] of Object.entries(ways)) {
     const { inputs } = inputsFrom(entry, true)
     Object.assign(inputs, choices[way]?.(inputs))
-    const stored = { projectID: 12, projectUUID: 'house', levelUUID: 'attic', roomUUID: 'new', areaFloor: 30 }
-    const planner = openPlanner(inputs, { save: () => stored, saveAs: () => stored })
+    const planner = openPlanner(inputs, { save: stored, saveAs: stored })
     // The tutorial was offered before, so that nothing waits for it.
     planner.services.clearSkipRoomCreationForOnboarding()
     const start = await startOf(planner)
@@ -238,6 +262,13 @@ it('does what is written down', async () => {
 
   record.push('', 'the planner’s own controls')
   for (const [story, all] of stories) record.push(`  ${all.join(', ')}`, story)
+
+  const level = levelOf(1, [roomOf('bed', 12), roomOf('bath', 6)])
+  record.push('', 'which room is to be furnished?')
+  for (const open of [undefined, 0, '1'])
+    record.push(
+      `  on level ${open ?? 'none'}: those on ${levelToFurnish(house(levelOf(0), level), open) ?? 'all levels'}`,
+    )
 
   record.push('', 'the page says')
   const planner = openPlanner({})

@@ -118,6 +118,10 @@ test('a tutorial that was asked for starts once; any other is offered once on a 
   traced.pageSays('UploadFloorPlan', { success: true })
   expect(traced.commands).toEqual([['launchPlannerOnboarding', { eventKeys: [] }]])
 
-  expect(await openTutorial().onboarding.begin()).toBe(true)
+  const first = openTutorial()
+  expect([await first.onboarding.begin(), first.room.hasSteps]).toEqual([true, false])
+  first.onboarding.askForOnboarding()
+  expect(first.routes).toEqual(['onboardingAskToStart'])
+  expect(first.room.hasSteps, 'steps of a new room after “Maybe later”').toBe(true)
   expect(await openTutorial().onboarding.begin()).toBe(false)
 })

@@ -73,7 +73,11 @@ export class Onboarding {
     return true
   }
 
-  readonly askForOnboarding = (): void => this.planner.goTo('onboardingAskToStart')
+  /** However the user closes the offer, the next room leads to its doors and windows again, unless a tutorial runs. */
+  readonly askForOnboarding = (): void => {
+    this.planner.clearSkipRoomCreationForOnboarding()
+    this.planner.goTo('onboardingAskToStart')
+  }
 
   /** Starts the tutorial in the 2D view, where its first steps take place. */
   readonly launchFrom2D = (): void => {

@@ -7,7 +7,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Icon, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
-import { usePlannerServices } from '@/plannerHost/plannerContext'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { onBack } from '@/platform/back'
 import { usePanelFocus } from '@/platform/panelFocus'
@@ -26,7 +25,6 @@ export function OnboardingAskToStart({ navigation }: { navigation: NavigationPro
   const colors = useThemedColors()
   const isDark = useIsDark()
   const { bottom } = useSafeAreaInsets()
-  const { clearSkipRoomCreationForOnboarding } = usePlannerServices()
   const { launchFrom2D } = useOnboarding()
 
   const show = () => {
@@ -36,7 +34,6 @@ export function OnboardingAskToStart({ navigation }: { navigation: NavigationPro
   }
   const skip = () => {
     track('later_button')
-    clearSkipRoomCreationForOnboarding()
     navigation.goBack()
   }
   const { drag, measured, moved } = usePullDown(() => {

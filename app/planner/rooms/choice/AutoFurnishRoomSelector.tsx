@@ -4,10 +4,12 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { ProjectRoomsScreenDetails } from '@/screens/project/ProjectRoomsScreenDetails'
 import { handleError } from '@/services/api/handleError'
 
-/** Asks which room of the open level to furnish, or of all levels if that has none that is stored. */
+import { levelToFurnish } from './chosenPlace'
+
+/** Asks which room to furnish. */
 export function AutoFurnishRoomSelector() {
   const { plannerInputs, plannerTemp, backToPlanner, pushOverPlanner } = usePlannerServices()
-  const { projectID, levelIndex = 0 } = plannerInputs
+  const { projectID, levelIndex } = plannerInputs
   const [project] = useProjectPage(projectID, undefined, undefined, message =>
     handleError({ message, onPress: backToPlanner }),
   )
@@ -15,7 +17,7 @@ export function AutoFurnishRoomSelector() {
     <ProjectRoomsScreenDetails
       title={translate('autoFurnish.roomSelector.title')}
       currentProject={project}
-      levelIndex={project?.getRealRoomsFromIndex(Number(levelIndex)).length ? Number(levelIndex) : undefined}
+      levelIndex={project ? levelToFurnish(project, levelIndex) : undefined}
       onRoomPress={roomUUID => {
         plannerTemp.autoFurnish = { ...plannerTemp.autoFurnish, roomUUID }
         pushOverPlanner('autoFurnishFlow')

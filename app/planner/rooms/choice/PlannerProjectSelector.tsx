@@ -7,9 +7,10 @@ import { translate } from '@/i18n/translate'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
-import { defaultRoom } from '@/plannerHost/plannerInputs'
+import { defaultRoom, type PlannerInputs } from '@/plannerHost/plannerInputs'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { ProjectListPage } from '@/screens/projects/ProjectListPage'
+import { useLiveRef } from '@/services/useLiveRef'
 import { useThemedColors } from '@/theme'
 
 import type { ChoiceRoutes } from './PlannerProjectRoomSelector'
@@ -25,18 +26,19 @@ export const PlannerProjectSelector = observer(function PlannerProjectSelector({
   const { plannerInputs: inputs } = usePlannerServices()
   const { userProjects, userProjectsCount, fetchUserProjects } = useProjectsStoreV2()
 
+  const open = useLiveRef((place: Partial<PlannerInputs>) => {
+    Object.assign(inputs, place)
+    navigation.navigate('planner')
+  })
   const hasNone = userProjectsCount === 0
   useEffect(() => {
-    if (!hasNone) return
-    Object.assign(inputs, defaultRoom(inputs.roomType))
-    navigation.navigate('planner')
-  }, [hasNone, inputs, navigation])
+    if (hasNone) open.current(defaultRoom(inputs.roomType))
+  }, [hasNone, inputs, open])
 
-  function choose(project: ProjectV2) {
-    if (project.totalNbRooms > 1) return navigation.navigate('roomSelection', { projectId: project.id })
-    Object.assign(inputs, onlyPlaceIn(project))
-    navigation.navigate('planner')
-  }
+  const choose = (project: ProjectV2) =>
+    project.totalNbRooms > 1
+      ? navigation.navigate('roomSelection', { projectId: project.id })
+      : open.current(onlyPlaceIn(project))
   return (
     <ScreenContainer
       name="projectSelectionScreen"

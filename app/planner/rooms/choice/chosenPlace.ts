@@ -14,6 +14,12 @@ export function onlyPlaceIn(project: ProjectV2): Partial<PlannerInputs> {
   }
 }
 
+/** The level of which a room is to be furnished: the open one. None is all of them, where that has no stored room. */
+export function levelToFurnish(project: ProjectV2, openLevel: PlannerInputs['levelIndex'] = 0): number | undefined {
+  const level = Number(openLevel)
+  return project.getRealRoomsFromIndex(level).length ? level : undefined
+}
+
 /** What it opens for one of several rooms. `asked`: what it was to open before the user chose. */
 export function placeIn(
   project: ProjectV2,
