@@ -21,7 +21,7 @@ export const test = base.extend<Options & { phone: Phone }, { platform: PhoneBui
   hasScanner: [false, { option: true }],
   phone: async ({ platform, person, hasMessaging, hasScanner, shift, context, services: _running }, use) => {
     const build = { ...JSON.parse(readFileSync(`dist-${platform}/phone.json`, 'utf8')), hasMessaging, hasScanner }
-    const phone = new Phone((disk, file) => startPhone({ build, shift, person, context, disk, file }))
+    const phone = new Phone(platform, (disk, file) => startPhone({ build, shift, person, context, disk, file }))
     await use(phone)
     await phone.stop()
     expect(phone.errors).toEqual([])
@@ -33,7 +33,10 @@ type Running = ReturnType<typeof startPhone>
 /** What somebody sees and does on a phone. */
 class Phone {
   private running: Running
-  constructor(private readonly start: (disk?: string, file?: HandedFile) => Running) {
+  constructor(
+    private readonly platform: PhoneBuild['platform'],
+    private readonly start: (disk?: string, file?: HandedFile) => Running,
+  ) {
     this.running = start()
   }
 
@@ -82,6 +85,13 @@ class Phone {
       await this.until(() => isDone() || this.screen.find(name) !== undefined, `Neither “${name}” nor “${text}” came.`)
       if (!isDone()) await this.press(name)
     }
+  }
+  /** Leaves what has this control with the phone's own key. An iPhone has none: there the control is pressed. */
+  async back(control: string): Promise<void> {
+    if (this.platform === 'ios') return this.press(control)
+    await this.until(() => this.screen.find(control) !== undefined, `There is no “${control}” to leave.`)
+    this.screen.emit('hardwareBackPress')
+    await wait(PRESSED_MS)
   }
   /** A touch beside the alert or list that lies over the app. */
   async pressBeside(): Promise<void> {

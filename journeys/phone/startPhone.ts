@@ -44,6 +44,8 @@ type System = {
   touch(control: object): void
   /** Touches beside the alert that lies over the app. */
   touchBeside(): void
+  /** Sends an event of the system to the app. */
+  emit(name: 'hardwareBackPress'): void
   /** Types a letter; an empty text deletes the last one. */
   key(letter: string): void
   /** The text of the focused field. */

@@ -182,7 +182,7 @@ test('the first steps offer feet and inches, and lose nothing without a network'
   await next(page)
   await loaded(page)
   expect(await said(page, '1')).toEqual([
-    expect.objectContaining({ roomType: 12, roomSurface: 92.91, ceilingHeight: 2740 }),
+    expect.objectContaining({ roomType: 12, roomSurface: 92.91, ceilingHeight: 2740, imperialUnit: true }),
   ])
 })
 
@@ -208,7 +208,9 @@ test('a first save whose answer gets lost makes one home, with what was done sin
   await planPage(page).evaluate(() => location.replace('about:blank'))
   await choose(page, 'Retry')
   await choose(page, 'Yes')
-  await press(page.getByTestId('saveBT'))
+  // More levels need a project, which can be made at once.
+  await press(page.getByRole('button', { name: 'Floors' }))
+  await choose(page, 'Save')
   await nameProject(page, 'Our new kitchen')
   await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
   await saved(page)
@@ -300,14 +302,19 @@ test('a room finds its place among those of a level, and gets its door', async (
   await openPlan(page)
   const rooms = async () => (await thingsInSight(page)).filter(({ type }) => type === 'floor').length
   const before = await rooms()
+  await planPage(page).evaluate(`changeLevelParameters({ levelHeight: { currentValue: '280' } })`)
   await press(page.getByTestId('addPlan2DBT'))
   await press(page.getByTestId('addOrMergeRoomBT'))
   await press(page.getByTestId('garage'))
   await next(page)
   await expect(page.getByText('The walls have the height of the level by default')).toBeVisible()
+  await expect(page.getByTestId('wallHeightInput'), 'the height of the level').toHaveValue('280')
   await next(page)
   await next(page)
   await expect(page.getByText('Locate the room')).toBeVisible()
+  expect(await said(page, 'addNewRoom')).toEqual([
+    [expect.objectContaining({ roomName: 'Garage', ceilingHeight: 2800 })],
+  ])
   await press(page.getByTestId('validateMergeBT'))
   await giveDoor(page, 'Garage')
   await save(page)

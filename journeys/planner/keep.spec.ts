@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { strToU8, zipSync } from 'fflate'
 
-import { press } from '../hand'
+import { boxOf, drag, mouseOf, press } from '../hand'
 import { expect, test } from '../signedIn'
 import {
   addFloor,
@@ -41,7 +41,11 @@ test('a save that fails while leaving keeps the planner open; saved, the change 
 
   await openPlan(page)
   await expect(alert(page)).toHaveCount(0)
-  expect(await levels(page)).toHaveLength(4)
+  await press(page.getByTestId('levelBT'))
+  const rows = page.getByTestId(/^floor\d+Item$/)
+  await expect(rows).toHaveText(['2nd floor', '1st floor', 'Ground floor ✓', 'Basement 1'])
+  await drag(page, mouseOf(page), (await boxOf(rows.first())).centre, { x: -150 })
+  await expect(rows, 'the levels after one was swiped away').toHaveText(['1st floor', 'Ground floor ✓', 'Basement 1'])
 })
 
 test('work that was never saved comes back after the app was ended, also on a full device, unless the user gives it up', async ({

@@ -74,6 +74,13 @@ test('a project loads, is seen from above, in space and at eye height, and close
     await stands()
     if (mode === 2) await page.goBack()
   }
+  // Whoever looks closely at the ground beside the house has lost it from sight.
+  await page.mouse.move(195, 720)
+  await page.mouse.wheel(0, -2500)
+  const reframe = page.getByRole('button', { name: 'Reframe' })
+  await press(reframe)
+  await expect(reframe).toHaveCount(0)
+  expect(await said(page, 'plannerReframe')).toEqual([[true]])
   await press(page.getByTestId('closeBT'))
   await expect(page.getByRole('heading', { name: 'House on the hill' })).toBeInViewport()
   await expect(page.getByTestId('closeBT')).toHaveCount(0)
@@ -101,6 +108,10 @@ test.describe('on somebody else’s project', () => {
     await page.goBack()
     await expect(page.getByTestId('floor2Item')).toHaveCount(0)
     await expect(page.getByTestId('levelBT')).toBeVisible()
+
+    await press(page.getByTestId('settingsBT'))
+    await expect(page.getByTestId('levelHeightInput'), 'the height of somebody else’s level').toBeDisabled()
+    await expect(page.getByTestId('lightsToggle')).toHaveCount(0)
 
     // The web site's link for visitors names a level and opens the studio.
     await page.goto('/en/project/500002/visit/0')

@@ -11,7 +11,13 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   await openPlan(page)
   await press(page.getByTestId('switchFPBT'))
   await press(page.getByTestId('fpvBT'))
+  await press(page.getByTestId('showSettingsBt'))
+  const speed = page.getByRole('slider', { name: 'Displacement maximum speed' })
+  await expect(speed).not.toHaveAttribute('aria-valuenow', '0')
+  await speed.press('End')
+  await page.keyboard.press('Escape')
   await press(page.getByTestId('showStudioBt'))
+  expect(await said(page, 'setJoysticksSensibility')).toEqual([[2000, expect.any(Number)]])
 
   await press(page.getByTestId('showMoodsBt'))
   const golden = page.getByTestId('golden_hourMoodBT')

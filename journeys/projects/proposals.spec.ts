@@ -106,6 +106,9 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await press(lucas.getByTestId('openProposalBT'))
   await loaded(lucas)
   await remove(lucas, 'sofa')
+  // Back from the picture leads to the plan, which can still be changed.
+  await press(lucas.getByTestId('saveBT'))
+  await press(lucas.getByTestId('SCsaveLayer').getByTestId('backBT'))
   await describe(lucas, 'More space')
   await interruptConnection(lucas)
   await press(lucas.getByTestId('takePictureBT'))

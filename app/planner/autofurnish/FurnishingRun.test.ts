@@ -19,13 +19,14 @@ function furnish(autoFurnish: Partial<AutoFurnish> = {}) {
     run: (name: string, ...args: unknown[]): void => void told.push([name, ...args]),
     setMode: (mode: PlannerMode) => plannerState.set({ mode }),
     backToPlanner: () => void told.push(['the plan shows']),
+    goTo: (screen: string): void => void told.push([screen]),
   })
   const names = () => run.proposals.map(({ id, index }) => [id, index])
   return { run, told, names, plannerState, plannerTemp }
 }
 
 test('proposals come in their own order, and another run begins without them', () => {
-  const { run, told, names, plannerTemp } = furnish({ roomType: 17 })
+  const { run, told, names, plannerState, plannerTemp } = furnish({ roomType: 17 })
   run.launch()
   expect(told).toEqual([['launchAutoFurnishFromHQIDs', [7, '8', 9], 'bedroom', 'open']])
   run.hear({ type: 'onNewSolution', solutionsCount: 1, imageID: '8', originalFurnituresCount: 4 })
@@ -45,6 +46,13 @@ test('proposals come in their own order, and another run begins without them', (
     ['launchAutoFurnishFromHQIDs', [7, '8', 9]],
   ])
   expect([names(), plannerTemp.autoFurnish.images.some(({ index }) => index !== undefined)]).toEqual([[], false])
+
+  run.chooseAgain()
+  expect(told.slice(5), 'the room as it was, and the pictures').toEqual([
+    ['stopAutoFurnish', false],
+    ['autoFurnishFlow'],
+  ])
+  expect([plannerState.mode, plannerTemp.autoFurnish.images.length]).toEqual(['prepareAutofurnish', 3])
 })
 
 test.each([

@@ -11,7 +11,7 @@ import type { AutoFurnishMessage } from '@/services/planner/records'
 
 type Planner = Pick<
   PlannerServices,
-  'plannerTemp' | 'plannerInputs' | 'plannerState' | 'run' | 'setMode' | 'backToPlanner'
+  'plannerTemp' | 'plannerInputs' | 'plannerState' | 'run' | 'setMode' | 'backToPlanner' | 'goTo'
 >
 
 /** Whether a room is being furnished: the planner's own controls are hidden then. */
@@ -99,6 +99,13 @@ export class FurnishingRun {
     this.end(false)
     const { plannerState, setMode } = this.planner
     if (isFurnishing(plannerState.mode)) setMode('edit')
+  }
+
+  /** Shows the pictures again, with the choice as it was, and the room without the proposal. */
+  chooseAgain(): void {
+    this.end(false)
+    this.planner.setMode('prepareAutofurnish')
+    this.planner.goTo('autoFurnishFlow')
   }
 
   private add(imageID: string | undefined, count: number): void {

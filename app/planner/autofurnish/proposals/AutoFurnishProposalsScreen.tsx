@@ -32,9 +32,7 @@ export const AutoFurnishProposalsScreen = observer(function AutoFurnishProposals
     trackFurnishing('cta', 'replace_layout')
   }
   const showPictures = () => {
-    run.end(false)
-    planner.setMode('prepareAutofurnish')
-    planner.goTo('autoFurnishFlow')
+    run.chooseAgain()
     trackFurnishing('cta', 'back_to_media_selection')
   }
   const adjust = (proposalIndex: number) => {
