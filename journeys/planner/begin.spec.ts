@@ -181,7 +181,7 @@ test('the first steps offer feet and inches, and lose nothing without a network'
   await context.setOffline(false)
   await next(page)
   await loaded(page)
-  expect(await said(page, '1')).toEqual([
+  expect(await said(page, '1'), 'the room and the units with which the planner opens').toEqual([
     expect.objectContaining({ roomType: 12, roomSurface: 92.91, ceilingHeight: 2740, imperialUnit: true }),
   ])
 })

@@ -48,7 +48,9 @@ test('a sofa comes from its sheet into a home; in another colour it is another p
   await press(page.getByRole('button', { name: 'Riverside flat' }))
   await press(page.getByTestId('roomsListScreen').getByRole('button', { name: 'Living room' }))
   await expect(page.getByTestId('saveBT'), 'the sofa has come into the plan').toBeEnabled()
-  expect(await said(page, '1')).toEqual([expect.objectContaining({ projectID: FLAT, roomName: 'Living room' })])
+  expect(await said(page, '1'), 'the chosen room opens').toEqual([
+    expect.objectContaining({ projectID: FLAT, roomName: 'Living room' }),
+  ])
   await touch(page, 'Jorivelen sofa')
   await press(page.getByTestId('editBT'))
   await press(page.getByTestId('colorBT'))

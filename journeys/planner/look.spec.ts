@@ -6,6 +6,7 @@ test('a project loads, is seen from above, in space and at eye height, and close
   page,
   services,
 }) => {
+  const noBuilds = await services.fault({ service: 'appCdn', path: '/planner/planner.json', drop: true })
   // Each phase of loading waits until its text has been read.
   const held = new Map<string, number>()
   for (const [phase, service, path] of [
@@ -33,7 +34,12 @@ test('a project loads, is seen from above, in space and at eye height, and close
   const connection = await services.fault({ service: 'platform', path: '/ping/', held: true })
   await press(open)
   await expect(open).toHaveAttribute('aria-busy', 'true')
+  // The connection is lost right after that test: nothing can start, and the only button leads out.
+  const nothing = await services.fault({ service: 'platform', path: '/ping/', drop: true })
   await services.heal(connection)
+  await press(page.getByRole('button', { name: 'Close', exact: true }).filter({ hasText: 'Close' }))
+  for (const fault of [noBuilds, nothing]) await services.heal(fault)
+  await press(open)
   for (const [phase, request] of held) {
     await expect(page.getByTestId('plannerLoader')).toContainText(phase)
     await services.heal(request)
@@ -80,7 +86,7 @@ test('a project loads, is seen from above, in space and at eye height, and close
   const reframe = page.getByRole('button', { name: 'Reframe' })
   await press(reframe)
   await expect(reframe).toHaveCount(0)
-  expect(await said(page, 'plannerReframe')).toEqual([[true]])
+  expect(await said(page, 'plannerReframe'), 'whether the plan comes back into view').toEqual([[true]])
   await press(page.getByTestId('closeBT'))
   await expect(page.getByRole('heading', { name: 'House on the hill' })).toBeInViewport()
   await expect(page.getByTestId('closeBT')).toHaveCount(0)
@@ -111,7 +117,7 @@ test.describe('on somebody else’s project', () => {
 
     await press(page.getByTestId('settingsBT'))
     await expect(page.getByTestId('levelHeightInput'), 'the height of somebody else’s level').toBeDisabled()
-    await expect(page.getByTestId('lightsToggle')).toHaveCount(0)
+    await expect(page.getByTestId('lightsToggle'), 'a switch for somebody else’s lamps').toHaveCount(0)
 
     // The web site's link for visitors names a level and opens the studio.
     await page.goto('/en/project/500002/visit/0')

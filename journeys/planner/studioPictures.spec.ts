@@ -17,7 +17,8 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   await speed.press('End')
   await page.keyboard.press('Escape')
   await press(page.getByTestId('showStudioBt'))
-  expect(await said(page, 'setJoysticksSensibility')).toEqual([[2000, expect.any(Number)]])
+  const speeds = await said(page, 'setJoysticksSensibility')
+  expect(speeds, 'the speeds of walking and of turning').toEqual([[2000, expect.any(Number)]])
 
   await press(page.getByTestId('showMoodsBt'))
   const golden = page.getByTestId('golden_hourMoodBT')

@@ -109,6 +109,7 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   // Back from the picture leads to the plan, which can still be changed.
   await press(lucas.getByTestId('saveBT'))
   await press(lucas.getByTestId('SCsaveLayer').getByTestId('backBT'))
+  await expect(lucas.getByTestId('saveBT'), 'the plan after Back').toBeVisible()
   await describe(lucas, 'More space')
   await interruptConnection(lucas)
   await press(lucas.getByTestId('takePictureBT'))
