@@ -187,7 +187,7 @@ test('a room that was drawn apart reaches its project', async () => {
   })
 })
 
-test('whoever was removed stays removed, though a record from before comes in later', async () => {
+test('whoever was removed stays removed, though a record from before comes in later, and a decision is looked up', async () => {
   await store.fetchProjectPage(500_001)
   const project = store.projectPage(500_001)
   if (!project) throw new Error('not there')
@@ -202,6 +202,14 @@ test('whoever was removed stays removed, though a record from before comes in la
   await held.answer()
   await refreshing
   expect(project.activeCollaborators).toEqual([])
+
+  const [proposal] = project.proposals('pending')
+  const { metaContent } = body.intents?.find(({ id }) => id === proposal.id) ?? {}
+  const decided = { metaContent: { ...metaContent, SCdata: { ...metaContent?.SCdata, reviewStatus: 'refused' } } }
+  await control('faults', { service: 'platform', method: 'GET', path: '/api/3/', body: decided, times: 1 })
+  await project.refreshProposal(proposal.id)
+  const refused = project.proposals('refused').map(({ id }) => id)
+  expect(refused, 'what was decided on another device').toContain(proposal.id)
 })
 
 test('pictures and products are fetched apart, and stay while a newer plan comes in', async () => {

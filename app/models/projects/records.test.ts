@@ -142,6 +142,12 @@ test('a picture becomes a possible cover once it is made', () => {
     })
     expect([project.coverableMedias.length, project.canSelectCover]).toEqual([covers, covers > 0])
   }
+  const made = (id: number) => new ProjectMedia({ ...picture, id, status: 'success', creationDate: `2026-03-0${id}` })
+  project.change(() => (project.medias = [made(1), made(3), made(2)]))
+  expect(
+    project.filteredMedias.map(({ id }) => id),
+    'the latest first',
+  ).toEqual([3, 2, 1])
 })
 
 test('rooms from earlier versions know whether they belong to the plan, and where their own plan lies', () => {
