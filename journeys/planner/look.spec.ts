@@ -38,6 +38,7 @@ test('a project loads, is seen from above, in space and at eye height, and close
   const nothing = await services.fault({ service: 'platform', path: '/ping/', drop: true })
   await services.heal(connection)
   await press(page.getByRole('button', { name: 'Close', exact: true }).filter({ hasText: 'Close' }))
+  await expect(open, 'the page from which the planner was to open').toBeVisible()
   for (const fault of [noBuilds, nothing]) await services.heal(fault)
   await press(open)
   for (const [phase, request] of held) {
