@@ -361,7 +361,7 @@ fresh.describe('with a mouse on a desk', () => {
     await press((await account).getByRole('button', { name: 'Jonas Weber' }))
     // His profile isn't complete. Its page lies over the plan, which waits.
     await fillProfile(page)
-    await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
+    await expect(page.getByTestId('saveProjectScreen'), 'its form, once it saves by itself').toHaveCount(0)
     await saved(page)
     await press(page.getByTestId('closeBT'))
     await press(page.getByTestId('projectGoBackBT'))
