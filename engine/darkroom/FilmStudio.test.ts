@@ -7,9 +7,11 @@ import { homeShots } from '../../sandbox/data/homes'
 import { catalog, put } from '../fixtures/products'
 import { plan } from '../plan/fixtures'
 import { bare } from '../plan/rooms'
+import type { CameraPath, Vec } from '../plan/types'
 import { cameraAt, toScene } from '../rays/view'
 
-const [{ doc, camera }] = homeShots().filter(({ id }) => id === 'family-1 Kitchen')
+const shotOf = (room: string) => homeShots().filter(({ id }) => id === `family-1 ${room}`)[0]
+const { doc, camera } = shotOf('Kitchen')
 const mm = ([x, y, z]: readonly number[]) => ({ x: x * 1000, y: y * 1000, z: z * 1000 })
 const order = {
   backplate: 'garden' as const,
@@ -17,6 +19,9 @@ const order = {
 }
 const means = { threads: 1, textureSize: 32, detail: 'far' as const }
 const size = { width: 48, height: 27, samples: 4 }
+
+const pathThrough = (...eyes: Vec[]): CameraPath['timeline'] =>
+  eyes.map((eye, i) => ({ t: i * 2000, view: { eye, sight: { ...eye, x: eye.x + 1000 } }, fov: 60 }))
 
 /** How bright nine parts of a picture are. */
 function parts({ pixels, width, height }: Photograph): number[] {
@@ -28,13 +33,14 @@ function parts({ pixels, width, height }: Photograph): number[] {
   return sums
 }
 
-it('lights a film as a photograph of the same view', async () => {
+it('lights a film as a photograph of the same view, also in a room that it comes to later', async () => {
   const eye = mm(camera.eye)
   const view = cameraAt(toScene(eye), toScene(mm(camera.at)), 60, 16 / 9)
-  const [still, moving] = [Studio, FilmStudio].map(Kind => new Kind(doc.levels[0], [eye], order, means))
+  const still = new Studio(doc.levels[0], [eye], order, means)
+  const moving = new FilmStudio(doc.levels[0], pathThrough(mm(shotOf('Bedroom').camera.eye), eye, eye), order, means)
   try {
     const photograph = parts(await still.photograph(view, size))
-    const frame = parts(await (moving as FilmStudio).frame(view, size))
+    const frame = parts(await moving.frame(view, size))
     for (const [i, light] of frame.entries()) expect(Math.abs(light - photograph[i])).toBeLessThan(30)
   } finally {
     await Promise.all([still.end(), moving.end()])
@@ -43,7 +49,7 @@ it('lights a film as a photograph of the same view', async () => {
 
 it('films what is cut out on white', async () => {
   const eye = { x: 0, y: 0, z: 60_000 }
-  const studio = new FilmStudio(doc.levels[0], [eye], { ...order, backplate: 'transparent' }, means)
+  const studio = new FilmStudio(doc.levels[0], pathThrough(eye), { ...order, backplate: 'transparent' }, means)
   try {
     const { pixels } = await studio.frame(cameraAt(toScene(eye), toScene({ ...eye, x: 60_000 }), 60, 16 / 9), size)
     expect([...pixels.subarray(0, 3)]).toEqual([255, 255, 255])
@@ -62,7 +68,7 @@ it('lights a cushion evenly, though the inside of the lamp above is very bright'
   })
   const shapes = Object.fromEntries(items.map(({ product }) => [product.dbId, catalog.find(product)?.shape]))
   const fine = { ...means, detail: 'photo' as const }
-  const studio = new FilmStudio(room, [mm([2.6, 2.5, 1.4])], { ...order, shapes }, fine)
+  const studio = new FilmStudio(room, pathThrough(mm([2.6, 2.5, 1.4])), { ...order, shapes }, fine)
   try {
     const view = cameraAt([2.6, 1.4, 2.5], [2.6, 0.45, 1.85], 24, 16 / 9)
     const { pixels } = await studio.frame(view, { width: 64, height: 36, samples: 4 })

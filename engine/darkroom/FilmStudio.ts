@@ -1,8 +1,11 @@
 import { Studio, type Photograph } from './Studio'
+import type { KeptOrder, Means, Work } from './work'
 import type { BakedScene, Sources } from '../lightmaps/Irradiance'
 import { fineGrain, luxelsOf } from '../lightmaps/Luxels'
 import { bakeLight } from '../lightmaps/bakeLight'
 import { meanColors } from '../lightmaps/meanColors'
+import { framesOf } from '../plan/cameraPath'
+import type { CameraPath, Level } from '../plan/types'
 import { emptyNegative, type Negative } from '../rays/Negative'
 import { exposureFor, typicalLight } from '../rays/develop'
 import type { Packed } from '../rays/packed'
@@ -23,6 +26,18 @@ export class FilmStudio extends Studio {
   private pixels?: Uint8Array
   /** That of the last frame. */
   private exposure?: number
+
+  /** Shows the rooms of the whole path, also behind doors that were closed at its beginning. */
+  constructor(
+    level: Level,
+    path: CameraPath['timeline'],
+    order: Pick<KeptOrder, 'shapes' | 'backplate'>,
+    means: Pick<Means, 'threads' | 'textureSize' | 'detail'>,
+    busy?: Work['busy'],
+  ) {
+    const eyes = framesOf(path, 1).map(({ view }) => view.eye)
+    super(level, eyes, order, means, busy)
+  }
 
   async frame(
     camera: Pick<CameraView, 'eye' | 'ahead' | 'edges'>,

@@ -12,8 +12,7 @@ import { cameraAt, toScene } from '../rays/view'
 export async function takeFilm({ order, level, means, folder, busy }: Work<FilmOrder>): Taken {
   const { width, height, framesPerSecond } = means
   const views = framesOf(order.path, framesPerSecond)
-  const eyes = views.filter((_, i) => i % framesPerSecond === 0).map(({ view }) => view.eye)
-  const studio = new FilmStudio(level, eyes, order, means, busy)
+  const studio = new FilmStudio(level, order.path, order, means, busy)
   const encoder = await h264.createH264MP4Encoder()
   const file = openSync(join(folder, 'video.mp4'), 'w')
   try {

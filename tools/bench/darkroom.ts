@@ -28,7 +28,7 @@ export async function timeDarkroom(): Promise<{ picture: number; frame: number; 
   const studio = new Studio(level, [eye], order, means)
   const picture = await time(() => studio.photograph(view, { ...size, samples: 16 }))
   await studio.end()
-  const filming = new FilmStudio(level, [eye], order, means)
+  const filming = new FilmStudio(level, [{ t: 0, view: { eye, sight }, fov: 60 }], order, means)
   // The first frame includes working out the light, which happens once, so it isn't measured.
   await filming.frame(view, { ...size, samples: 8 })
   const frame = await time(() => filming.frame(view, { ...size, samples: 8 }))
