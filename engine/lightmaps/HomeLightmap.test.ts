@@ -337,6 +337,7 @@ it('lights a room without windows by a lamp, and up to its edges by no daylight'
     return exposuresIn(itsLight)[1]
   })
   expect(off).toBeGreaterThan(on * 1.2)
+  expect(Math.max(...atCorners(itsLight, lit(withLamp), floorOf(rooms[1]))), 'dim, not black').toBeGreaterThan(0.01)
 })
 
 it('lets no sun in above a ceiling', async () => {

@@ -4,6 +4,9 @@ import { expect, it } from 'vitest'
 import type { Eye } from './Eye'
 import type { House } from './House'
 import { OnFoot } from './OnFoot'
+import { put } from '../fixtures/products'
+import { plan } from '../plan/fixtures'
+import type { Item } from '../plan/types'
 
 it('follows a finger that looks around, and runs on the same way once it has left', () => {
   const camera = new PerspectiveCamera(70, 390 / 844)
@@ -23,4 +26,17 @@ it('follows a finger that looks around, and runs on the same way once it has lef
     expect(look().sub(left).angleTo(followed), `after a swipe by ${x} ${y}`).toBeLessThan(0.3)
     onFoot.stop()
   }
+})
+
+it('is stopped by furniture where it stands, not where it stood', () => {
+  const camera = new PerspectiveCamera()
+  camera.position.set(1, 1.6, 1)
+  const homeWith = (...items: Item[]) =>
+    plan({ a: [0, 0], b: [4000, 0], c: [4000, 6000], d: [0, 6000] }, ['a-b', 'b-c', 'c-d', 'd-a'], { items })
+  const house = { level: homeWith(put('sofa', 1000, 3000, 0)) }
+  const onFoot = new OnFoot({ camera } as Eye, house as House)
+  const reached = () => onFoot.stepsTo([0, 4000])[1]
+  expect(reached(), 'before a sofa').toBeLessThan(3000)
+  house.level = homeWith(put('sofa', 3000, 3000, 0))
+  expect(reached(), 'once the sofa was moved aside').toBe(5000)
 })
