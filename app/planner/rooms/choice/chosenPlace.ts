@@ -20,7 +20,7 @@ export function levelToFurnish(project: ProjectV2, openLevel: PlannerInputs['lev
   return project.getRealRoomsFromIndex(level).length ? level : undefined
 }
 
-/** What it opens for one of several rooms. `asked`: what it was to open before the user chose. */
+/** What the planner opens for one of several rooms. `asked`: what it was to open before the user chose. */
 export function placeIn(
   project: ProjectV2,
   levelIndex: number,
