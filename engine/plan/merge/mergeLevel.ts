@@ -1,8 +1,9 @@
 import { byId, isSame, newsOf, surfaceOf, withContents, withFreeFurniture } from './contents'
 import { begunFrom, hasSameWalls } from './mergeRoom'
 import { mergeOpenings, mergeParts } from './parts'
+import { along, still, wayBetween } from './way'
 import { shapeOf } from '../aside'
-import { cutOut } from '../cut'
+import { cutOut, isOnRoom } from '../cut'
 import type { NameOf } from '../edit'
 import { outlineOf, roomFaces, type Side } from '../outline'
 import { planar } from '../planar'
@@ -20,9 +21,10 @@ export interface Versions {
  * A level with the changes of two: each part is as it was left by who changed it, and as in `own` where both did. Undefined
  * if a room then had other walls than either of them has given it.
  */
-export function mergeLevel({ base, own, other }: Versions, nameOf: NameOf): Level | undefined {
-  if (!base) return undefined
-  const versions = [base, own, other]
+export function mergeLevel(given: Versions, nameOf: NameOf): Level | undefined {
+  if (!given.base) return undefined
+  const versions = withMovedRooms([given.base, given.own, given.other])
+  const [base, own, other] = versions
   const former = byId(base.items)
   const roomOf = (item?: Item) => item && roomAt(base, [item.pos.x, item.pos.y])?.id
   const corners = mergeParts(versions.map(level => level.corners))
@@ -50,6 +52,21 @@ export function mergeLevel({ base, own, other }: Versions, nameOf: NameOf): Leve
     level.rooms.length === ids.size &&
     level.rooms.every(({ id }) => ids.has(id) && seen.some(of => shapeOf(of.get(id)) === shapeOf(faces.get(id))))
   return isAsDrawn ? withFreeFurniture(level, own, other) : undefined
+}
+
+/** The same versions, with the things of a room that one of the two has moved where that room is now. */
+function withMovedRooms(versions: Level[]): Level[] {
+  const [base] = versions
+  return base.rooms.reduce((next, { id, inside }) => {
+    const mover = versions.findIndex(({ rooms }) => rooms.some(room => room.id === id && !isSame(room.inside, inside)))
+    if (mover < 0) return next
+    const [begun, present] = [base, versions[mover]].map(level => cutOut(level, id))
+    const way = begun && present && wayBetween(begun, present)
+    if (!begun || !way || way === still) return next
+    const follow = (item: Item) =>
+      isOnRoom(begun, [item.pos.x, item.pos.y]) ? along(way, { ...begun, items: [item] }).items[0] : item
+    return next.map((level, i) => (i === mover ? level : { ...level, items: level.items.map(follow) }))
+  }, versions)
 }
 
 /** The versions from which one room comes out as it is in `own`, as if all that differs in it were changed there. */

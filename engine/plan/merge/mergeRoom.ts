@@ -1,7 +1,7 @@
 import { byId, withContents, type Change } from './contents'
 import { mergeOpenings } from './parts'
 import { withRoom } from './walls'
-import { along, isBuiltAlike, still, wayBetween } from './way'
+import { along, isBuiltAlike, otherIds, still, wayBetween } from './way'
 import { cutOut } from '../cut'
 import type { NameOf } from '../edit'
 import { roomFaces } from '../outline'
@@ -34,7 +34,12 @@ export function mergeRoom(
   const way =
     (isBegunElsewhere ? undefined : wayBetween(begun, present)) ??
     ([begun, changed].some(room => isBuiltAlike(room, present)) ? still : undefined)
-  const change = { begun: along(way ?? still, begun), changed: along(way ?? still, changed) }
+  const ids = otherIds(along(way ?? still, begun), present)
+  const inPlace = (cut: RoomCut): RoomCut => ({
+    ...along(way ?? still, cut),
+    openings: cut.openings.map(opening => ({ ...opening, id: ids.get(opening.id) ?? opening.id })),
+  })
+  const change = { begun: inPlace(begun), changed: inPlace(changed) }
   if (isBuiltSame(begun, changed)) return withContents(level, present, change, !way)
   if (way) return withRoom(level, present, { ...change, isMoved: way !== still, isDivided }, nameOf)
   const glazed = hasSameWalls(begun, changed) ? withOpenings(level, present, change) : undefined
@@ -71,8 +76,11 @@ export function keepsRooms(before: Level, after: Level, own: string): boolean {
  * they are missing in the room, but weren't removed.
  */
 export function begunFrom(begun: RoomCut, changed: RoomCut, home: Level): RoomCut {
-  const [own, there] = [changed, home].map(({ items }) => new Set(items.map(({ id }) => id)))
-  return { ...begun, items: begun.items.filter(({ id }) => own.has(id) || !there.has(id)) }
+  const [own, there] = [changed, home].map(
+    ({ items, openings }) => new Set([...items, ...openings].map(({ id }) => id)),
+  )
+  const isKnown = ({ id }: { id: string }) => own.has(id) || !there.has(id)
+  return { ...begun, items: begun.items.filter(isKnown), openings: begun.openings.filter(isKnown) }
 }
 
 /** A later state of a room without the things, doors and windows that an earlier one doesn't have. */

@@ -69,6 +69,21 @@ function partsOf(cut: RoomCut) {
   }
 }
 
+/**
+ * The doors and windows of a room that are known by another id in its present state. In a wall that stayed with a neighbour,
+ * they got one when the room was moved.
+ */
+export function otherIds(begun: RoomCut, present: RoomCut): Map<string, string> {
+  const [was, is] = [begun, present].map(cut => partsOf(cut).openings)
+  const known = new Set(present.openings.map(({ id }) => id))
+  return new Map(
+    begun.openings.flatMap(({ id }, i): [string, string][] => {
+      const at = is.findIndex(part => part.id === was[i].id && distance(part.p, was[i].p) < near)
+      return known.has(id) || at < 0 ? [] : [[id, present.openings[at].id]]
+    }),
+  )
+}
+
 /** Places closer than this are the same (mm). Much less than `joined`: a wall pushed by more has to count as another. */
 export const near = 2
 
