@@ -279,7 +279,9 @@ export class Planner implements ViewHost {
     return thing ? surroundings(this.shownLevel, thing) : []
   }
 
-  private placeMeasures() {
+  /** Puts what lies over the solid views to the selected thing. */
+  private placeOver() {
+    this.knob.place(this.parent, this.view !== this.flat)
     const { look, measures, parent, scene, session, shownLevel, view } = this
     const id = session.selection.at(0)?.id
     const height =
@@ -334,8 +336,7 @@ export class Planner implements ViewHost {
 
   draw() {
     this.drawOn(this.view)
-    this.placeMeasures()
-    this.knob.place(this.parent, this.view !== this.flat)
+    this.placeOver()
   }
 
   /** Resolves once the plan is on the screen, with its furniture unless the network is slow. */
@@ -369,6 +370,7 @@ export class Planner implements ViewHost {
     this.look = { ...this.look, ...look }
     document.documentElement.dataset.theme = this.look.isDark ? 'dark' : 'light'
     this.views.forEach(view => view.lookChanged())
+    this.placeOver()
   }
 
   private resize() {
@@ -378,6 +380,7 @@ export class Planner implements ViewHost {
     this.size = { width, height }
     this.views.forEach(view => view.resize(width, height, devicePixelRatio))
     if (isFirst) this.view.reframe()
+    this.placeOver()
     sendToolbar(this)
   }
 
@@ -407,8 +410,7 @@ export class Planner implements ViewHost {
     this.tool.dropped?.(cancelled)
   }
   cameraChanged() {
-    this.placeMeasures()
-    this.knob.place(this.parent, this.view !== this.flat)
+    this.placeOver()
     const isInView = this.view.isPlanInView()
     if (isInView !== this.wasInView) this.bridge.event('PlannerReframer', { shouldDisplayReframer: !isInView })
     this.wasInView = isInView

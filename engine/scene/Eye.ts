@@ -62,7 +62,9 @@ export class Eye implements Sight {
     const wasNarrow = this.camera.aspect < 1
     this.camera.aspect = this.size.width / this.size.height
     this.camera.updateProjectionMatrix()
-    if (wasNarrow !== this.camera.aspect < 1 && this.mode === 'space' && !this.glide) this.settle()
+    if (this.glide) return
+    if (wasNarrow !== this.camera.aspect < 1 && this.mode === 'space') this.settle()
+    else this.focus(this.fov)
   }
 
   // ---- Going somewhere ----
