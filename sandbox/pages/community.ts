@@ -265,7 +265,7 @@ const frame = (
       head: html`<script src="/report.js"></script><style>${raw(style)}</style>`,
     },
     html`<header><strong>${title}</strong><button class="plain" id="close" data-editor="${isEditor}">${texts[language].close}</button></header>
-<div class="contents-feed-scroller">${content}</div>${below ?? ''}<script src="/community.js"></script>`,
+<div class="contents-feed-scroller">${content}</div>${below ?? ''}<script>${raw(script)}</script>`,
   )
 
 const style = `
@@ -295,10 +295,10 @@ button.like { color: var(--soft) } button.like[aria-pressed=true] { color: #d33a
 `
 
 /**
- * The script of the pages above. Inside the app it posts its messages to the window, where the app's own script
- * listens.
+ * The script of the pages above. It stands in each of them, since a button could be pressed before a file of its own has
+ * come. Inside the app it posts its messages to the window, where the app's own script listens.
  */
-export const communityScript = `(() => {
+const script = `(() => {
   const say = (event, payload) => window.postMessage({ event, payload }, '*')
   const send = (address, body) => fetch(address, { method: 'POST', headers: { 'content-type': 'application/json', 'x-requested-with': 'XMLHttpRequest' }, body: JSON.stringify(body) })
   const editor = document.getElementById('editor')

@@ -57,6 +57,7 @@ const said = (count: number): Message[] =>
     media: [],
   }))
 lamp.comments = said(25)
+lamp.likes = [people.stranger.id]
 conversation.messages = said(310)
 posts.push(...said(110).map(post => ({ ...lamp, ...post, id: uuidOf(post.text), title: post.text, comments: [] })))
 found(medias.find(({ id }) => id === inFeed)).isPublished = true

@@ -25,15 +25,7 @@ import { fileInArchive } from '../../app/services/fileInArchive'
 import { settings } from '../../app/services/settings'
 import { firstCommunityMedias, firstPosts } from '../data/community'
 import type { ShownMedia, ShownMessage, ShownPost } from '../pages/community'
-import {
-  closedPage,
-  communityScript,
-  editorPage,
-  expiredPage,
-  feedPage,
-  longest,
-  messagesPage,
-} from '../pages/community'
+import { closedPage, editorPage, expiredPage, feedPage, longest, messagesPage } from '../pages/community'
 import { asLanguage, type Language, preferredLanguage } from '../pages/language'
 import { reportScript } from '../pages/report'
 
@@ -106,7 +98,6 @@ function pages(world: World) {
     new Hono<Environment>()
       .route('/', pageFiles)
       .get('/report.js', c => c.body(reportScript(world.origins.app), 200, { 'content-type': 'text/javascript' }))
-      .get('/community.js', c => c.body(communityScript, 200, { 'content-type': 'text/javascript' }))
       // Pages that the app opens need a log-in; anybody may read the others.
       .use(async (c, next) => {
         const isPage = c.req.method === 'GET' && c.req.query('feature-manager') !== undefined

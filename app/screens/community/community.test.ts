@@ -5,12 +5,20 @@ import { afterAll, expect, test, vi } from 'vitest'
 
 import { files } from '@/platform/files'
 import { links } from '@/platform/links'
+import { saveTrackingChoice } from '@/services/analytics/trackingChoice'
 import { settings } from '@/services/settings'
 
 import { readPageMessage } from './page/PageMessage'
 import { decideOnAddress } from './page/decideOnAddress'
+import { handOverToken } from './page/handOverToken'
 import { openPackage } from './page/openPackage'
-import { postScript } from './page/pageScripts'
+import { loadStartScript, postScript } from './page/pageScripts'
+
+const language = vi.hoisted(() => ({ code: 'en' }))
+vi.mock(import('@/i18n/language'), async load => ({
+  ...(await load()),
+  currentRVLLanguage: () => language.code as 'en',
+}))
 
 const { tavioURL, webSiteURL, keyfoldURL } = settings
 
@@ -43,6 +51,48 @@ test('a name in a message is never run as code, whatever it contains', () => {
   const postMessage = vi.fn()
   new Function('window', 'origin', postScript(JSON.stringify({ title })))({ postMessage }, 'here')
   expect(postMessage).toHaveBeenCalledWith({ title }, 'here')
+})
+
+test('the community speaks the app’s language, and keeps to what its user allows now', async () => {
+  const told = async () => {
+    const cookies: string[] = []
+    const document = {
+      get cookie() {
+        return ''
+      },
+      set cookie(cookie: string) {
+        cookies.push(cookie)
+      },
+    }
+    const script = new Function('document', 'location', 'window', 'addEventListener', await loadStartScript())
+    script(
+      document,
+      { ...new URL(tavioURL), origin: new URL(tavioURL).origin, hostname: '', pathname: '' },
+      {},
+      () => {},
+    )
+    return cookies.filter(cookie => !cookie.startsWith('=')).map(cookie => cookie.replace(/@1@\d+@;.*|;.*/, ''))
+  }
+  await saveTrackingChoice('accepted')
+  expect(await told()).toEqual(['TC_PRIVACY=0@001@1%2C2%2C3', 'taviolang=en'])
+  await saveTrackingChoice('rejected')
+  language.code = 'fr'
+  expect(await told()).toEqual(['TC_PRIVACY=0@001@1', 'taviolang=fr'])
+  language.code = 'en'
+})
+
+test('the community learns on which device it reaches its user, once its page can hear that', async () => {
+  vi.useFakeTimers()
+  const run = vi.fn()
+  await handOverToken('emma', run)
+  expect(run).not.toHaveBeenCalled()
+  vi.runAllTimers()
+  vi.useRealTimers()
+  const publish = vi.fn()
+  const require = (_names: string[], then: (api: object) => void) => then({ publish })
+  new Function('window', run.mock.calls[0][0])({ require })
+  const told = { action: 'pushToken', data: expect.objectContaining({ login: 'emma', tokenPush: 'device-token' }) }
+  expect(publish).toHaveBeenCalledWith('wap.mobile.tavio', told)
 })
 
 const data = (url: string) => strToU8(JSON.stringify({ url, type: 'media' }))

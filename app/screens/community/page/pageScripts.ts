@@ -34,15 +34,11 @@ export function pushTokenScript(token: string, login: string | null): string {
   return `window.require?.(['ZT/PlatformAPI/PlatformAPI'], api => api.publish('wap.mobile.tavio', ${message}))`
 }
 
-let startScript: Promise<string> | undefined
-
 /**
  * A script that runs before the page's own ones. It lets the page talk to the app through `RovelleApp` and its window's
  * messages, and sets the cookies with the language and the tracking choice, which may be left from an earlier visit.
  */
-export const loadStartScript = (): Promise<string> => (startScript ??= makeStartScript())
-
-async function makeStartScript(): Promise<string> {
+export async function loadStartScript(): Promise<string> {
   const { name, value, expires } = new GPRDCookie().getGDPRCookie((await loadTrackingChoice()) === 'accepted')
   return onCommunity(`
 const tell = message => window.ReactNativeWebView?.postMessage(JSON.stringify(message))

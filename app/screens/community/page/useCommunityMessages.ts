@@ -16,17 +16,13 @@ import { Logger } from '@/services/Logger'
 import { handleError } from '@/services/api/handleError'
 import { safeOpenURL } from '@/services/linkGuard'
 import { tellNotSaved } from '@/services/picking/tellNotSaved'
-import { getFCMToken } from '@/services/push/push'
 import { checkInternetConnection } from '@/services/reachability'
 
 import { type PageMessage, textIn } from './PageMessage'
 import { decideOnAddress } from './decideOnAddress'
+import { handOverToken } from './handOverToken'
 import { openPackage } from './openPackage'
-import { pushTokenScript } from './pageScripts'
 import { trackCommunity } from './trackCommunity'
-
-/** The page accepts the push token only some time (ms) after it has announced that. */
-const TOKEN_AFTER_MS = 4000
 
 interface Page {
   login: string | null
@@ -44,15 +40,6 @@ export function useCommunityMessages({ login, run, setReady, goBack, signInAgain
   const [isPreparing, setPreparing] = useState(false)
   // When the user returns, what was being prepared has been opened.
   useFocusEffect(useCallback(() => () => setPreparing(false), []))
-
-  async function handOverToken() {
-    try {
-      const script = pushTokenScript(await getFCMToken(), login)
-      setTimeout(() => run(script), TOKEN_AFTER_MS)
-    } catch (error) {
-      Logger.captureException('registerNotificationToken', error)
-    }
-  }
 
   async function prepare(work: () => Promise<void>, tell: (error: unknown) => void) {
     setPreparing(true)
@@ -84,7 +71,7 @@ export function useCommunityMessages({ login, run, setReady, goBack, signInAgain
     hear(message: PageMessage) {
       switch (message.event) {
         case 'READY':
-          return void handOverToken()
+          return void handOverToken(login, run)
         case 'tavio-app:ready':
           setReady()
           return trackCommunity('connected_to_community')
