@@ -5,6 +5,8 @@ import { join } from 'node:path'
 import sharp from 'sharp'
 import { afterAll, beforeEach, describe, expect, it, vi } from 'vitest'
 
+import type { World } from './World'
+import { accountWith } from './accounts/accounts'
 import { communityHeaders, exchange, platformToken, platformTokens, signIn, startForTest } from './testing'
 import type { Media, Project } from '../../app/services/api/types'
 import { settings } from '../../app/services/settings'
@@ -63,6 +65,8 @@ describe('accounts', () => {
 
   it('lets in whoever begins their address with a capital letter, as phones do', async () => {
     expect(await signIn(services.origins, 'Emma@rovelle.test')).toHaveProperty('access_token')
+    const world = { data: { accounts: [{ email: 'Rosa@example.test' }] } } as World
+    expect(accountWith(world, 'rosa@example.test'), 'who signed up with a capital letter').toBeDefined()
   })
 
   it('whoever guesses passwords is slowed down, and nobody where they have signed in before', async () => {
@@ -353,7 +357,10 @@ describe('projects', () => {
     // A link lets its reader in for a month; without one the project stays closed.
     const day = 24 * 3600 * 1000
     expect([await invite(older, 29 * day), await invite(newer, 31 * day)]).toEqual([204, 204])
-    expect([await read(projectID, older), await read(projectID, newer), await read(projectID)]).toEqual([200, 403, 403])
+    expect(
+      [await read(projectID, older), await read(projectID, newer), await read(projectID)],
+      'with a link of 29 days, one of 31, and none',
+    ).toEqual([200, 403, 403])
     expect([await answer(stranger, 'POST'), await answer(stranger, 'POST', newer)]).toEqual([403, 403])
 
     // Lucas works on the project and is removed. That ends all links that he may have. Neither an earlier invitation nor
@@ -529,6 +536,17 @@ it('a session goes on after a renewal whose answer was lost, but ends when an ol
   const [mine, theirs] = [await renew(own), await renew(own)]
   await expect(renew(mine)).rejects.toThrow('invalid_grant')
   await expect(renew(theirs)).rejects.toThrow('invalid_grant')
+})
+
+it('whoever signs in right after somebody signed out gets in, though the account server hears of that only now', async () => {
+  const cookies = new Map<string, string>()
+  const { access_token } = await signIn(services.origins, 'emma@rovelle.test', undefined, cookies)
+  const headers = { authorization: `Bearer ${access_token}` }
+  const signOut = async () =>
+    expect((await ask('accountServer', '/user/backend_logout', { method: 'POST', headers })).status).toBe(204)
+  expect(await signIn(services.origins, 'noah@rovelle.test', undefined, cookies, signOut)).toHaveProperty(
+    'access_token',
+  )
 })
 
 it('a device stays signed in as long as it is used, though another one signs out', async () => {

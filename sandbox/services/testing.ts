@@ -51,12 +51,14 @@ export async function startForTest({ take = takeNone } = {}) {
 
 /**
  * Signs in through the sign-in page, as a browser with these cookies would, and returns the tokens of the account server.
+ * `meanwhile` runs while the page is open.
  */
 export async function signIn(
   { accountServer, app }: Origins,
   email: string,
   password = sharedPassword,
   cookies = new Map<string, string>(),
+  meanwhile = async () => {},
 ) {
   const visit = async (address: string, form?: Record<string, string>) => {
     const answer = await fetch(new URL(address, accountServer), {
@@ -83,6 +85,7 @@ export async function signIn(
     code_challenge_method: 'S256',
   })
   const { next: page } = await visit(`/auth?${query}`)
+  await meanwhile()
   const { answer, next: resume } = await visit(`${page}/sign-in`, { email, password })
   if (answer.status !== 303) throw new Error(`Sign-in refused (${answer.status})`)
   const { next: end } = await visit(resume)

@@ -50,7 +50,8 @@ export const sessionStore = (world: World) => {
       const key = this.key(id)
       const { accountId, grantId } = payload
       const entry = { payload, expires: expiresIn ? Date.now() + expiresIn * 1000 : undefined }
-      if (!accountId) return begin(key, entry, length)
+      // The session that was open before may end while somebody signs in.
+      if (!accountId) return begin(key, { ...entry, payload: { ...payload, session: undefined } }, length)
       end(key)
       const { openid } = world.data
       removeExpired(openid)
