@@ -51,10 +51,12 @@ export const ProjectSortedMediasScreen = observer(function ProjectSortedMediasSc
   )
 })
 
-function Medias({ project, mode }: { project: ProjectV2; mode: Params['mode'] }) {
+const Medias = observer(function Medias({ project, mode }: { project: ProjectV2; mode: Params['mode'] }) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
-  // The list stays as it was when the screen opened, as new pictures would push the others about.
-  const [medias] = useState(() => (mode === 'plan2D' ? project.filteredPlan2D : project.filteredMedias))
+  const present = mode === 'plan2D' ? project.filteredPlan2D : project.filteredMedias
+  // New pictures would push the others about, so only those are listed that were there when the screen opened.
+  const [listed] = useState(() => new Set(present.map(({ id }) => id)))
+  const medias = present.filter(({ id }) => listed.has(id))
   const [selected, select] = useState(0)
   const isEmpty = medias.length === 0
   useEffect(() => {
@@ -84,7 +86,7 @@ function Medias({ project, mode }: { project: ProjectV2; mode: Params['mode'] })
       style={GlobalStyles.flex}
     />
   )
-}
+})
 
 function MediasGrid({ medias, open }: { medias: readonly ProjectMedia[]; open: (media: ProjectMedia) => void }) {
   const { key, cardStyle, flatlistProps } = useColumnsLayout(grid)

@@ -81,15 +81,15 @@ export function useProjectContents(
 
 /**
  * Only who has ordered a picture gets a message when it's ready, so the page asks for it itself, also for the list of
- * pictures that lies over it. For observers.
+ * pictures that lies over it.
  */
 function useLookAgain(project: ProjectV2) {
-  const isWaiting = project.medias.some(isComing)
   useEffect(() => {
-    if (!isWaiting) return
-    const timer = setInterval(() => isAppActive() && void project.fetchMedias().catch(() => {}), LOOK_AGAIN_MS)
+    const timer = setInterval(() => {
+      if (isAppActive() && project.medias.some(isComing)) void project.fetchMedias().catch(() => {})
+    }, LOOK_AGAIN_MS)
     return () => clearInterval(timer)
-  }, [project, isWaiting])
+  }, [project])
 }
 
 /** Loads once each time something is needed. Answers whether that failed, as nothing more will come then. */
