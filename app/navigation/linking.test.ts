@@ -25,7 +25,7 @@ import { deepLinkOverrider } from './rewriteLink'
 vi.mock('@/platform/stack', () => ({ fullScreenModal: {}, modal: {}, upright: {} }))
 
 type Route = { name: string; params?: object; path?: string; state?: { routes: Route[]; index?: number } }
-/** The names of the routes down to the screen that shows, and its parameters. */
+/** The names of the routes down to the screen that shows, each behind those to which Back leads, and its parameters. */
 function shown(path: string) {
   const names: string[] = []
   let state: Route['state'] = stateOfPath(path) as Route['state']
@@ -33,7 +33,7 @@ function shown(path: string) {
   let leaf: Route | undefined
   while (state) {
     leaf = state.routes[state.index ?? state.routes.length - 1]
-    if (leaf) names.push(leaf.name)
+    if (leaf) names.push(names.length ? state.routes.map(({ name }) => name).join(' + ') : leaf.name)
     state = leaf?.state
   }
   const params = Object.entries({ ...initialParams, ...leaf?.params }).filter(([, value]) => value !== undefined)
@@ -45,17 +45,29 @@ test.each([
   ['/fr/', 'mainTabsStack', undefined],
   ['en/inspirations', 'mainTabsStack › main › Inspiration', undefined],
   ['/en/catalog', 'mainTabsStack › main › Products › catalogContainer › searchInput', undefined],
-  ['en/communitycontent', 'mainTabsStack › main › Products › catalogContainer › catalogCommunityContent', undefined],
-  ['en/brand/15', 'mainTabsStack › main › Products › brandContainer', { brandId: '15' }],
+  [
+    'en/communitycontent',
+    'mainTabsStack › main › Products › catalogContainer › searchInput + catalogCommunityContent',
+    undefined,
+  ],
+  ['en/brand/15', 'mainTabsStack › main › Products › catalogContainer + brandContainer', { brandId: '15' }],
   ['en/projects', 'mainTabsStack › main › Projects › userProjectsList', undefined],
   ['en/projects/create', 'mainTabsStack › main › Projects › userProjectsList', { create: 'create' }],
-  ['en/shared-projects', 'mainTabsStack › main › Projects › userSharedProjects', undefined],
+  ['en/shared-projects', 'mainTabsStack › main › Projects › userProjectsList + userSharedProjects', undefined],
   ['en/collections', 'mainTabsStack › main › Collections › myCollections', undefined],
-  ['en/collections/4-Kitchen', 'mainTabsStack › main › Collections › collectionDetails', { id: '4-Kitchen' }],
+  [
+    'en/collections/4-Kitchen',
+    'mainTabsStack › main › Collections › myCollections + collectionDetails',
+    { id: '4-Kitchen' },
+  ],
   ['en/profile', 'mainTabsStack › main › Profile › myAccount', undefined],
-  ['en/profile/latestNews', 'mainTabsStack › main › Profile › latestNews', undefined],
-  ['//en/community/a%3Ab?content=3', 'mainTabsStack › tavio_community › tavioCommunity', { uri: 'a:b', content: '3' }],
-  ['en/community-notif/x', 'mainTabsStack › tavio_community › tavioCommunityNotif', { url: 'x' }],
+  ['en/profile/latestNews', 'mainTabsStack › main › Profile › myAccount + latestNews', undefined],
+  [
+    '//en/community/a%3Ab?content=3',
+    'mainTabsStack › main + tavio_community › tavioCommunity',
+    { uri: 'a:b', content: '3' },
+  ],
+  ['en/community-notif/x', 'mainTabsStack › main + tavio_community › tavioCommunityNotif', { url: 'x' }],
   ['en/project/123', 'projectDetails › projectDetailsInner', { projectIDorUUID: '123' }],
   ['en/project/123?shareMode=edit', 'projectDetails › projectDetailsInner', { projectIDorUUID: '123' }],
   ['en/community/project/123?shareMode=edit', 'projectDetails › projectDetailsInner', { projectIDorUUID: '123' }],
@@ -134,6 +146,7 @@ test('links of the web site become addresses of the app', () => {
     [`${site}/project/123/media/456`]: 'rvl://en/media/123-456-shared',
     [`${site}/project/12?open_planner=true`]: `${site}/project/12/3d`,
     [`${site}/project/12?open_planner=true&x=1`]: `${site}/project/12/3d?x=1`,
+    [`${site}/catalog?open_planner=true`]: `${site}/catalog?open_planner=true`,
     [`${site}/project/ab1/view-of-the-sea`]: `${site}/project/ab1/view-of-the-sea`,
     [`${site}/project/ab1/view/3d/0`]: `${site}/project/ab1/view/3d/0`,
     [`${site}/project/ab1/media`]: `${site}/project/ab1/media`,
@@ -201,6 +214,8 @@ test('the first address: a tapped push message, then the clipboard on the first 
 
   messaging.launching = { data: { productID: 'a/b', brandID: 3 } }
   expect(await first()).toBe('rvl://en/product/product-sheet/a%2Fb')
+  messaging.launching = { data: { brandID: 3 } }
+  expect(await first()).toBe('rvl://en/brand/3')
   messaging.launching = { data: { type: 'renderReadyNotification', projectId: 7, mediaId: 9 } }
   expect(await first()).toBe('rvl://en/project-notifs/7/media/9')
 })
@@ -213,6 +228,7 @@ test('of the messages tapped in the planner, no tab closes the page of another',
   for (const address of addresses) await safeOpenURL(address)
   release()
   const [product, catalog, project] = addresses
-  await expect.poll(() => opened).toEqual([catalog, product, project])
+  await expect.poll(() => opened.length).toBe(3)
+  expect(opened, 'the tab first, as it closes what lies over it').toEqual([catalog, product, project])
   end?.()
 })

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { links } from '@/platform/links'
 import { preferLanguages } from '@/platform/locale.node'
 import { hashid } from '@/services/hashid'
-import { openRvlFAQ } from '@/services/helpCentre'
+import { openRvlFAQ, openRvlSupport } from '@/services/helpCentre'
 import { settings } from '@/services/settings'
 import { shareCollection, shareMediaPage, shareProductSheet, shareProject } from '@/services/share'
 import { webPages } from '@/services/webPages'
@@ -50,17 +50,19 @@ test.each([
 })
 
 test.each([
-  ['en', 'rovelle.localhost:4609/help/container/show/mobile-application'],
-  ['fr', 'rovelle-fr.localhost:4609/help/container/show/application-mobile'],
-  ['pt', 'rovelle.localhost:4609/help/container/show/mobile-application'],
-])('help in the language %s', async (language, page) => {
+  ['en', 'rovelle', 'container/show/mobile-application'],
+  ['fr', 'rovelle-fr', 'container/show/application-mobile'],
+  ['es', 'rovelle-es', 'container/show/applicacion-movil'],
+  ['pt', 'rovelle', 'container/show/mobile-application'],
+])('help in the language %s', async (language, host, faq) => {
   preferLanguages(language)
   const opened: string[] = []
   const end = links.subscribe(url => opened.push(url))
   openRvlFAQ()
+  openRvlSupport()
   end()
   preferLanguages('en')
-  expect(opened).toEqual([`http://${page}`])
+  expect(opened).toEqual([faq, 'form'].map(page => `http://${host}.localhost:4609/help/${page}`))
 })
 
 test('an invitation that the app makes is one that it accepts', () => {

@@ -5,6 +5,7 @@ import { setI18nConfig } from '@/i18n/translate'
 import { answer } from '@/platform/alert'
 import { turnAttention } from '@/platform/attention.node'
 import { files } from '@/platform/files'
+import { warnOfMemory } from '@/platform/memory.node'
 
 import * as plannerBuild from './page/plannerBuild'
 import { choose, openPlanner, questions, settled } from './testing'
@@ -30,6 +31,23 @@ test('a copy follows every step, and goes when nothing is left to be recovered',
   await settled()
   steps(0)
   await expect.poll(() => commands).toEqual(['backup', 'backup', 'cleanBackupProject'])
+})
+
+test('a device that is short of memory copies what is unsaved first, and then shows own products as boxes', async () => {
+  const { commands, banners, lifecycle, say, steps } = openPlanner({})
+  lifecycle('init', 'ready', 'loadingCompleted')
+  for (const [unsaved, expected] of [
+    [1, ['backup', 'forceGrayBoxes []']],
+    [0, ['forceGrayBoxes []']],
+  ] as const) {
+    steps(unsaved)
+    await settled()
+    commands.length = 0
+    warnOfMemory()
+    await expect.poll(() => commands, { message: `${unsaved} unsaved steps` }).toEqual(expected)
+  }
+  say({ event: 'ShowForceGrayBoxesWarning' })
+  expect(banners).toEqual([MessageHelper.userProductsHidden()])
 })
 
 test('save answers whether the plan is really stored, whatever the page says', async () => {

@@ -9,10 +9,12 @@ import { storedPlan } from '../plan/versions'
 import type { Planner } from '../planner/Planner'
 
 const [ground] = flat.levels
-const home = { levels: [newLevel('Cellar', -1), ground, newLevel('Attic', 1)] }
+const home = { levels: [newLevel('Cellar', -1), ground, newLevel('Attic', 1, 2150)] }
 const planner = {
   look: { language: 'en-GB' },
   nameOf: () => 'Room',
+  placeOf: () => 'floor',
+  catalog: { load: () => Promise.resolve([]) },
   platform: {
     get: () => Promise.resolve(cutOut(ground, 'study')),
     ofProject: () => Promise.resolve({ revision: 1, doc: storedPlan(home) }),
@@ -32,6 +34,11 @@ it.each<[string, Partial<PlannerStart>, object]>([
   ],
   ['the room of a picture', { imageId: 1 }, { level: 'Level 0', room: ['Children’s room', 4] }],
   [
+    'such a room under a lower ceiling',
+    { projectID: 1, imageId: 1, levelIdx: 2 },
+    { level: 'Attic', room: ['Children’s room', 4], under: 2150 },
+  ],
+  [
     'such a room under another name',
     { imageId: 1, roomName: 'Den', roomType: 18 },
     { level: 'Level 0', room: ['Den', 18] },
@@ -39,5 +46,7 @@ it.each<[string, Partial<PlannerStart>, object]>([
 ])('opens %s', async (_, start, expected) => {
   const { opened, level, cut } = await begunWith(planner, start as PlannerStart)
   const room = cut && [cut.room.name, cut.room.type]
-  expect({ level: level.name, height: level.height, alone: opened.singleRoom, room }).toMatchObject(expected)
+  expect({ level: level.name, height: level.height, alone: opened.singleRoom, room, under: cut?.height }).toMatchObject(
+    expected,
+  )
 })

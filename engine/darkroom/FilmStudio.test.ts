@@ -23,15 +23,17 @@ const size = { width: 48, height: 27, samples: 4 }
 const pathThrough = (...eyes: Vec[]): CameraPath['timeline'] =>
   eyes.map((eye, i) => ({ t: i * 2000, view: { eye, sight: { ...eye, x: eye.x + 1000 } }, fov: 60 }))
 
-/** How bright nine parts of a picture are. */
+/** How red, green and blue nine parts of a picture are. */
 function parts({ pixels, width, height }: Photograph): number[] {
-  const sums = Array.from({ length: 9 }, () => 0)
+  const sums = Array.from({ length: 27 }, () => 0)
   for (let i = 0; i < width * height; i++) {
     const part = Math.floor((Math.floor(i / width) * 3) / height) * 3 + Math.floor(((i % width) * 3) / width)
-    sums[part] += (pixels[i * 4] + pixels[i * 4 + 1] + pixels[i * 4 + 2]) / 3 / ((width * height) / 9)
+    for (const k of [0, 1, 2]) sums[part * 3 + k] += pixels[i * 4 + k] / ((width * height) / 9)
   }
   return sums
 }
+
+const mean = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0) / values.length
 
 it('lights a film as a photograph of the same view, also in a room that it comes to later', async () => {
   const eye = mm(camera.eye)
@@ -41,7 +43,21 @@ it('lights a film as a photograph of the same view, also in a room that it comes
   try {
     const photograph = parts(await still.photograph(view, size))
     const frame = parts(await moving.frame(view, size))
-    for (const [i, light] of frame.entries()) expect(Math.abs(light - photograph[i])).toBeLessThan(30)
+    const farthest = Math.max(...frame.map((light, i) => Math.abs(light - photograph[i])))
+    expect(farthest, 'how much brighter or darker than its photograph a part of the film is').toBeLessThan(25)
+    const tints = frame.map((light, i) =>
+      Math.abs(light - photograph[i] - (frame[i - (i % 3)] - photograph[i - (i % 3)])),
+    )
+    expect(Math.max(...tints), 'how much greener or bluer').toBeLessThan(6)
+
+    // From a dark floor the camera looks up into the bright room, and gets used to it as eyes do.
+    const bright = mean(frame)
+    const down = cameraAt(toScene(eye), toScene({ ...eye, y: eye.y + 100, z: 0 }), 60, 16 / 9)
+    for (let i = 0; i < 60; i++) await moving.frame(down, size)
+    const first = mean(parts(await moving.frame(view, size)))
+    for (let i = 0; i < 60; i++) await moving.frame(view, size)
+    expect(first - bright, 'how much brighter the room is at first').toBeGreaterThan(5)
+    expect(mean(parts(await moving.frame(view, size))) - bright, 'and a little later').toBeLessThan(2)
   } finally {
     await Promise.all([still.end(), moving.end()])
   }

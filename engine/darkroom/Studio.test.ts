@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest'
 
-import { Studio } from './Studio'
+import { aroundOf, Studio, texturesThatFit } from './Studio'
 import { loadProducts } from '../../sandbox/data/catalog'
+import { homeShots } from '../../sandbox/data/homes'
 import { plan } from '../plan/fixtures'
 import { bare } from '../plan/rooms'
 import type { Opening, Room } from '../plan/types'
@@ -19,6 +20,46 @@ const opening = (id: string, wall: string, kind: string, more: Partial<Opening> 
   product: { dbId: products.find(({ shape }) => shape?.kind === kind)?.productID ?? '', type: 'productFurniture' },
 })
 const means = { threads: 1, textureSize: 32, detail: 'far' } as const
+
+it('a home with very many materials gets coarser ones, which fit into the memory', () => {
+  const sidesOf = (count: number) => {
+    const pictures = Array.from({ length: count }, () => ({ name: 'squareTiles' }))
+    return [...new Set(texturesThatFit(pictures, 2048, false))]
+  }
+  expect([10, 100, 400].map(sidesOf)).toEqual([[2048], [1024], [512]])
+})
+
+it('the surroundings begin six metres beyond the corners of a home, wherever it was drawn', () => {
+  const { corners } = plan({ a: [10_000, 0], b: [16_000, 0], c: [16_000, 8000], d: [10_000, 8000] }, [])
+  expect(aroundOf({ corners })).toEqual([[13, 4], 5 + 6])
+})
+
+it('things keep their colours and their light on a photograph', async () => {
+  const [{ doc, camera }] = homeShots().filter(({ id }) => id === 'family-1 Living room')
+  const { items } = doc.levels[0]
+  const [eye, at] = [camera.eye, camera.at].map(([x, y, z]) => ({ x: x * 1000, y: y * 1000, z: z * 1000 }))
+  const studio = new Studio(doc.levels[0], [eye], { shapes, backplate: 'garden' }, means)
+  const size = { width: 64, height: 36, samples: 4 }
+  const { pixels, owners } = await studio.photograph(cameraAt(toScene(eye), toScene(at), 60, 16 / 9), size)
+  await studio.end()
+  const seen = (kind: string) => {
+    const own = [...owners.keys()].filter(i => shapes[items[owners[i] - 1]?.product.dbId]?.kind === kind)
+    return [0, 1, 2].map(k => own.reduce((sum, i) => sum + pixels[i * 4 + k], 0) / own.length)
+  }
+  const colors = {
+    rug: [198, 169, 138],
+    curtain: [185, 167, 148],
+    sofa: [191, 164, 134],
+    armchair: [175, 129, 94],
+    coffeeTable: [186, 149, 108],
+    sideTable: [117, 70, 40],
+    ceilingLamp: [247, 242, 233],
+  }
+  const about = (color: number[]) => color.map(value => expect.closeTo(value, -1) as number)
+  expect(Object.fromEntries(Object.keys(colors).map(kind => [kind, seen(kind)]))).toEqual(
+    Object.fromEntries(Object.entries(colors).map(([kind, color]) => [kind, about(color)])),
+  )
+})
 
 it('a room without a window or a lamp can be seen on its picture, though others have windows', async () => {
   const level = plan(

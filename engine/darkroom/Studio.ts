@@ -113,12 +113,10 @@ export class Studio {
 
   protected async paint() {
     const { pictures } = this.scene
-    let size = this.means.textureSize
-    const bytesFor = (picture: Picture) => bytesOf(Math.max(4, shareOf(picture) * size), this.hasCopies)
-    while (pictures.reduce((sum, picture) => sum + 2 * bytesFor(picture), 0) > mostTextureBytes) size /= 2
-    for (const picture of pictures) {
-      const bytes = bytesFor(picture)
-      picture.size = Math.max(4, shareOf(picture) * size)
+    const sides = texturesThatFit(pictures, this.means.textureSize, this.hasCopies)
+    for (const [i, picture] of pictures.entries()) {
+      picture.size = sides[i]
+      const bytes = bytesOf(picture.size, this.hasCopies)
       picture.color = shared.bytes(bytes)
       picture.normal = shared.bytes(bytes)
     }
@@ -158,8 +156,19 @@ export class Studio {
   }
 }
 
+/** The sides of textures, halved until colours and normals of all fit into the memory. */
+export function texturesThatFit(
+  pictures: readonly Pick<Picture, 'name'>[],
+  size: number,
+  hasCopies: boolean,
+): number[] {
+  const sides = pictures.map(picture => Math.max(4, shareOf(picture) * size))
+  const bytes = sides.reduce((sum, side) => sum + 2 * bytesOf(side, hasCopies), 0)
+  return bytes > mostTextureBytes ? texturesThatFit(pictures, size / 2, hasCopies) : sides
+}
+
 /** Floors, walls and rugs fill the picture: their textures are finer. */
-const shareOf = ({ name }: Picture) => (/Tiles|^wool/.test(name) || texture(name, 8).metres > 1 ? 1 : 0.5)
+const shareOf = ({ name }: Pick<Picture, 'name'>) => (/Tiles|^wool/.test(name) || texture(name, 8).metres > 1 ? 1 : 0.5)
 
 interface Range {
   from: number
@@ -174,7 +183,7 @@ function parts(length: number, most: number): Range[] {
 }
 
 /** The middle of a level, and how far away the surroundings begin: metres. */
-function aroundOf({ corners }: Level): [[number, number], number] {
+export function aroundOf({ corners }: Pick<Level, 'corners'>): [[number, number], number] {
   const [xs, ys] = [corners.map(({ x }) => x / 1000), corners.map(({ y }) => y / 1000)]
   const [left, right] = [Math.min(...xs), Math.max(...xs)]
   const [top, bottom] = [Math.min(...ys), Math.max(...ys)]

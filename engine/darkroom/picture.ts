@@ -2,13 +2,9 @@ import { join } from 'node:path'
 import sharp from 'sharp'
 
 import { Studio, type Photograph } from './Studio'
-import { seenIn, type SeenItem } from './pins'
+import { spotsIn } from './pins'
 import type { KeptOrder, Taken, Work } from './work'
-import type { Item } from '../plan/types'
 import { photographersCameraAt, toScene } from '../rays/view'
-
-/** Pixels of the picture's width in which things are looked for: more would find no other ones. */
-const searchedWidth = 640
 
 /** A photograph from where the user stood, or of the whole level from above. */
 export async function takePicture({ order, level, means, folder, busy }: Work<PictureOrder>): Taken {
@@ -34,13 +30,3 @@ export const asSharp = ({ pixels, width, height }: Photograph) =>
 
 export const asJpeg = (photograph: Photograph) =>
   asSharp(photograph).flatten({ background: '#ffffff' }).jpeg({ quality: 92, mozjpeg: true })
-
-function spotsIn({ owners, width, height }: Photograph, items: readonly Item[]): SeenItem[] {
-  const step = Math.max(1, Math.floor(width / searchedWidth))
-  const [columns, rows] = [Math.floor(width / step), Math.floor(height / step)]
-  const seen = Uint16Array.from(
-    { length: columns * rows },
-    (_, i) => owners[Math.floor(i / columns) * step * width + (i % columns) * step],
-  )
-  return seenIn(seen, columns, rows, items)
-}

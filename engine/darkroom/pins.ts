@@ -1,3 +1,5 @@
+import type { Photograph } from './Studio'
+
 /** A thing in a picture, and where it is, in fractions of the picture. */
 export interface SeenItem {
   item: string
@@ -10,6 +12,23 @@ export interface SeenItem {
 }
 
 const share = (value: number) => Math.round(value * 10_000) / 10_000
+
+/** Pixels of a picture's width in which things are looked for: more would find no other ones. */
+const searchedWidth = 640
+
+/** The things in a photograph. */
+export function spotsIn(
+  { owners, width, height }: Pick<Photograph, 'owners' | 'width' | 'height'>,
+  items: readonly { id: string }[],
+): SeenItem[] {
+  const step = Math.max(1, Math.floor(width / searchedWidth))
+  const [columns, rows] = [Math.floor(width / step), Math.floor(height / step)]
+  const seen = Uint16Array.from(
+    { length: columns * rows },
+    (_, i) => owners[Math.floor(i / columns) * step * width + (i % columns) * step],
+  )
+  return seenIn(seen, columns, rows, items)
+}
 
 /**
  * Finds the things in a picture from their number in each pixel: their box, their size, and the point that is farthest

@@ -20,3 +20,22 @@ it.each([
   expect(anchor?.y).toBeLessThanOrEqual(middle - half)
   expect(anchor?.bottom).toBeGreaterThanOrEqual(middle + half)
 })
+
+it('has no bar for a wall that lies beyond any edge of the screen', () => {
+  const anchored = (x: number, y: number) =>
+    ['a-b', 'b-c', 'c-d', 'd-a'].filter(id =>
+      anchorOf(
+        level,
+        openSession({ levels: [level] }),
+        { catalog: { find: () => undefined } },
+        Object.assign(new Camera(), { x, y, scale: 0.1, width: 1024, height: 768 }),
+        { type: 'wall', id },
+      ),
+    )
+  expect([anchored(12_000, 3000), anchored(-4000, 3000), anchored(4000, 9000), anchored(4000, -3000)]).toEqual([
+    ['a-b', 'b-c', 'c-d'],
+    ['a-b', 'c-d', 'd-a'],
+    ['b-c', 'c-d', 'd-a'],
+    ['a-b', 'b-c', 'd-a'],
+  ])
+})

@@ -26,14 +26,18 @@ type Set = [wall: number, at: number, what: keyof typeof openings]
 function level(
   room: Omit<NewRoom, 'name'>,
   sets: Set[],
-  { turn = 0, height = 2500, isRound = false, slope = undefined as Wall['slope'] } = {},
+  { turn = 0, height = 2500, round = [] as number[], slope = undefined as Wall['slope'] } = {},
 ): Level {
   const cut = shapedRoom({ name: 'Room', ...room })
   const corners = cut.corners.map(corner => {
     const [x, y] = rotate([corner.x, corner.y], (turn * Math.PI) / 180)
     return { ...corner, x, y }
   })
-  const walls = cut.walls.map((wall, i) => (i === 1 ? { ...wall, slope, ...(isRound && { bulge: 0.7 }) } : wall))
+  const walls = cut.walls.map((wall, i) => ({
+    ...wall,
+    ...(i === 1 && { slope }),
+    ...(round.includes(i) && { bulge: 0.7 / round.length }),
+  }))
   const made = sets.map(([number, place, what], i): Opening => {
     const { id, from, to, bulge } = walls[number]
     const [a, b] = [from, to].map((end): P => {
@@ -92,8 +96,9 @@ const rooms: Record<string, Level> = {
       [3, 0.2, 'door'],
       [0, 0.5, 'window'],
     ],
-    { isRound: true },
+    { round: [1] },
   ),
+  'a round one': level({ type: living, width: 5, length: 5 }, [[0, 0.5, 'door']], { round: [0, 1, 2, 3] }),
   'one around a corner, with three doors': level({ type: living, shape: 'L270', surface: 30 }, [
     [0, 0.15, 'door'],
     [1, 0.5, 'window'],
@@ -144,7 +149,7 @@ it.each(Object.entries(rooms))('furnishes %s without a fault that a visitor woul
     return proposal ? [[id, ...complaintsOf(target, source, proposal)]] : []
   })
   expect(made.filter(([, ...faults]) => faults.length)).toEqual([])
-  expect(made.length).toBeGreaterThan(2)
+  expect(made.length, 'how many proposals there are').toBeGreaterThan(2)
 })
 
 it('notices furniture that stands badly', () => {

@@ -18,6 +18,7 @@ import {
   serve,
   steps,
 } from './testing'
+import { flat } from '../fixtures/flat'
 import { newLevel } from '../plan/level'
 
 it('starts step by step and answers every command', async () => {
@@ -172,6 +173,8 @@ it('moves the top of a plan out from under the panel for walls, and reads in it 
   await glass.waitFor()
   const { y, height } = (await glass.boundingBox()) ?? { y: 0, height: Infinity }
   expect(y + height, 'the lower edge of the magnifying glass').toBeLessThan(end.y)
+  const middle = (canvas: HTMLCanvasElement) => canvas.getContext('2d')?.getImageData(80, 80, 1, 1).data[3]
+  expect(await glass.evaluate(middle), 'how much of the plan the glass shows').toBe(255)
   const told = await heard(({ event }) => event === 'ScaleManip')
   expect(told.data, 'the length in the app’s field').toMatchObject({ value: expect.stringMatching(/^\d+' \d+/) })
   await touch('touchMove', { x: 5, y: 60 })
@@ -242,4 +245,22 @@ it('creates the projects that somebody made before they had an account', async (
   // The app deletes its own copy of what was created.
   await push({})
   await heard(m => m.event === 'PushIntentProgression' && 'errorMessage' in (m.data as object))
+})
+
+it('draws the cover of the storey that was asked for', async () => {
+  const [ground] = flat.levels
+  const piece = { ...ground.items[0], id: 'bed', product: { dbId: 'bed', type: 'productFurniture' as const } }
+  // Nobody has drawn walls around it yet.
+  await serve({ levels: [ground, { ...newLevel('Loft', 1), items: [piece] }] })
+  const drawn = page.waitForRequest(request => request.url().includes('/3/products/'))
+  let kept = ''
+  await page.route('**/media', route => {
+    kept = route.request().postData() ?? ''
+    return route.fulfill({ json: { id: 1 } })
+  })
+  await page.goto(`${address}?appName="GenerateThumbnailApp"&projectId=1&levelIndex=1&width=90.4&height=50`)
+  const products = new URL((await drawn).url()).searchParams.getAll('ids[]')
+  expect(products, 'what stands on the cover').toContain('bed')
+  await heard(m => m.event === 'GenerateThumbnailProgression' && (m.data as { success?: boolean }).success === true)
+  expect(kept, 'the storey of which it is kept').toContain('"levelIndex":1')
 })

@@ -68,9 +68,9 @@ export async function inSecondWindow(work: () => Promise<void>) {
 }
 
 export const messages = () => page.evaluate('messages') as Promise<Message[]>
-export async function heard(test: (message: Message) => boolean): Promise<Message> {
+export async function heard(test: (message: Message) => boolean, what = String(test)): Promise<Message> {
   let found: Message | undefined
-  await expect.poll(async () => (found = (await messages()).findLast(test))).toBeTruthy()
+  await expect.poll(async () => (found = (await messages()).findLast(test)), { message: what }).toBeTruthy()
   return found as Message
 }
 export const run = (script: string) => page.evaluate(`void (${script})`)

@@ -2,7 +2,17 @@ import { expect, it } from 'vitest'
 
 import { plan } from './fixtures'
 import { distance } from './geometry'
-import { footprint, freeOnWall, freePlace, hungBeside, nearestSide, overlap, placeNarrowed, snapToWalls } from './place'
+import {
+  beforeWalls,
+  footprint,
+  freeOnWall,
+  freePlace,
+  hungBeside,
+  nearestSide,
+  overlap,
+  placeNarrowed,
+  snapToWalls,
+} from './place'
 import { bare } from './rooms'
 import { surroundings } from './surroundings'
 import { turnedOn, turnedTo } from './turned'
@@ -101,7 +111,9 @@ it('measures around a piece up to what is next to it, and nothing where it touch
     const items = level.items.map(item => ({ ...item, pos: { ...item.pos, y } }))
     // One can walk on a rug: it is nothing to stand beside.
     const rug = put('rug', 1400, 1000, 0, { width: 2000, depth: 1400, height: 18 })
-    const found = surroundings({ ...level, items: [...items, rug] }, { type: 'item', id: items[0].id })
+    // Nor is what hangs above it.
+    const lamp = put('pendantLamp', 2000, y, 0, { width: 400, depth: 400, height: 300 }, 1900)
+    const found = surroundings({ ...level, items: [...items, rug, lamp] }, { type: 'item', id: items[0].id })
     return found.map(({ from, to }) => Math.round(distance(from, to))).sort((a, b) => a - b)
   }
   expect(measured(500)).toEqual([100, 600, 2600, 3100])
@@ -134,4 +146,17 @@ it('keeps in its room what is turned at a wall or in a corner, and what hangs be
   }
   expect(hung(2000, 300)?.pos.x).toBeCloseTo(2300)
   for (const x of [200, 3800]) expect(isInside(hung(x, x < 2000 ? -400 : 400) ?? shelf)).toBe(true)
+})
+
+it('sets a thing that is carried among walls before the one that it meets, and leaves it where it is beside its end', () => {
+  const level = plan({ a: [0, 0], b: [4000, 0] }, ['a-b'])
+  const set = (x: number, y: number) => {
+    const { pos } = beforeWalls(level, { ...put('chair', x, y, 0), size: { x: 500, y: 500, z: 900 } }, [x, y])
+    return [pos.x, pos.y].map(Math.round)
+  }
+  expect([set(2000, 150), set(2000, -150), set(5000, 150)]).toEqual([
+    [2000, 350],
+    [2000, -350],
+    [5000, 150],
+  ])
 })

@@ -24,6 +24,8 @@ it('steps back and forth, in tools by themselves, and knows what is unsaved', ()
   session = undo({ ...session, saved: d })
   expect([session.doc, unsavedSteps(session), unsavedSteps(redo(session))]).toEqual([b, 1, 0])
   expect(change(session, c).redo).toEqual([])
+  const only = { ...change(openSession(a), b), saved: b }
+  expect([unsavedSteps(only), unsavedSteps(undo(only))], 'the only step, saved and taken back').toEqual([0, 1])
 })
 
 it('shows the floor that a step was about, whatever floor is shown by then', () => {
@@ -67,6 +69,12 @@ it('takes back no light, no lamp and no setting of the drawing, unless another v
     levels: [{ ...moved.levels[0], light, plan2d, items: [{ ...lamp, angle: 1, lightOn: true }] }],
   })
   expect(lit.undo).toHaveLength(1)
+  for (const setting of [{ light }, { plan2d }]) {
+    const set = change(step, { levels: [{ ...moved.levels[0], ...setting }] })
+    expect(undo(set).doc.levels[0], 'a setting that was changed after the step, once that is undone').toMatchObject(
+      setting,
+    )
+  }
   expect(undo(lit).doc.levels[0]).toMatchObject({ light, plan2d, items: [{ angle: 0, lightOn: true }] })
   expect(unsavedSteps(undo(lit))).toBeGreaterThan(0)
   expect(cancelTool({ ...startTool(step), doc: lit.doc }).doc, 'a tool is cancelled').toEqual(lit.doc)

@@ -33,6 +33,20 @@ it('names products in the language of the user, or in one that they have', async
   expect(found.map(({ name }) => name)).toEqual(['Chaise', 'Hocker'])
 })
 
+it('looks again for a product that could not be found, once the user wants it again', async () => {
+  const products: Parameters<typeof catalogWith>[0] = {}
+  const { catalog } = catalogWith(products)
+  expect(await catalog.load(['chair'])).toEqual([])
+  products.chair = { 'fr-FR': 'Chaise' }
+  expect((await catalog.load(['chair'])).map(({ name }) => name)).toEqual(['Chaise'])
+})
+
+it('knows all products of a large home', async () => {
+  const ids = Array.from({ length: 250 }, (_, i) => `product ${i}`)
+  const { catalog } = catalogWith(Object.fromEntries(ids.map(id => [id, { 'fr-FR': id }])))
+  expect((await catalog.load(ids)).map(({ name }) => name)).toEqual(ids)
+})
+
 it('has the view ask again for furniture that did not come, until the network is back', async () => {
   vi.useFakeTimers()
   const { catalog, network, arrived, nameOf } = catalogWith({ chair: { 'fr-FR': 'Chaise' } })

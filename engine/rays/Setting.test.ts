@@ -54,8 +54,9 @@ const home: Level = plan(
 function borders(): [string, object][] {
   return ['f-g', 'g-h', 'h-e'].map(wall => [wall, { kind: 'exterior' }])
 }
-const settingFrom = (x: number, y: number, z: number, level = home) =>
-  settingOf(level, [{ x, y, z }], ({ dbId }) => shapes.get(dbId), 'far')
+const settingAlong = (eyes: { x: number; y: number; z: number }[], level = home) =>
+  settingOf(level, eyes, ({ dbId }) => shapes.get(dbId), 'far')
+const settingFrom = (x: number, y: number, z: number, level?: Level) => settingAlong([{ x, y, z }], level)
 
 it('shows what one sees from a place: lit lamps, rooms behind open or glazed doors, daylight from the terrace', () => {
   const away = settingFrom(800, 1000, 1500)
@@ -71,6 +72,10 @@ it('shows what one sees from a place: lit lamps, rooms behind open or glazed doo
   const atTheDoor = settingFrom(3200, 2000, 1500)
   expect(atTheDoor.lamps).toHaveLength(2)
   expect(atTheDoor.things.flatMap(({ item }) => item ?? [])).toEqual([0, 1, 2])
+
+  const onTheWay = settingAlong([800, 3200].map(x => ({ x, y: 2000, z: 1500 })))
+  const doorIn = ({ things }: typeof onTheWay) => things.find(({ id }) => id === 'door')
+  expect(doorIn(onTheWay), 'a door that a film comes to later').toEqual(doorIn(atTheDoor))
 
   const above = settingFrom(4000, 4001, 15_000)
   expect([above.lid, above.panes, above.lamps.length]).toEqual([undefined, [], 2])

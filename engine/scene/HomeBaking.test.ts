@@ -4,10 +4,14 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { HomeBaking } from './HomeBaking'
 import { Lightmap, lightAt } from './Lightmap'
 import type { Parts } from './parts'
-import { catalog, put } from '../fixtures/products'
+import { catalog, covering, opening, put } from '../fixtures/products'
+import { Piece } from '../furniture/Piece'
+import { bringModel } from '../furniture/kinds/uploaded'
+import { bringPicture } from '../furniture/textures/brought'
 import type { Answer } from '../lightmaps/lightmapWorker'
 import { plan } from '../plan/fixtures'
-import type { Level } from '../plan/types'
+import { bare } from '../plan/rooms'
+import type { Level, Ref } from '../plan/types'
 import { lightingOf } from '../rays/lighting'
 
 const layout = {
@@ -206,6 +210,51 @@ it('asks at once when a lamp is switched, and for a moved thing when the view re
   house.level = { ...house.level, items: [{ ...house.level.items[0], lightOn: true }] }
   own.advance(0.1, 0)
   expect(asked()).toBe(3)
+})
+
+it('asks with the shapes of all that the home is made of, and once more when some were still missing', () => {
+  const { baking: own, house } = baking()
+  const ref = (dbId: string): Ref => ({ dbId, type: 'productMaterial' })
+  const covered = (dbId: string) => ({ ...bare, material: ref(dbId) })
+  const [lamp, door] = [put('floorLamp', 0, 0, 0), opening('door', 'a-b', 2000, 800, 2000, 0)]
+  house.level = plan({ a: [0, 0], b: [4000, 0] }, [['a-b', { sides: [covered('wall'), covered('other side')] }]], {
+    items: [{ ...lamp, product: ref('lamp'), values: { shade: ref('linen') } }],
+    openings: [{ ...door, product: ref('door'), values: { metal: ref('brass') } }],
+    rooms: [{ id: 'room', name: '', type: 15, inside: [0, 0], floor: covered('floor'), ceiling: covered('ceiling') }],
+  })
+  house.lights.set(true, new Lightmap(layout))
+  const asked = () =>
+    posted.flatMap(question => ('shapes' in question ? [question.shapes as Map<string, unknown>] : []))
+  own.rest(true)
+  const parts = ['brass', 'ceiling', 'door', 'floor', 'lamp', 'linen', 'other side', 'wall']
+  expect([...asked()[0].keys()].sort()).toEqual(parts)
+  own.rest(false)
+  own.rest(true)
+  expect(asked()).toHaveLength(2)
+})
+
+it('sends models and pictures that users brought before the home in which they are, and each only once', () => {
+  const { baking: own, house } = baking()
+  const { parts } = new Piece('photo', 0).block('#20a040', [1, 1, 1], [0, 0, 0]).built()
+  for (const name of ['chest', 'late chest']) bringModel(name, { photo: parts, planner: parts, far: parts })
+  for (const name of ['wallpaper', 'late wallpaper'])
+    bringPicture(name, { size: 32, color: new Uint8ClampedArray(32 * 32 * 4) })
+  const sentWith = (models: string[], finishes: string[]) => {
+    posted.length = 0
+    house.level = plan({ a: [0, 0], b: [4000, 0] }, ['a-b'], {
+      items: models.map(model => put('uploaded', 0, 0, 0, { model })),
+      rooms: finishes.map(id => ({ id, name: '', type: 15, inside: [0, 0], floor: covering(id), ceiling: bare })),
+    })
+    own.rest(false)
+    own.rest(true)
+    return posted.flatMap(({ kind, ...sent }) => {
+      if (kind === 'home') return 'the home'
+      return (Object.values(sent) as unknown[]).flatMap(own => (own instanceof Map ? [...own.keys()] : []))
+    })
+  }
+  expect(sentWith(['chest'], ['wallpaper'])).toEqual(['chest', 'wallpaper', 'the home'])
+  const later = ['late chest', 'late wallpaper', 'the home']
+  expect(sentWith(['chest', 'late chest'], ['wallpaper', 'late wallpaper'])).toEqual(later)
 })
 
 it('does not dazzle a user who leaves a dark room for the view from above', () => {

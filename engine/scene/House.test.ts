@@ -1,4 +1,4 @@
-import { Box3, Color, Mesh, MeshBasicMaterial, type BufferGeometry } from 'three'
+import { Box3, Color, Mesh, MeshBasicMaterial, PerspectiveCamera, type BufferGeometry } from 'three'
 import { expect, it } from 'vitest'
 
 import { Building } from './Building'
@@ -9,6 +9,7 @@ import type { Surfaces, Surfacing } from './Surfaces'
 import { toScene } from './points'
 import { flat } from '../fixtures/flat'
 import { catalog, covering } from '../fixtures/products'
+import type { Material } from '../furniture/types'
 import { plan } from '../plan/fixtures'
 import { bare, roomAt } from '../plan/rooms'
 import type { Level, Ref } from '../plan/types'
@@ -27,24 +28,31 @@ it('reaches to the outer faces of its walls, also where a room is shown alone', 
 const made: Record<string, Surfacing> = {}
 const surfaces = {
   kept: {},
-  colorOf: () => new Color(),
+  colorOf: ({ color }: Material) => new Color(color),
+  of: ({ texture, color }: Material) => surfaces.finish(`${texture} ${color}`),
   finish(name: string) {
     const material = new MeshBasicMaterial({ name })
     return (made[name] ??= { plain: material, fine: material, lit: material })
   },
 } as unknown as Surfaces
+const above = new PerspectiveCamera(60, 1, 0.1, 100)
+above.position.set(5.5, 30, 5.5)
+above.lookAt(5.5, 0, 5.5)
+above.updateMatrixWorld()
 
 /** Builds one level after the other. Returns all that is drawn of each, by what it belongs to. */
 function builder() {
   const finishOf = ({ dbId }: Ref) => dbId
   const building = new Building(surfaces, finishOf)
-  const openings = new Furniture(surfaces, catalog, finishOf, () => false)
+  const furniture = new Furniture(surfaces, catalog, finishOf, () => false)
   return (level: Level) => {
     building.follow(level)
     building.join()
-    openings.follow(level, thing => 'wall' in thing)
+    furniture.follow(level, () => true)
+    // What is selected is drawn in full, wherever it stands.
+    furniture.choose(above, 844, 1, 'plain', () => 1, new Set(level.items.map(({ id }) => id)))
     const drawn = new Map<string, string>()
-    for (const part of [building, openings])
+    for (const part of [building, furniture])
       part.group.traverse(mesh => {
         if (!(mesh instanceof Mesh)) return
         const materials = [mesh.material].flat().map(({ name }: MeshBasicMaterial) => name)
@@ -52,17 +60,22 @@ function builder() {
         // Walls that are drawn together come in the order in which they were built.
         const { attributes } = mesh.geometry as BufferGeometry
         const corners = Object.values(attributes).map(({ array }) => array.toSorted().join())
-        drawn.set(`${type} ${id}`, [...mesh.matrix.elements, ...materials, ...corners].join())
+        const thing = `${type} ${id}`
+        drawn.set(thing, [drawn.get(thing), mesh.visible, ...mesh.matrix.elements, ...materials, ...corners].join())
       })
     return drawn
   }
 }
 
 const [furnished] = flat.levels
-/** A bare floor looks as is usual for its room. */
-const home = { ...furnished, rooms: furnished.rooms.map(room => ({ ...room, floor: bare })) }
+/** A bare floor looks as is usual for its room. Few pieces are drawn sooner. */
+const home = {
+  ...furnished,
+  rooms: furnished.rooms.map(room => ({ ...room, floor: bare })),
+  items: furnished.items.filter(({ id }) => ['sofa-1', 'picture-1', 'floorLamp-1'].includes(id)),
+}
 /** The home with one thing changed, or without it. */
-const having = (list: 'corners' | 'walls' | 'rooms' | 'openings', id: string, change?: object): Level => ({
+const having = (list: 'corners' | 'walls' | 'rooms' | 'openings' | 'items', id: string, change?: object): Level => ({
   ...home,
   [list]: home[list].flatMap(thing => (thing.id !== id ? thing : change ? { ...thing, ...change } : [])),
 })
@@ -87,6 +100,13 @@ it.each([
   ['a door is narrower', having('openings', 'door-1', { width: 700 })],
   ['a door has a step', having('openings', 'door-1', { altitude: 300 })],
   ['a door opens to the other side', having('openings', 'door-1', { wallSide: 1 })],
+  ['a sofa is gone', having('items', 'sofa-1')],
+  ['a sofa is moved', having('items', 'sofa-1', { pos: { x: 2500, y: 5000, z: 0 } })],
+  ['a sofa is turned', having('items', 'sofa-1', { angle: 1 })],
+  ['a sofa is wider', having('items', 'sofa-1', { size: { x: 2700, y: 960, z: 780 } })],
+  ['a sofa has another fabric', having('items', 'sofa-1', { values: { fabric: 'linen #8a9078' } })],
+  ['a sofa makes way for an armchair', having('items', 'sofa-1', { product: furnished.items[5].product })],
+  ['a lamp is switched on', having('items', 'floorLamp-1', { lightOn: true })],
 ])('shows everything as if built anew once %s, and once that is undone', (_, changed) => {
   const build = builder()
   const before = build(home)

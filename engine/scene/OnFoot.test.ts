@@ -1,12 +1,13 @@
-import { PerspectiveCamera, Vector3 } from 'three'
+import { Box3, PerspectiveCamera, Vector3 } from 'three'
 import { expect, it } from 'vitest'
 
 import type { Eye } from './Eye'
 import type { House } from './House'
 import { OnFoot } from './OnFoot'
-import { put } from '../fixtures/products'
+import { flat } from '../fixtures/flat'
+import { catalog, put } from '../fixtures/products'
 import { plan } from '../plan/fixtures'
-import type { Item } from '../plan/types'
+import type { Item, Ref } from '../plan/types'
 
 it('follows a finger that looks around, and runs on the same way once it has left', () => {
   const camera = new PerspectiveCamera(70, 390 / 844)
@@ -39,4 +40,20 @@ it('is stopped by furniture where it stands, not where it stood', () => {
   expect(reached(), 'before a sofa').toBeLessThan(3000)
   house.level = homeWith(put('sofa', 3000, 3000, 0))
   expect(reached(), 'once the sofa was moved aside').toBe(5000)
+})
+
+it('begins where one sees most of the furniture, also of what came late from the catalog', () => {
+  const [level] = flat.levels
+  const begins = (...arrivals: boolean[]) => {
+    let isThere = false
+    const shapeOf = (product: Ref) => (isThere ? catalog.find(product)?.shape : undefined)
+    const onFoot = new OnFoot({} as Eye, { level, onlyRoom: 'hall', shapeOf, bounds: new Box3() } as House)
+    return arrivals.map(has => {
+      isThere = has
+      return onFoot.start()
+    })
+  }
+  const [early, late] = begins(false, true)
+  expect([late], 'the beginning once all has come').toEqual(begins(true))
+  expect(late).not.toEqual(early)
 })

@@ -30,7 +30,7 @@ export function firstCollections({ medias }: Ground): StoredCollection[] {
   return [
     collection(600_001, 101, 'Living room ideas', ids(0, 9), 6, 1),
     collection(600_002, 101, 'One of each', ids(20, 21), 1, 3),
-    collection(600_003, 101, 'For later', [], 0, 5),
+    collection(600_003, 101, 'For later', [], 1, 5),
     collection(600_004, 101, 'Kitchen / bath & hall', [...ids(40, 43), 'gone-from-the-catalog'], 2, 8),
     collection(600_005, 102, 'Lucas’ favourites', ids(30, 36), 4, 2),
   ]

@@ -140,7 +140,13 @@ const shared = named(
     name: '',
     plan: `${['flat', 'family', 'studio'][i % 3]}-${i + 40}`,
     age: 1.5 + i * 7,
-    more: { collaborators: [{ userId: 101, status: i === 3 || i === 9 ? 'Pending' : 'Approved' }] },
+    more: {
+      collaborators: [
+        { userId: 101, status: i === 3 || i === 9 ? 'Pending' : 'Approved' },
+        // More than a card has room for.
+        ...(i === 1 ? [111, 113].map(userId => ({ userId, status: 'Approved' as const })) : []),
+      ],
+    },
   }),
 )
 

@@ -475,10 +475,11 @@ it('however many materials a collaborator’s room names, pictures show those of
   await damage(({ userProducts }) => {
     const own = userProducts.filter(({ id }) => id === tile)
     userProducts.push(...own.flatMap(product => others.map(id => ({ ...product, id, userId: 102 }))))
+    userProducts.push(...own.map(product => ({ ...product, id: 'private', userId: 102, availability: 0 as const })))
   })
   const { doc } = await planOf(flat)
   const [level] = doc.levels
-  const named = [...others, tile].map(dbId => ({ dbId, type: 'userProductMaterial' }))
+  const named = ['private', ...others, tile].map(dbId => ({ dbId, type: 'userProductMaterial' }))
   const eye = { x: 0, y: 0, z: 1400 }
   const { body } = await ask<{ url: string }>('platform', `/api/3/projects/${flat}/orders`, emma, 'POST', {
     quality: 'sdRenders',
@@ -492,10 +493,13 @@ it('however many materials a collaborator’s room names, pictures show those of
   const [, folder] = /rovelleProjects(.+)\/picture/.exec(body.url) ?? []
   const uploads = join(services.dataFolder, 'uploads')
   const { shapes } = JSON.parse(readFileSync(join(uploads, folder, 'order.json'), 'utf8')) as KeptOrder
+  expect(shapes.private, 'what a picture shows of somebody else’s private upload').toBeUndefined()
   const silenced = vi.spyOn(console, 'error').mockReturnValue()
   await bringUploads(shapes, join(uploads, 'products'))
   silenced.mockRestore()
-  expect([shapes[tile] !== undefined, others.every(id => shapes[id])]).toEqual([true, false])
+  expect(shapes[tile], 'the owner’s own upload').toBeDefined()
+  const bare = others.filter(id => !shapes[id])
+  expect(bare, 'uploads for which there is no room leave their surfaces plain').not.toHaveLength(0)
 })
 
 /** A photo that is refined again and again while it is read. */

@@ -65,10 +65,11 @@ const proposed = (level: Level, plan: RoomCut) => ({
 it('the cover of a private project opens only for those who may read its record', async () => {
   const read = async (token?: string, key?: string) =>
     (await ask<Project>('webService', `/service/project/${flat}`, token, 'GET', undefined, key)).body
-  const coverOf = async (token: string) => {
+  const pictureOf = async (token: string, wanted: Media['typeMediaID']) => {
     const { body } = await ask<{ rows: Media[] }>('platform', `/api/3/projects/${flat}/media`, token)
-    return body.rows.find(({ typeMediaID }) => typeMediaID === 5)?.url ?? ''
+    return body.rows.find(({ typeMediaID }) => typeMediaID === wanted)?.url ?? ''
   }
+  const coverOf = (token: string) => pictureOf(token, 5)
   const own = await coverOf(emma)
   // The app adds the date of the picture, and sends the address back when the owner chooses the cover.
   await change(emma, { private: true, image: own.replace('?', '?_=1&') })
@@ -76,6 +77,7 @@ it('the cover of a private project opens only for those who may read its record'
   expect(await Promise.all([own, image, await coverOf(lucas), (await read(lucas)).image].map(statusOf))).toEqual([
     200, 200, 200, 200,
   ])
+  expect(await statusOf(await pictureOf(lucas, 2)), 'another picture of the project').toBe(200)
 
   const { storage, projectCdn } = services.origins
   const [folder, cdn] = [`${storage}/data/rovelleProjects/${projectUUID}`, `${projectCdn}/${projectUUID}`]

@@ -27,13 +27,24 @@ test.each<[string, Parameters<typeof insetSides>[0], Edge[] | undefined, ReturnT
   expect(insetSides(style, insets, edgeMask(edges), 'padding')).toEqual(sides)
 })
 
-test('insets that are added to margins leave the paddings alone', () => {
-  expect(insetSides({ marginTop: 10, padding: 5 }, insets, edgeMask(['top']), 'margin')).toEqual({
-    marginTop: 57,
-    marginRight: 0,
-    marginBottom: 0,
-    marginLeft: 0,
-  })
+test.each<[string, Parameters<typeof insetSides>[0], ReturnType<typeof insetSides>]>([
+  [
+    'the paddings are left alone',
+    { marginTop: 10, padding: 5 },
+    { marginTop: 57, marginRight: 0, marginBottom: 34, marginLeft: 0 },
+  ],
+  [
+    'the side before the axis before all',
+    { margin: 16, marginVertical: 4, marginBottom: 8 },
+    { marginTop: 51, marginRight: 16, marginBottom: 42, marginLeft: 16 },
+  ],
+  [
+    'an axis for both of its sides',
+    { marginVertical: 4, marginHorizontal: 6 },
+    { marginTop: 51, marginRight: 6, marginBottom: 38, marginLeft: 6 },
+  ],
+])('margins grow by the insets of their edges: %s', (_, style, sides) => {
+  expect(insetSides(style, insets, edgeMask(['top', 'bottom']), 'margin')).toEqual(sides)
 })
 
 test('a bar of a modal screen leaves the status bar out, whatever it was given', () => {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 
+import { countryOfTimeZone } from '@/models/catalog/countryOfTimeZone'
 import { computeShowVisitStoreBT } from '@/models/catalog/visitStore'
 
 import { dimensionsText, sizeTexts } from './productCardTexts'
@@ -45,4 +46,11 @@ test('the way to a shop shows where the brand sells and pays', () => {
     { ...shop, sponsorData: undefined },
   ])
     expect(computeShowVisitStoreBT(hidden)).toBe(false)
+
+  // The countries in which brands sell, by what a device there says of its time.
+  const zones = 'Paris Brussels Zurich London Dublin Rome Berlin Madrid'.split(' ').map(city => `Europe/${city}`)
+  expect([...zones, 'America/New_York', 'America/Los_Angeles', 'America/Toronto'].map(countryOfTimeZone)).toEqual(
+    'FR BE CH GB IE IT DE ES US US CA'.split(' '),
+  )
+  expect(countryOfTimeZone('Etc/UTC')).toBeNull()
 })

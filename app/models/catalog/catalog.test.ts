@@ -76,6 +76,13 @@ test('a region has its own numbers, shelves and brands', async () => {
   expect(store.getDecoCategoryInfo('322')).toMatchObject({ familyIndex: 0, categoryName: 'pets_stuff' })
 })
 
+test('brands stand by their names, with accents and small letters where people look for them', async () => {
+  const brands = ['Zelva', 'Écrin', 'lumo', 'Eden'].map((name, id) => ({ id, name }))
+  await control('faults', { service: 'platform', path: '/3/applicationdistributions', body: brands })
+  await store.fetchAllBrands()
+  expect(brandNames()).toEqual(['Écrin', 'Eden', 'lumo', 'Zelva'])
+})
+
 test('answers for the former region never show in the new one', async () => {
   const loading = store.fetchAllBrands()
   await store.reload()
@@ -124,7 +131,12 @@ test("a brand's rows hold all of its products, each once", async () => {
 
 test('the device keeps the catalog, not the products that were looked at', async () => {
   store.setSelectedCatalog('EU')
-  await Promise.all([store.fetchFamilies('furniture', true, true), store.fetchAllBrands(), store.fetchClosedTags()])
+  await Promise.all([
+    store.fetchFamilies('furniture', true, true),
+    store.fetchFamilies('decoration'),
+    store.fetchAllBrands(),
+    store.fetchClosedTags(),
+  ])
   await store.getBrandSponsorData(425, 'brevanne', ['15'])
   await store.productFamilies[0].categories[0].firstFetch()
   store.save()
@@ -133,12 +145,17 @@ test('the device keeps the catalog, not the products that were looked at', async
   expect(kept).toMatchObject({ partnerBrands: {}, brandsUtmParams: {}, communityContentFamily: { closedTags: [] } })
   expect(JSON.stringify(kept)).not.toContain('productID')
 
-  const { productFamilies, closedTags } = store
+  const { productFamilies, decorationFamilies, closedTags } = store
+  const shelvesOf = (families: typeof decorationFamilies) =>
+    families.flatMap(({ categories }) =>
+      categories.flatMap(({ name, categories: below = [] }) => [name, ...below.map(shelf => `${name}: ${shelf.name}`)]),
+    )
   await start()
   await control('faults', { service: 'platform', drop: true })
   await store.reload()
   expect([store.selectedCatalog, store.needProductCount, store.needClosedTagsFetch]).toEqual(['EU', false, false])
   expect(store.productFamilies.map(({ nbHits }) => nbHits)).toEqual(productFamilies.map(({ nbHits }) => nbHits))
+  expect(shelvesOf(store.decorationFamilies), 'shelves within shelves').toEqual(shelvesOf(decorationFamilies))
   expect(store.getBrandByID(425)?.sponsorData).toMatchObject({ offers: { 15: true }, geos: ['FR', 'BE', 'CH'] })
   expect(store.closedTags).toEqual(closedTags)
 

@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest'
 
 import { setI18nConfig } from '@/i18n/translate'
+import { laterCalls } from '@/services/api/laterCalls'
 import { ALLDistributionId } from '@/services/catalog/searchBodies'
 import { emptyStorage, savesDone } from '@/services/storageInTests'
 
@@ -8,7 +9,8 @@ import { runServices } from '../../../sandbox/services/runServices'
 import type { RootStore } from '../RootStore'
 import '../laterStores'
 import { setupRootStore } from '../setupRootStore'
-import { control } from '../signedInTests'
+import { control, signIn } from '../signedInTests'
+import { Product } from './Product'
 import { ProductCardModel } from './ProductCardModel'
 
 runServices()
@@ -48,11 +50,19 @@ test('similar products are of the same type, and of the same brand if that has s
 })
 
 test("users' products list each other once, and never themselves", async () => {
+  await signIn(root, 'emma@rovelle.test')
+  const { api } = root.catalogStore
+  const answer = await laterCalls(api).getUserProducts(undefined, 0, 45)
+  // So many of one type that they come in two pages, the product itself in the first.
+  for (const product of answer.kind === 'ok' ? answer.userProducts.toReversed() : [])
+    await new Product(product).updateData(api, { categoryID: 204 })
   const mine = await cardOf('810110', true)
   expect(mine.userProductData?.displayName).toBe('Emma Hartley')
   const others = await relatedTo(mine)
-  expect(others.length).toBeGreaterThan(0)
+  expect(others.length).toBeGreaterThan(20)
   expect(others.length).toBe(mine.related?.nbHits)
+  const all = await laterCalls(api).getUserProductsRelated('810110', 204, undefined, 0)
+  expect(others.length, 'all but the product itself').toBe(all.kind === 'ok' && all.count - 1)
   expect(new Set([...others.map(({ productID }) => productID), '810110']).size).toBe(others.length + 1)
 })
 

@@ -122,6 +122,10 @@ test('a refused change leaves the collection as it was, and gives the caller the
   expect([cover, collection.lastAddedItemThumbnail]).toEqual([picture.thumbnail, picture.thumbnail])
   expect(username).toBeTruthy()
 
+  const [, , , last] = store.userFavoritesList
+  await control('faults', { service: 'platform', path: '/3/products/', status: 500, times: 1 })
+  await last.addProduct(before.products[0].productID)
+  expect(last.hasProduct(before.products[0].productID), 'a product whose details didn’t come at first').toBe(true)
   await other.addProduct(before.products[0].productID)
   expect(names()[0], 'the collection that got a product last').toBe(other.name)
   await collection.addImage(id)
@@ -185,6 +189,14 @@ test('a list that was asked for before a change is asked for again', async () =>
   await held.answer()
   await list
   expect([names()[0], names().length, store.favoritesList(created?.id ?? '') === created]).toEqual(['Balcony', 5, true])
+
+  // After a start, one may be made before the copies on the device are read.
+  await savesDone()
+  await start()
+  await store.createFavoritesList('Cellar')
+  await savesDone()
+  await store.fetchFavoritesList()
+  expect([names().slice(0, 2), names().length]).toEqual([['Cellar', 'Balcony'], 6])
 })
 
 async function anyProduct(): Promise<string> {

@@ -79,11 +79,14 @@ test('each piece has products of its own, the best first, and is asked for once'
   expect(asked.map(({ body }) => body)).toMatchObject([{ region: 'region_2', cls: 'sofa' }])
 })
 
-test('matches that are no longer in the catalog are not waited for', async () => {
+test('matches are asked for again after a failure, and those no longer in the catalog not waited for', async () => {
   await answer('detection', { status: 200, body: { boxes: [[10, 10, 50, 50]], labels: ['chair'], scores: [0.9] } })
+  await answer('retrieval', { status: 500, times: 1 })
   await answer('retrieval', { status: 200, body: { objects: ['1'], scores: [0.5], count: 1 } })
   await pick()
   await ended()
+  await session.detection?.retrieveActiveMatches()
+  expect(session.detection?.hasNoMatches, 'after a search that failed').toBe(true)
   await session.detection?.retrieveActiveMatches()
   expect(session.detection?.hasNoMatches).toBe(false)
   await session.detection?.fetchProductDetailsForActiveBBox()

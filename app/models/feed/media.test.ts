@@ -22,6 +22,9 @@ test('a picture of the feed finds its room, its products and where they stand', 
   const picture = await firstPicture()
   const media = new MediaModel(api, picture.snapshot)
   expect([media.isIncomplete, media.cover]).toEqual([true, picture.cover])
+  const { ownerInfo, nbOfViews } = picture.snapshot
+  const told = { projectName: picture.media.name, ownerInfo, nbOfViews }
+  expect(media, 'what the feed has told about it').toMatchObject(told)
   await media.fillMedia()
   expect(media).toMatchObject({ isIncomplete: false, error: undefined, status: 'done', tags: { roomTag: '71' } })
   expect(media.resolution).toHaveLength(2)

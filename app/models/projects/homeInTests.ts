@@ -40,8 +40,11 @@ export const levelOf = (signedIndex: number, rooms: ReturnType<typeof roomOf>[] 
     },
   },
 })
-export const planOf = (...levels: ReturnType<typeof levelOf>[]) =>
-  ({ levels, totalNbFurnitures: 1 }) as unknown as Project['metadata']
+export const planOf = (...levels: ReturnType<typeof levelOf>[]) => {
+  const totalNbRealRooms = levels.reduce((sum, { nbRealRooms }) => sum + nbRealRooms, 0)
+  const outsideFurnitures = [{ id: 'bench', count: 1 }]
+  return { levels, totalNbFurnitures: 1, totalNbRealRooms, outsideFurnitures } as unknown as Project['metadata']
+}
 
 /** A room that somebody drew apart from the plan; with `SCdata` it is a collaborator's proposal. */
 export const intentOf = (id: string, metaContent: object, more: Partial<Intent> = {}) =>

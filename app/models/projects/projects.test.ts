@@ -42,7 +42,12 @@ test('pages follow each other without a gap, whatever is added or deleted meanwh
   const held = await hold({ service: 'webService', path: '/service/my-projects' })
   const page = store.fetchUserProjects(3, 6)
   await held.arrived()
+  store.pendingScans.addPendingScan({
+    ...{ id: 'attic', scanFilePath: 'attic', roomType: 15, roomSurface: 12, createdAt: 0 },
+    ...{ hasFurniture: false, insertFurniture: false, projectContext: { projectID: first.projectID } },
+  })
   expect(await store.deleteUserProject(first.projectID)).toBe(true)
+  expect(store.pendingScans.projectScansCount, 'rooms that were scanned for it, and can begin a new one').toBe(1)
   await held.answer()
   await page
   expect([store.userProjectsCount, ids()]).toEqual(await onServer(12))
@@ -95,11 +100,16 @@ test('nothing that was asked for one user reaches the next', async () => {
   await Promise.all(held.map(({ arrived }) => arrived()))
   // A user who leaves a shared project goes on looking at it.
   await store.fetchUserSharedProjects()
-  store.removeUserSharedProject(store.userSharedProjects[0].projectID)
+  const [left] = store.userSharedProjects
+  const shared = store.userSharedProjectsCount ?? 0
+  await left.removeMeToSharedProject('101')
   expect(store._projectPage).not.toBeNull()
+  const stillListed = store.userSharedProjects.includes(left)
+  expect([store.userSharedProjectsCount, stillListed], 'the list without what was left').toEqual([shared - 1, false])
   invitations.follow('500052', 'a key')
   root.userStore.logout()
   expect([store.userProjectsCount, store.userProjects, store._projectPage]).toEqual([null, [], null])
+  expect([store.userSharedProjectsCount, store.userSharedProjects], 'shared with the former user').toEqual([null, []])
   await signIn(root, 'noah@rovelle.test')
   expect(invitations.headers(500_052), 'the invitation of the former user').toEqual({})
   await Promise.all(held.map(({ answer }) => answer()))
@@ -227,6 +237,13 @@ test('pictures and products are fetched apart, and stay while a newer plan comes
 
   await project.silentRefresh()
   expect([project.medias.length > 0, project.needMediasFetch, project.needFurnituresFetch]).toEqual([true, true, false])
+
+  const record = await store.fetchProjectInfos(500_001)
+  const fetched = project.fetchFurnitures()
+  project.update({ ...record, metadata: { ...record.metadata, levels: [] } } as typeof record)
+  await fetched
+  expect(project.needFurnituresFetch, 'the plan has changed while its products were loading').toBe(true)
+  await project.refresh()
 
   await project.updateParameters({ userID: project.userID, private: true, projectName: 'Loft' })
   expect([project.name, project.private]).toEqual(['Loft', true])

@@ -29,7 +29,8 @@ test('levels, rooms and products are read from the plan; a project without one h
   expect(project.getRealRoomsFromIndex(1)).toHaveLength(2)
   expect(project.getRoom(1, 'a')?.displayAreaFloor(false)).toBe('129 ft²')
   expect(displayArea(12.34, false, 1)).toBe('132.8 ft²')
-  expect(project.furnitureRefs).toEqual([
+  expect(project.furnitureRefs, 'the garden’s, the rooms’, and the user’s own').toEqual([
+    { id: 'bench', isUserProduct: false },
     { id: 'sofa', isUserProduct: false },
     { id: 'own', isUserProduct: true },
   ])
@@ -52,20 +53,23 @@ test('levels, rooms and products are read from the plan; a project without one h
 })
 
 test('products are fetched again once a newer plan has others, in sight or not', () => {
-  const homeWith = (id: string) =>
-    recordOf({ metadata: planOf(levelOf(0, [roomOf('a', 12, { furnitures: [{ id, count: 1 }] })])) })
-  for (const [newer, isInSight, isNeeded] of [
+  const homeWith = (id: string, paint = 'white') => {
+    const materials = { floor: [], wall: [{ id: paint, area: 1 }], ceiling: [] }
+    return recordOf({ metadata: planOf(levelOf(0, [roomOf('a', 12, { furnitures: [{ id, count: 1 }], materials })])) })
+  }
+  for (const [newer, isInSight, isNeeded, paint] of [
     ['sofa', true, false],
     ['armchair', true, true],
     ['armchair', false, true],
+    ['sofa', true, true, 'green'],
   ] as const) {
     const project = projectOf(homeWith('sofa'))
     project.change(() => {
       project.furnituresMap = new Map()
       project.areMediasLoaded = isInSight
     })
-    project.update(homeWith(newer))
-    expect(project.needFurnituresFetch, `${newer} for a sofa, in sight: ${isInSight}`).toBe(isNeeded)
+    project.update(homeWith(newer, paint))
+    expect(project.needFurnituresFetch, `${newer}, ${paint} for a sofa, in sight: ${isInSight}`).toBe(isNeeded)
   }
 })
 

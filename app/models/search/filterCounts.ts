@@ -63,5 +63,18 @@ export function offeredOf(counts: FilterCounts, partnerBrandNames: readonly stri
   return { ...mapFacets(first), nbHits: counts.nbHits }
 }
 
+/** How a value of a facet is offered; its number of results is undefined until it is counted. */
+export function choiceOf(
+  facet: Facet,
+  key: string,
+  filters: readonly SearchFilter[],
+  counts: FilterCounts | undefined,
+): { isSelected: boolean; count: number | undefined; disabled: boolean } {
+  const isSelected = filters.some(({ term, value }) => term === FACETS[facet] && value === key)
+  const count = counts && (counts[facet].find(bucket => bucket.key === key)?.count ?? 0)
+  // A filter that is set can always be removed.
+  return { isSelected, count, disabled: count === 0 && !isSelected }
+}
+
 const mapFacets = (read: (facet: Facet) => readonly Bucket[]) =>
   Object.fromEntries(facetNames.map(facet => [facet, read(facet)])) as Record<Facet, readonly Bucket[]>

@@ -12,7 +12,7 @@ import { setupRootStore } from '../setupRootStore'
 import { control, signIn } from '../signedInTests'
 import type { SearchItemModel } from './SearchItemModel'
 import type { SearchStore } from './SearchStore'
-import { FACETS, type Facet, type FilterCounts, facetNames, offeredOf } from './filterCounts'
+import { choiceOf, FACETS, type Facet, type FilterCounts, facetNames, offeredOf } from './filterCounts'
 
 runServices()
 let root: RootStore
@@ -114,6 +114,17 @@ test('as filters, partner brands are offered first, and colours and styles whole
   ])
 })
 
+test('a filter without results can be taken off, but not set; until they are counted, all can be', () => {
+  const blue = { term: FACETS.closed_tags_color, value: 'Blue' }
+  const counts = { nbHits: 5, ...Object.fromEntries(facetNames.map(facet => [facet, []])) } as unknown as FilterCounts
+  const offered = (key: string, known?: FilterCounts) => choiceOf('closed_tags_color', key, [blue], known)
+  expect([offered('Blue', counts), offered('Red', counts), offered('Red')]).toEqual([
+    { isSelected: true, count: 0, disabled: false },
+    { isSelected: false, count: 0, disabled: true },
+    { isSelected: false, count: undefined, disabled: false },
+  ])
+})
+
 test('filters change the list once they are applied, and a failed count is repeated', async () => {
   const search = store.getSearch('all', 'sofa')
   await search.fetchSearchProducts()
@@ -143,8 +154,16 @@ test('filters change the list once they are applied, and a failed count is repea
   choose('closed_tags_color', 'Green')
   expect([search.filters, search.hasChanged]).toEqual([[], true])
   choose('closed_tags_color', 'Red')
+  expect(search.hasChanged, 'one colour in place of another').toBe(true)
   search.resetAllFilters()
   expect([search.filters, search.resultFiltersDesc]).toEqual([[], 'Green'])
+  choose('closed_tags_color', 'Natural')
+  choose('closed_tags_material', 'Natural')
+  expect(
+    search.filters.map(({ term }) => term),
+    'a colour and a material of one name',
+  ).toHaveLength(2)
+  search.resetAllFilters()
   store.cleanSearch(search)
   expect(store.getSearch('all', 'sofa').filters.map(({ value }) => value)).toEqual(['Green'])
 })
@@ -166,6 +185,7 @@ test('the history holds what found something, each once, and survives the app', 
   expect(history()).toEqual(['oak', 'sofa', 'Norvessa brand', 'Norvessa'])
   root.catalogStore.setSelectedCatalog('EU')
   expect(history(), 'in another region only materials are the same').toEqual(['oak'])
+  expect(store.getSearch('all', 'sofa').searchNbHits, 'a search of the former region').toBeUndefined()
   root.catalogStore.setSelectedCatalog('ALL')
   store.cleanSearch(store.createCatalogSearch({ searchInput: '', searchType: 'furniture' }, { categoryTags: ['7'] }))
   const [, sofa] = store.recentSearches
@@ -179,6 +199,9 @@ test('the history holds what found something, each once, and survives the app', 
   await again.fetchSearchProducts()
   expect(again.title).toBe(title)
   expect(again.searchResults[0].product[0]?.brandName, 'partners come first again').toBe('Norvessa')
+
+  for (let i = 1; i <= 100; i++) store.addSearch(store.getSearch('all', `${i}`))
+  expect([history().length, history()[0], history()[99]], 'the latest hundred').toEqual([100, '100', '1'])
 })
 
 test('the next user of a device does not read what the former one searched for', async () => {

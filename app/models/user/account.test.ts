@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { RootStore } from '@/models/RootStore'
 import { setupRootStore } from '@/models/setupRootStore'
 import { files } from '@/platform/files'
+import { setReachable } from '@/platform/network.node'
 import { setPerson } from '@/platform/openId.node'
 import { secrets } from '@/platform/secrets'
 import { OpenIdConfig } from '@/services/account/OpenIdConfig'
@@ -35,6 +36,7 @@ test('somebody signs in and is still signed in after a restart; no token is kept
     isAuthenticated: true,
     displayName: 'Noah Whitfield',
     isImperial: true,
+    avatarURL: expect.stringContaining('/avatars/'),
     profileType: 'individual',
     status: 'done',
   })
@@ -55,6 +57,12 @@ test('somebody signs in and is still signed in after a restart; no token is kept
     refreshToken,
   })
 
+  const sent = vi.spyOn(next.userStore.environment.api, 'updateUserUnitSystem')
+  setReachable(false)
+  const kept = next.userStore.setUnitSystem('m')
+  expect(sent, 'a unit chosen without a network waits').not.toHaveBeenCalled()
+  setReachable(true)
+  expect(await kept, 'a unit chosen without a network arrives').toBe(true)
   // The web service keeps the unit, too, and would bring a former one back.
   for (const unit of ['m', 'ft'] as const) {
     await next.userStore.setUnitSystem(unit)
@@ -101,6 +109,7 @@ test('five requests with a token that runs out make one renewal', async () => {
 test('a sign-out during a renewal leaves no token, and the next user sees nothing of the one before', async () => {
   await signInWithExpiringToken('emma@rovelle.test')
   root.userStore.addOrUpdateSharedProject('A', 'edit')
+  root.userStore.auth.setKeyfoldConnexion('emma')
   const { api } = root.userStore.environment
   const held = await hold({ service: 'webService', path: '/ajax/user/token' })
   const late = api.getValidPlatformUserToken()
@@ -246,6 +255,11 @@ test('an account is deleted only when the web service agrees', async () => {
   expect(await root.userStore.deleteAccount('other', 'no_comment')).toBe('ok')
   // Users who sign out themselves aren't told that their session has ended.
   expect(root.userStore.sessionExpired).toBe(false)
+
+  root.userStore.logout()
+  await signInWithExpiringToken('emma@rovelle.test')
+  const token = await root.userStore.environment.api.getValidPlatformUserToken()
+  expect(token, 'the renewed token of whoever signs in next').toEqual(expect.any(String))
 })
 
 const authorize = () =>

@@ -26,6 +26,7 @@ test('a record of an earlier version is read, and its tokens move out of it', as
     subjectId: 's',
     projectsOfflineUUIDs: ['P'],
     country: 'FR',
+    hasSetConsent: true,
   })
   const { userStore } = await setupRootStore()
   expect(userStore).toMatchObject({
@@ -37,7 +38,7 @@ test('a record of an earlier version is read, and its tokens move out of it', as
     status: 'done',
   })
   const record = await load<{ auth: object }>('UserStoreData')
-  expect(record?.auth).toEqual({ userStatus: 'loggedin', hasSetConsent: false })
+  expect(record?.auth).toEqual({ userStatus: 'loggedin', hasSetConsent: true })
   expect(await secrets.get('openIdTokens')).toBe(JSON.stringify({ accessToken: 'A', refreshToken: 'R', idToken: 'I' }))
 })
 

@@ -51,7 +51,15 @@ test('a sofa is replaced from the sofas, with the rooms below', () => {
   const entry = { productType: 'furniture', isReplace: true, closeTag: 204 } as const
   const state = stateAtCategory(entry, { familyId: '13', categoryIndex: 0, categoryName: 'sofas' })
   expect(state?.routes[0].params).toMatchObject({ isReplace: true, tabViewIndex: 2 })
-  expect(state?.routes[1].params).toMatchObject({ isReplace: true, categoryTags: ['204'], searchType: 'furniture' })
+  expect(state?.routes[1].params, 'the whole shelf, not a search').toEqual({
+    value: '',
+    categoryTags: ['204'],
+    categoryName: 'sofas',
+    isReplace: true,
+    searchType: 'furniture',
+    plannerMode: true,
+    browseCatalog: true,
+  })
   expect(stateAtCategory(entry, {})).toBeUndefined()
 })
 

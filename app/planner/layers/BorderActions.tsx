@@ -5,6 +5,8 @@ import { translate } from '@/i18n/translate'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Style, useThemedColors } from '@/theme'
 
+import { roundings } from './toolCalls'
+
 const REMOVE = 'rgba(210, 74, 83, 1)'
 
 /** Actions for the selected walls: rounding their common corners, or deleting them. */
@@ -20,7 +22,7 @@ export function BorderActions({ canRound, isWide }: { canRound: boolean; isWide:
         <View style={isWide ? styles.beside : styles.stacked}>
           <PPressable
             {...testProp('cornerizeTangentBT', tangent)}
-            onPress={() => run('cornerizeSelection', 2)}
+            onPress={() => run('cornerizeSelection', roundings.tangent)}
             style={styles.action}
           >
             <AssetImage asset="CornerTangent" size={20} tintColor={primaryMain} />
@@ -30,7 +32,7 @@ export function BorderActions({ canRound, isWide }: { canRound: boolean; isWide:
           </PPressable>
           <PPressable
             {...testProp('cornerizeConcentricBT', concentric)}
-            onPress={() => run('cornerizeSelection', 1)}
+            onPress={() => run('cornerizeSelection', roundings.concentric)}
             style={styles.action}
           >
             <AssetImage asset="CornerConcentric" size={20} tintColor={primaryMain} />

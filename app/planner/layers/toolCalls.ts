@@ -4,6 +4,9 @@ import type { Arguments, CommandName } from '@/services/planner/protocol'
 export type StepTool = 'addWalls' | 'bay' | 'material'
 export type Call = { [Name in CommandName]: [Name, ...Arguments<Name>] }[CommandName]
 
+/** The ways to round the corners between walls. */
+export const roundings = { tangent: 2, concentric: 1 } as const
+
 /** What the buttons around such a tool ask of the page. */
 export const toolCalls: Record<StepTool, Record<'undo' | 'redo' | 'cancel' | 'finish', Call>> = {
   addWalls: {

@@ -1,5 +1,6 @@
 import { action, observable } from 'mobx'
 
+import { numberOf } from '@/components/fields/numberRules'
 import type { ValueInfo } from '@/services/catalog/variations'
 import { type FurnitureParameter, ParameterTypes, type ProductParameterValue } from '@/services/planner/vocabulary'
 
@@ -18,6 +19,22 @@ export const workingCopy = (parameter: EditedParameter): EditedParameter =>
 export const setValue = action((parameter: EditedParameter, value: ParameterValue) => {
   parameter.currentValue = value
 })
+
+/** Sets a length as it was typed. In centimetres, a picture in a frame is fitted to its new size. */
+export const setLength = action(
+  (
+    parameter: EditedParameter,
+    text: string,
+    { parameters, isMetric }: { parameters: readonly EditedParameter[]; isMetric: boolean },
+  ) => {
+    const { id, currentValue } = parameter
+    if (isMetric && numberOf(text) === numberOf(currentValue)) return
+    parameter.currentValue = text
+    const picture = parameters.find(other => other.id === 'image')
+    if (isMetric && picture && (id === 'width' || id === 'height'))
+      picture.context = { ...picture.context, [id]: numberOf(text) }
+  },
+)
 
 export const isReference = (value: ParameterValue): value is ProductParameterValue =>
   typeof value === 'object' && value !== null

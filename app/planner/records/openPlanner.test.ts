@@ -3,12 +3,14 @@ import { expect, it } from 'vitest'
 import { setI18nConfig } from '@/i18n/translate'
 import { levelOf, planOf, projectOf, roomOf } from '@/models/projects/homeInTests'
 import { entryToFurnishLike } from '@/plannerHost/furnishLike'
-import { inputsFrom, needsProject, type PlannerInputs } from '@/plannerHost/plannerInputs'
+import { entryToPicturedRoom } from '@/plannerHost/picturedRoom'
+import { inputsFrom, needsProject } from '@/plannerHost/plannerInputs'
 import { choose, openPlanner, questions, settled } from '@/plannerHost/testing'
 import { turnAttention } from '@/platform/attention.node'
 import type { PlannerEntry } from '@/services/planner/plannerEntry'
 import { ViewingModes } from '@/services/planner/vocabulary'
 
+import { acceptProposal } from '../review/acceptProposal'
 import { levelToFurnish, onlyPlaceIn, placeIn } from '../rooms/choice/chosenPlace'
 import { studioVisitOf } from '../studio/StudioVisit'
 import { controlsFor } from '../workspace/controlsFor'
@@ -29,8 +31,15 @@ const drawn = {
   roomType: 4,
   startRoomCreationFlow: true,
 } as const
-const photograph = { mediaID: 7, projectID: 9, levelIndex: 2, roomID: 'lounge', roomType: 15 }
 const likeIt = { autoFurnishMediaID: 7, autoFurnishMediaThumbnail: 'lounge.jpg' }
+const photograph = {
+  mediaID: 7,
+  projectID: '9',
+  levelIndex: 2,
+  id: 'lounge',
+  coverLandscape: 'lounge.jpg',
+  ownerInfo: { username: 'Emma', avatarURL: null },
+}
 
 const ways: Record<string, PlannerEntry> = {
   'an own home': { ...home, isMine: true, mode: 'edit' },
@@ -62,16 +71,18 @@ const ways: Record<string, PlannerEntry> = {
     insertFurniture: true,
   },
   'a floor plan': { isMine: true, mode: 'edit', floorPlanPath: 'served/plan.png' },
-  'a photographed room': { ...likeIt, mode: 'roomImage', roomWithImage: photograph, viewMode: ViewFP },
+  'a photographed room': entryToPicturedRoom(photograph, 15, false),
   'a room like a photograph': entryToFurnishLike(likeIt, 15),
 }
 
 const house = (...levels: ReturnType<typeof levelOf>[]) => projectOf({ metadata: planOf(...levels), conversationID: 5 })
 /** Where users are asked for one of their projects first, and for its room if it has several. */
-const choices: Record<string, (asked: PlannerInputs) => Partial<PlannerInputs>> = {
-  'a product for a chosen room': asked =>
-    placeIn(house(levelOf(0), levelOf(1, [roomOf('bed', 12), roomOf('bath', 6, { typeID: '3' })])), 1, 'bath', asked),
-  'a room like a photograph': () => onlyPlaceIn(house(levelOf(-1, [], 0), levelOf(0, [roomOf('studio', 30)], 1))),
+const choices: Record<string, [home: ReturnType<typeof house>, room: string]> = {
+  'a product for a chosen room': [
+    house(levelOf(0, [], 0), levelOf(1, [roomOf('bed', 12), roomOf('bath', 6, { typeID: '3' })])),
+    'bath',
+  ],
+  'a room like a photograph': [house(levelOf(-1, [], 0), levelOf(0, [roomOf('studio', 30)], 1)), 'studio'],
 }
 
 type Planner = ReturnType<typeof openPlanner>
@@ -109,6 +120,12 @@ const refused =
     await settled()
     refusal = undefined
   }
+const accept: Happen = ({ services }) => acceptProposal(services)
+/** The page takes a proposal into the plan, unless it was changed since the owner has seen it. */
+const accepted = () => {
+  if (refusal && refusal !== 'changed_elsewhere') throw refusal
+  return !refusal
+}
 const ifAsked = (text: string) => () => {
   if (questions.length) choose(text)
 }
@@ -122,7 +139,7 @@ const walk: Happen = ({ services }) => {
 }
 
 /** One after the other, in the same planner. Who only looks takes no steps, and has nothing to save. */
-const happenings: [name: string, happen: Happen, needs?: 'room' | 'rights' | 'owner' | 'level'][] = [
+const happenings: [name: string, happen: Happen, needs?: 'room' | 'rights' | 'owner' | 'level' | 'judge'][] = [
   ['the page has loaded', load],
   ['it has made the new room', ({ say }) => say({ event: 'RoomCreated' }), 'room'],
   ['a step', ({ steps }) => steps(1), 'rights'],
@@ -148,7 +165,13 @@ const happenings: [name: string, happen: Happen, needs?: 'room' | 'rights' | 'ow
   ['the user opens that version', ifAsked('Open the other version'), 'owner'],
   ['the owner has accepted it as it was', refused('SC_edit_already_accepted', propose), 'owner'],
   ['the user reads that', ifAsked('Ok'), 'owner'],
-  ['the proposal is sent', propose, 'owner'],
+  ['it can’t be sent', refused('NetworkError', propose), 'owner'],
+  ['the user reads that, too', ifAsked('Ok'), 'owner'],
+  ['it was sent from another device once more', refused('changed_elsewhere', propose), 'owner'],
+  ['the user sends this one', ifAsked('Keep my version'), 'owner'],
+  ['the owner accepts a proposal that was changed meanwhile', refused('changed_elsewhere', accept), 'judge'],
+  ['she reads that', ifAsked('Ok'), 'judge'],
+  ['she accepts it', accept, 'judge'],
   [
     'it ends once more, and the user leaves',
     planner => {
@@ -227,8 +250,9 @@ it('does what is written down', async () => {
   let first: object = {}
   for (const [way, entry] of Object.entries(ways)) {
     const { inputs } = inputsFrom(entry, true)
-    Object.assign(inputs, choices[way]?.(inputs))
-    const planner = openPlanner(inputs, { save: stored, saveAs: stored })
+    const [home, room] = choices[way] ?? []
+    if (home && room) Object.assign(inputs, onlyPlaceIn(home) ?? placeIn(home, 1, room, inputs))
+    const planner = openPlanner(inputs, { save: stored, saveAs: stored, acceptRoomIntent: accepted })
     // The tutorial was offered before, so that nothing waits for it.
     planner.services.clearSkipRoomCreationForOnboarding()
     const start = await startOf(planner)
@@ -239,6 +263,7 @@ it('does what is written down', async () => {
       rights: !planner.state.record.readonly,
       owner: entry.SCMode,
       level: inputs.roomUUID && !entry.SCMode && !entry.designIntentUUID,
+      judge: entry.mode?.endsWith('ReviewChanges'),
     }
     const controls = new Map<string, string>()
     for (const [name, happen, needs] of happenings) {

@@ -29,7 +29,7 @@ export function ToolbarMenuActionUpdate() {
           title={translate('planner.shareAndCollab.acceptOrRefuseChanges.accept')}
           isLoading={isAccepting}
           colors={colors}
-          onPress={() => void accept()}
+          onPress={accept}
           style={{ marginLeft: Style.spacing.small.x6 }}
         />
       }

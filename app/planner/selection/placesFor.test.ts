@@ -17,6 +17,8 @@ test.each([
   ['onSelectedWall', {}, 'editWall', ''],
   ['onSelectedFace', { type: 'Floor' }, 'materialCatalog', ''],
   ['onSelectedExterior', {}, 'materialCatalog 305', ''],
+  ['onSelectedOpenedVertex', {}, '', ''],
+  ['onSelectionCleared', {}, '', ''],
 ])('%s %j is edited in %s and replaced from "%s"', (type, selected, editor, replacement) => {
   const { selection } = selectionAfter(DefaultSelection, { type, selection: selected } as SelectionMessage)
   const inWords = (place: ReturnType<typeof editorOf>) => {

@@ -5,6 +5,7 @@ import { ALLDistributionId, EUDistributionId, USDistributionId } from '@/service
 
 import { withTags } from './withTags'
 import { offeredIn, parametersOf, placeOf } from '../search/earlierSearches'
+import { suggestionsFor } from '../search/useSuggestions'
 
 test('an earlier search says where it was made, and is offered and made again there', async () => {
   await setI18nConfig()
@@ -24,6 +25,13 @@ test('an earlier search says where it was made, and is offered and made again th
     ['US Catalog', 'all', undefined, 'sofa'],
   ])
   expect(offered('material')).toEqual([[undefined, 'material', undefined, 'oak']])
+})
+
+test('while somebody types on, only suggestions that still fit stay', () => {
+  const found = { text: 'ta', suggestions: { categories: ['Tables', 'Side tables', 'Tapestry'], brands: ['Tavora'] } }
+  expect(suggestionsFor('ta', found)).toEqual(found.suggestions)
+  expect(suggestionsFor('tab', found)).toEqual({ categories: ['Tables', 'Side tables'], brands: [] })
+  expect(suggestionsFor('', found)).toEqual({ categories: [], brands: [] })
 })
 
 test('what can replace a door is found on shelves within shelves, too', () => {

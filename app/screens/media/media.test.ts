@@ -1,12 +1,16 @@
+import { StackActions } from '@react-navigation/core'
 import { beforeAll, expect, test } from 'vitest'
 
 import { setI18nConfig, translate } from '@/i18n/translate'
+import type { Product } from '@/models/catalog/Product'
+import type { MediaForFeedModel } from '@/models/feed/MediaForFeedModel'
 import { MediaType, ProjectMedia } from '@/models/projects/ProjectMedia'
 import { hashid } from '@/services/hashid'
 
 import { asksForRoom } from './asksForRoom'
 import { mediaPost } from './gallery/mediaPost'
 import { mediasOf } from './gallery/mediasOf'
+import { mediaActions } from './mediaActions'
 import { knownOf } from './mediaEntry'
 import { pictureSizes } from './pictureSizes'
 import { publishedText } from './publishedText'
@@ -72,11 +76,50 @@ test('a picture furnishes the room in sight, unless there are several or none', 
     expect(asksForRoom(stored, drawn), `${stored} rooms are stored, ${drawn} drawn`).toBe(isAsked)
 })
 
-test('each tag of a picture leads to the pictures that have it too', () => {
+test('each control on the page of a picture opens what it stands for', () => {
+  const done: unknown[] = []
+  const note =
+    (name: string) =>
+    (...said: unknown[]) =>
+      void done.push([name, ...said])
+  const actions = mediaActions(
+    { mediaID: 4, targetBrandID: '7' },
+    {
+      navigation: { navigate: note('open'), dispatch: note('open') } as never,
+      favorites: {
+        current: {
+          navigateToAddProductToFavorites: note('keep product'),
+          navigateToAddMediaToFavorites: note('keep picture'),
+        },
+      },
+      addProduct: note('add'),
+      resetRoot: note('close'),
+      plannerMode: false,
+    },
+  )
+  actions.keep()
+  actions.keepProduct('12')
+  actions.keepMedia({ id: 5 })
+  actions.openProductById('12')
+  actions.openProduct({ productID: '13', isUserProduct: true } as Product)
+  actions.openSimilar({ snapshot: { media: { id: 5 } } } as MediaForFeedModel)
+  expect(done).toEqual([
+    ['keep picture', { id: 4 }],
+    ['keep product', '12'],
+    ['keep picture', { id: 5 }],
+    ['open', 'productInfo', { productID: '12', isUserProduct: false, plannerMode: false }],
+    ['open', 'productInfo', { productID: '13', isUserProduct: true, plannerMode: false }],
+    ['open', StackActions.push('mediaDetails', { mediaInfo: { media: { id: 5 } }, brandTagFilter: '7' })],
+  ])
+})
+
+test('each tag of a picture leads to the pictures that have it too, whatever the feed was narrowed to', () => {
+  const former = { roomTagFilter: '1', styleTagFilter: '2', colorTagFilter: '4', brandTagFilter: '6' }
   const tags = { roomTag: '71', styleTag: '583', colorTag: '5', productBrandTag: '3', materialBrandTag: '9' }
   const leads = (material: string) =>
     tagsToShow(tags, '3', 'Mirelo', material).map(({ text, filter }) => {
-      const set = Object.entries(askedFilters({ initialFilter: filter }) ?? {}).filter(([, value]) => value)
+      const now = { ...former, ...askedFilters({ initialFilter: filter }) }
+      const set = Object.entries(now).filter(([, value]) => value)
       return `${text}: ${set.join()}`
     })
   expect(leads('Tindrel')).toEqual([
@@ -96,6 +139,7 @@ test('a gallery shows the plans or the pictures, and asks for them anew when the
       medias: [
         { id: 1, status: 'success' },
         { id: 2, status: 'processing' },
+        { id: 4, status: 'inQueue' },
       ],
       areMediasLoaded: true,
       needSilentRefreshMedias: false,
@@ -109,6 +153,7 @@ test('a gallery shows the plans or the pictures, and asks for them anew when the
   expect(await open('1')).toEqual(['pictures', false])
   expect(await open('1', 'plan2D')).toEqual(['plans', false])
   expect(await open('2'), 'a picture that was still being made').toEqual(['pictures', true])
+  expect(await open('4'), 'a picture that was still waiting').toEqual(['pictures', true])
   expect(await open('3'), 'a picture that is new').toEqual(['pictures', true])
   expect(await open('1', undefined, { needSilentRefreshMedias: true })).toEqual(['pictures', true])
 })

@@ -1,18 +1,15 @@
-import { type NavigationProp, StackActions, useNavigation } from '@react-navigation/core'
+import { type NavigationProp, useNavigation } from '@react-navigation/core'
 import { useMemo } from 'react'
 
-import type { Product } from '@/models/catalog/Product'
-import type { MediaForFeedModel } from '@/models/feed/MediaForFeedModel'
 import type { MediaModel } from '@/models/feed/MediaModel'
-import type { ProjectMedia } from '@/models/projects/ProjectMedia'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
-import type { FeedEntry, ProductsTab } from '@/navigation/mediaRoutes'
-import { container, type RootRoutes } from '@/navigation/routes'
+import type { RootRoutes } from '@/navigation/routes'
 import { useRootReseter } from '@/navigation/useRootReseter'
-import { isPlannerOpen } from '@/plannerHost/overPlanner'
 import { useAddToFavorites } from '@/screens/collections/useAddToFavorites'
 import { useOnProductDetails } from '@/screens/product/useOnProductDetails'
 import { useLiveRef } from '@/services/useLiveRef'
+
+import { mediaActions } from './mediaActions'
 
 /** Actions on the page of a picture, which open other screens. */
 export function useMediaActions(media: MediaModel, plannerMode: boolean, isReplace?: boolean) {
@@ -20,35 +17,8 @@ export function useMediaActions(media: MediaModel, plannerMode: boolean, isRepla
   const favorites = useLiveRef(useAddToFavorites('feed'))
   const addProduct = useOnProductDetails(isReplace)
   const resetRoot = useRootReseter()
-  return useMemo(() => {
-    const isOverPlan = plannerMode || isPlannerOpen()
-    const keepMedia = (kept: Pick<ProjectMedia, 'id'>) => favorites.current.navigateToAddMediaToFavorites(kept)
-    const openSheet = (productID: string, isUserProduct = false) =>
-      navigation.navigate('productInfo', { productID, isUserProduct, plannerMode })
-    return {
-      keepMedia,
-      keep: () => keepMedia({ id: media.mediaID }),
-      keepProduct: (productID: string) => favorites.current.navigateToAddProductToFavorites(productID),
-      openProductById: (productID: string) => openSheet(productID),
-      openProduct: ({ productID, isUserProduct }: Product) => openSheet(productID, isUserProduct),
-      addProduct: plannerMode ? addProduct : undefined,
-      showAllProducts: plannerMode
-        ? undefined
-        : (routes: ProductsTab[]) => navigation.navigate('mediaProductsOverview', { routes }),
-      openSimilar: ({ snapshot }: MediaForFeedModel) =>
-        navigation.dispatch(
-          StackActions.push('mediaDetails', { mediaInfo: snapshot, brandTagFilter: media.targetBrandID }),
-        ),
-      /**
-       * Shows the feed filtered by a tag, which closes all pages above it. Not offered over an open plan, which would
-       * close too.
-       */
-      showTag: isOverPlan
-        ? undefined
-        : (entry: FeedEntry) => {
-            resetRoot({ removeModals: true, selectedTab: 'Inspiration' })
-            container.navigate('mainTabsStack', { screen: 'main', params: { screen: 'Inspiration', params: entry } })
-          },
-    }
-  }, [media, plannerMode, navigation, favorites, addProduct, resetRoot])
+  return useMemo(
+    () => mediaActions(media, { navigation, favorites, addProduct, resetRoot, plannerMode }),
+    [media, plannerMode, navigation, favorites, addProduct, resetRoot],
+  )
 }

@@ -7,9 +7,9 @@ import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { container } from '@/navigation/routes'
 import type { PlannerServices } from '@/plannerHost/PlannerServices'
 import { entryToFurnishLike, sayNoKitchens } from '@/plannerHost/furnishLike'
+import { entryToPicturedRoom } from '@/plannerHost/picturedRoom'
 import { usePlannerIfOpen } from '@/plannerHost/plannerContext'
 import { trackAction } from '@/services/analytics/Analytics'
-import { ViewingModes } from '@/services/planner/vocabulary'
 
 import { asksForRoom } from './asksForRoom'
 import { convertRoomTagToRoomType } from './roomTags'
@@ -23,7 +23,7 @@ export function useRoomActions(media: MediaModel, plannerMode: boolean) {
   const planner = usePlannerIfOpen()
   const projects = useProjectsStoreV2()
   const [isOpening, setOpening] = useState(false)
-  const { mediaID, projectID, levelIndex, id: roomID, tags } = media
+  const { mediaID, tags } = media
   const roomType = tags?.roomTag ? convertRoomTagToRoomType(tags.roomTag) : undefined
   const thumbnail = media.coverLandscape ?? undefined
 
@@ -33,17 +33,7 @@ export function useRoomActions(media: MediaModel, plannerMode: boolean) {
     const isPrivate = await media.checkIfPrivate()
     setOpening(false)
     if (!navigation.isFocused()) return
-    const { avatarURL, username } = media.ownerInfo
-    container.navigate('plannerContext', {
-      roomWithImage: { mediaID, projectID: Number(projectID), levelIndex, roomID, isPrivate },
-      roomType,
-      ownerInfo: { avatarURL: avatarURL ?? undefined, displayName: username ?? undefined },
-      mode: 'roomImage',
-      // The room opens at eye height, as in its picture.
-      viewMode: ViewingModes.ViewFP,
-      autoFurnishMediaID: mediaID,
-      autoFurnishMediaThumbnail: thumbnail,
-    })
+    container.navigate('plannerContext', entryToPicturedRoom(media, roomType, isPrivate))
   }
 
   function startFromRoom(): void {

@@ -17,7 +17,7 @@ import {
 import { type TextKey, translate } from '@/i18n/translate'
 import { nameOfFilter } from '@/models/search/FilteredPages'
 import type { SearchItemModel } from '@/models/search/SearchItemModel'
-import { FACETS, type Facet, facetNames, type FilterCounts } from '@/models/search/filterCounts'
+import { choiceOf, FACETS, type Facet, facetNames, type FilterCounts } from '@/models/search/filterCounts'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
 import { RecapItem } from '@/screens/inspiration/filters/RecapItem'
 import { GlobalStyles, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
@@ -137,20 +137,13 @@ const Section = observer(function Section({ facet, search, offered, counts }: Se
       isExpanded={isExpanded}
       onToggleExpanded={() => setExpanded(!isExpanded)}
       colors={useThemedColors()}
-      items={offered[facet].map(({ key }, index) => {
-        const isSelected = search.filters.some(filter => filter.term === term && filter.value === key)
-        const count = counts && (counts[facet].find(bucket => bucket.key === key)?.count ?? 0)
-        return {
-          key,
-          name: nameOfFilter({ term, value: key }),
-          isSelected,
-          count,
-          // A filter that is set can always be removed.
-          disabled: count === 0 && !isSelected,
-          onPress: () => search.applyFilters(term, key),
-          testID: `${id}Filter${index}BT`,
-        }
-      })}
+      items={offered[facet].map(({ key }, index) => ({
+        key,
+        name: nameOfFilter({ term, value: key }),
+        ...choiceOf(facet, key, search.filters, counts),
+        onPress: () => search.applyFilters(term, key),
+        testID: `${id}Filter${index}BT`,
+      }))}
     />
   )
 })

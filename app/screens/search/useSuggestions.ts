@@ -23,9 +23,13 @@ export function useSuggestions(typed: string): Suggestions {
     }
   }, [store, text])
 
+  return suggestionsFor(text, found)
+}
+
+/** Until the suggestions for a text come, those found for the text before that still fit are shown. */
+export function suggestionsFor(text: string, found: { text: string; suggestions: Suggestions }): Suggestions {
   if (!text) return noSuggestions
   if (found.text === text) return found.suggestions
-  // Until the new suggestions come, those for the shorter text that still fit are shown.
   const fits = (name: string) => placeOfWord(name, text) >= 0
   return { categories: found.suggestions.categories.filter(fits), brands: found.suggestions.brands.filter(fits) }
 }

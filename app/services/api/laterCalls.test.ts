@@ -29,23 +29,27 @@ async function callsOf(person?: string) {
 }
 
 test('an invitation can be accepted, declined after all, and taken back by the owner', async () => {
-  const [emma, noah] = [await callsOf('emma'), await callsOf('noah')]
+  const [emma, ada] = [await callsOf('emma'), await callsOf('ada')]
   const {
-    rows: [{ projectID }],
+    rows: [{ projectID, owner, nameCanonical }],
   } = await emma.getUserProjectsList(1, 1)
-  const statusOfNoah = async () =>
-    (await emma.getRvlProject(projectID)).collaborators?.find(({ userId }) => userId === '103')?.status
-  const link = webPages.invitation('emma', 'flat')
+  const statusOfAda = async () =>
+    (await emma.getRvlProject(projectID)).collaborators?.find(({ userId }) => userId === '104')?.status
+  const alias = [owner.slug, nameCanonical ?? ''] as const
+  const link = webPages.invitation(...alias)
   await emma.openToInvited(projectID, link, 0)
-  invitations.follow(String(projectID), keyOf(link))
-  expect(await noah.addMeToSharedProject(projectID, 'Approved')).toMatchObject({})
-  expect(await noah.addMeToSharedProject(projectID, 'Refused')).toBe(true)
-  expect(await statusOfNoah()).toBe('Refused')
-  expect(await emma.removeUserFromMySharedProject(projectID, '103')).toBe(true)
-  expect(await statusOfNoah()).toBe('Removed')
-  // His link has ended with that, but everybody may look at this home.
-  expect(await noah.getRvlProject(projectID)).toMatchObject({ projectID, private: false })
-  await expect(noah.deletePlatformProject('103', projectID)).rejects.toThrow()
+  // The link names the home by its owner and name, the answer by its id.
+  invitations.follow(alias.join('/'), keyOf(link))
+  await ada.getRvlProjectFromSlug(...alias)
+  expect(await ada.addMeToSharedProject(projectID, 'Approved')).toMatchObject({})
+  expect(await ada.addMeToSharedProject(projectID, 'Refused')).toBe(true)
+  expect(await statusOfAda()).toBe('Refused')
+  expect(await emma.removeUserFromMySharedProject(projectID, '104')).toBe(true)
+  expect(await statusOfAda()).toBe('Removed')
+  // Her link has ended with that, but everybody may look at this home.
+  expect(invitations.headers(alias.join('/')), 'a link that has done its part').toEqual({})
+  expect(await ada.getRvlProjectFromSlug(...alias)).toMatchObject({ projectID, private: false })
+  await expect(ada.deletePlatformProject('104', projectID)).rejects.toThrow()
 })
 
 test('a room that somebody drew is kept, changed and thrown away', async () => {

@@ -45,7 +45,7 @@ test('addresses wait while a screen blocks them, and open in their order after t
   release()
   expect(opened).toEqual([])
   releaseOther()
-  await expect.poll(() => opened).toEqual(['a', 'b'])
+  await expect.poll(() => opened).toContain('b')
   await safeOpenURL('c')
   expect(opened).toEqual(['a', 'b', 'c'])
 })

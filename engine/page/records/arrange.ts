@@ -80,6 +80,8 @@ export const arrange = [
   ),
   each('dragged up by 250', ['mirror', 'television', 'lamp', 'window'], dragged(10, 10, 500), {}),
   each('dragged up by -250', ['mirror', 'television', 'lamp', 'window'], dragged(10, 10, -500), {}),
+  each('dragged up to the ceiling', ['mirror'], dragged(10, 10, 4000), {}),
+  each('dragged down to the floor', ['mirror'], dragged(10, 10, -4000), {}),
   each('dragged by 310 170', [...movable, 'study'], dragged(310, 170), others),
   each('dragged by -310 -170', [...movable, 'study'], dragged(-310, -170), {}),
   each('turned clockwise by its handle', pieces, turned(600)),

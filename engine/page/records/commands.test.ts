@@ -5,7 +5,7 @@ import type { Call } from './play'
 import { changes, compact, openHome, readable, state, steppedBack } from './record'
 import { inFeet, inHaste, inRoom, record, roomsAround, together, type Trial, typed } from './trials'
 import type { Arguments, CommandName } from '../../../app/services/planner/protocol'
-import { ask } from '../testing'
+import { ask, page } from '../testing'
 
 /** What each command does to a plan and answers, in commands.txt. */
 
@@ -38,7 +38,6 @@ type Others =
   | 'switchToOriginalRoom'
   | 'switchToModifiedRoom'
   | 'studioStopSession'
-  | 'getJoysticksSensibility'
   | 'getCameras'
   | 'startRecord'
   | 'stopRecord'
@@ -131,6 +130,7 @@ const commands: { [Name in Exclude<CommandName, Others | Elsewhere[keyof Elsewhe
     ['', ['ceilingLamp', 'floorLamp', 'wallLamp', 'curtain', 'blind', 'rug']],
     ['', ['desk', 'sideTable', 'vase', 'computer', 'tableLamp']],
     ['', ['wallCabinet', 'shelf', 'clock', 'radiator', 'socket', 'headboard']],
+    ['', ['cookerHood', 'kitchenShelf', 'coatRack', 'towelRail', 'towelDryer', 'lightSwitch']],
   ],
   addProduct: [['wall', ['door']]],
   replaceItem: [
@@ -167,6 +167,7 @@ const commands: { [Name in Exclude<CommandName, Others | Elsewhere[keyof Elsewhe
   ],
 
   changeUnitSystem: [['', false]],
+  getJoysticksSensibility: [['']],
   getSunAndLightsInfos: [['']],
   changeCameraMood: [
     ['', 'golden_hour'],
@@ -209,6 +210,7 @@ const ofPicture = [
   ['setFloorPlanOpacity', 0.7],
   ['getFloorPlanScale'],
   ['setFloorPlanScale', 5100],
+  ['setFloorPlanScale', 2000],
   ['validateFloorPlanInsertion'],
   ['cancelFloorPlanInsertion'],
 ] as const
@@ -241,6 +243,13 @@ it('does to a plan what is written down', async () => {
   const picture = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="80" height="60"/>'
   await openHome(`?floorPlanPath=${encodeURIComponent(picture)}`)
   const lines: string[] = []
+  for (const [end, x] of Object.entries([-2000, 2500])) {
+    for (const isBrokenOff of [true, false]) {
+      await dragEnd(end, x, isBrokenOff)
+      const how = isBrokenOff ? ', broken off by a second finger' : ''
+      lines.push(`end ${end} of the scale dragged to ${x} 1000${how}: ${(await state()).hand.join(', ')}\n`)
+    }
+  }
   for (const [name, ...args] of ofPicture) {
     const before = await state()
     const answer = await ask(name, ...args)
@@ -270,6 +279,8 @@ it('does to a plan what is written down', async () => {
   for (const [on, step] of steps)
     for (const [where, others] of Object.entries(meanwhile))
       trials.push({ about: 'undo', title: step[0], name: on, on, where, first: [step, ...others], work: [['undo']] })
+  const upstairs: Call[] = [['loadFloor', 1]]
+  trials.push({ about: 'addFloor', title: '', name: '', where: 'from upstairs', first: upstairs, work: [['addFloor']] })
   for (const [title, first] of Object.entries(lights)) {
     const work: Call[] = [
       ['replaceItem', 'ceilingLamp'],
@@ -280,12 +291,14 @@ it('does to a plan what is written down', async () => {
   const dawns: Call[] = [
     ['changeCameraMood', 'default'],
     ['setNightMode', false, 0.8],
+    ['changeSunPosition', 0.7, null],
+    ['changeSunPosition', null, 0.6],
   ]
   for (const dawn of dawns) {
-    const [about, title] = dawn.map(String)
+    const [about, ...args] = dawn.map(String)
     trials.push({
       about,
-      title,
+      title: args.join(' '),
       name: '',
       where: 'after a night',
       first: [['changeCameraMood', 'night']],
@@ -294,6 +307,19 @@ it('does to a plan what is written down', async () => {
   }
   await expect(lines.join('') + (await record(trials))).toMatchFileSnapshot('commands.txt')
 })
+
+/** Drags an end of the line that tells how large the picture is. */
+const dragEnd = (id: string, x: number, isBrokenOff: boolean) =>
+  page.evaluate(
+    ({ id, x, isBrokenOff }) => {
+      const planner = window.openedPlanner
+      const at = { x: 0, y: 0, floor: { x, y: 1000 }, pointer: 'touch', reach: 170 } as const
+      planner.grabbed({ thing: { type: 'handle', id }, at: { x: 0, y: 0, z: 0 } }, at)
+      planner.dragged(at)
+      planner.dropped(isBrokenOff)
+    },
+    { id, x, isBrokenOff },
+  )
 
 /** "2060 mm" as the user types it. */
 const inTheirUnit = (arg: unknown, isImperial?: boolean): unknown =>

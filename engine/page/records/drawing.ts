@@ -1,4 +1,4 @@
-import { finishes, ground, idOf, onWall, placeOf } from './home'
+import { finishes, ground, idOf, loft, onWall, placeOf } from './home'
 import { untouched } from './record'
 import { cutOut } from '../../plan/cut'
 import type { P } from '../../plan/geometry'
@@ -13,6 +13,8 @@ interface Drawing {
   /** The drawing beside which it is seen; without one, all is told that is written. */
   beside?: string
   level?: Partial<Level>
+  /** The other storey. */
+  next?: Partial<Level>
   session?: Partial<Session>
   look?: Partial<Look>
 }
@@ -37,6 +39,7 @@ const selected = (
 })
 const having = (title: string, level: Partial<Level>): Drawing => ({ title, beside: 'the plan', level })
 const door = ground.openings[0]
+const wide = { ...door, at: door.at - door.width / 2, width: door.width * 2, values: {} }
 const [sofa, sideboard, , lamp] = ground.items
 const clay = idOf(finishes.clay)
 const study = cutOut(ground, 'study')
@@ -47,8 +50,9 @@ const hung = (wallSide: Opening['wallSide'], openingSide: Opening['openingSide']
   level: { openings: [{ ...door, wallSide, openingSide }] },
 })
 
-const tracing = (opacity: number): Partial<Level> => ({
-  floorPlan: { url: blue, opacity, mmPerPixel: 1000, x: -2000, y: 100, width: 9, height: 4 },
+const thicker = ({ walls }: Level) => walls.map(wall => ({ ...wall, thickness: wall.thickness + 120 }))
+const tracing = (opacity: number, width = 9): Partial<Level> => ({
+  floorPlan: { url: blue, opacity, mmPerPixel: 1000, x: -2000, y: 100, width, height: 4 },
 })
 const blue =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAIAAACQd1PeAAAACXBIWXMAAAPoAAAD6AG1e1JrAAAADElEQVR4nGMw8HsCAAIUAWOPXP4jAAAAAElFTkSuQmCC'
@@ -87,10 +91,10 @@ const drawings: Drawing[] = [
       item.id === 'sofa' ? { ...item, values: { fabric: { dbId: clay, type: 'productMaterial' } } } : item,
     ),
   }),
+  having('with thicker walls', { walls: thicker(ground) }),
   having('over the picture of a floor plan', tracing(0.9)),
   { title: 'over a fainter one', beside: 'over the picture of a floor plan', level: tracing(0.2) },
-  having('an empty floor', emptyFloor(5)),
-  { title: 'an empty floor over the loft', beside: 'an empty floor', level: emptyFloor(2) },
+  having('over one that is hidden', tracing(0)),
   having('without doors and windows', { openings: [] }),
   hung(1, 1),
   hung(1, -1),
@@ -99,7 +103,26 @@ const drawings: Drawing[] = [
   {
     title: 'a door with two leaves, the second one at end -1',
     beside: 'without doors and windows',
-    level: { openings: [{ ...door, at: door.at - door.width / 2, width: door.width * 2, values: { panes: 2 } }] },
+    level: { openings: [{ ...wide, values: { panes: 2 } }] },
+  },
+  {
+    title: 'a door as wide for which no leaves are chosen',
+    beside: 'a door with two leaves, the second one at end -1',
+    level: { openings: [wide] },
+  },
+  having('an empty floor', emptyFloor(5)),
+  { title: 'an empty floor over the loft', beside: 'an empty floor', level: emptyFloor(2) },
+  {
+    title: 'an empty floor over a loft with thicker walls',
+    beside: 'an empty floor over the loft',
+    level: emptyFloor(2),
+    next: { walls: thicker(loft) },
+  },
+  {
+    title: 'an empty basement under it',
+    beside: 'an empty floor over the loft',
+    level: emptyFloor(-1),
+    next: { levelNumber: 0 },
   },
   { title: 'the finished plan', session: plan },
   { title: 'the finished plan in the dark', beside: 'the finished plan', session: plan, look: { isDark: true } },
@@ -124,13 +147,17 @@ const drawings: Drawing[] = [
 
 // ---- What is seen of it ----
 
-/** Beside the door, where its leaf stands when it is open: on each side, at each end. */
+/** Beside the door, where its leaf stands when it is open, and half open: on each side, at each end. */
 const leaves = [1, -1].flatMap(side =>
-  [1, -1].map((end): [string, P] => {
+  [1, -1].flatMap((end): [string, P][] => {
     const { wall, at, width } = door
+    const half = width * Math.SQRT1_2
     return [
-      `a leaf on side ${side} at end ${end}`,
-      onWall(wall, at - end * (width / 2 - 20), side * (55 + width * 0.6)),
+      [`a leaf on side ${side} at end ${end}`, onWall(wall, at - end * (width / 2 - 20), side * (55 + width * 0.6))],
+      [
+        `a half-open leaf on side ${side} at end ${end}`,
+        onWall(wall, at - end * (width / 2 - half), side * (55 + half)),
+      ],
     ]
   }),
 )
@@ -153,6 +180,8 @@ interface Seen {
   found: string[]
   /** How the boards of the living room run: in degrees, from the right upwards. */
   boards: number
+  /** Where it would look otherwise if nothing had been drawn before, in decimetres. */
+  stale: string
 }
 
 const draw = async (drawings: Drawing[]): Promise<Seen[]> =>
@@ -183,17 +212,39 @@ const draw = async (drawings: Drawing[]): Promise<Seen[]> =>
         }
         return Math.round((Math.atan2(aslant, across) * 90) / Math.PI / 10) * 10
       }
-      for (const { level, session: own, look: ownLook } of drawings) {
+      const picture = () => new Uint32Array(context.getImageData(0, 0, 1000, 700).data.buffer)
+      /** Without anything that is kept from one drawing to the next, other than pictures. */
+      const drawAnew = () => {
+        const held = flat['draughtsman']
+        const Draughtsman = held.constructor as new (...args: unknown[]) => typeof held
+        const { plans, coverings } = held as unknown as Record<string, unknown>
+        const fresh = Object.assign(new Draughtsman(planner, camera, held.topViews), { plans, coverings })
+        Object.assign(flat, { draughtsman: fresh })
+        flat['draw']()
+        Object.assign(flat, { draughtsman: held })
+      }
+      for (const { level, next, session: own, look: ownLook } of drawings) {
         planner.look = { ...look, ...ownLook }
         const [shown, ...others] = session.doc.levels
-        planner.set({ ...session, ...own, doc: { levels: [{ ...shown, rooms, ...level }, ...others] } })
+        planner.set({
+          ...session,
+          ...own,
+          doc: { levels: [{ ...shown, rooms, ...level }, ...others.map(other => ({ ...other, ...next }))] },
+        })
         planner.reframe()
         await flat.settled()
         written.length = 0
         flat['draw']()
         const spots = places.map(camera.toScreen)
+        const texts = [...written]
+        const drawn = picture()
+        drawAnew()
+        const anew = picture()
+        const other = drawn.findIndex((pixel, i) => pixel !== anew[i])
+        const place = camera.toPlan([other % 1000, Math.floor(other / 1000)]).map(mm => Math.round(mm / 100))
         seen.push({
-          written: [...written],
+          written: texts,
+          stale: other < 0 ? '' : place.join(' '),
           looks: spots.map(([x, y]) => [...context.getImageData(Math.round(x) - 2, Math.round(y) - 2, 5, 5).data]),
           found: spots.map(([x, y]) => flat.pick(x, y)?.thing.id ?? 'nothing'),
           boards: wayOfLines(camera.toScreen([3600, 900])),
@@ -220,6 +271,7 @@ export async function drawn(): Promise<string> {
     const parts = {
       'looks otherwise': other && names.filter((_, n) => apart(own.looks[n], other.looks[n]) > least).join(', '),
       'a finger finds': own.found.flatMap((id, n) => (id === expected[n] ? [] : `${id} at ${names[n]}`)).join(', '),
+      'STAYS AS IT WAS BEFORE': own.stale && `at ${own.stale}`,
       'boards run at': own.boards === other?.boards ? '' : `${own.boards}°`,
       writes: without(own.written, other?.written),
       'doesn’t write': other && without(other.written, own.written),
@@ -280,16 +332,24 @@ async function moved(): Promise<string[]> {
 
 /** Which part of the plan is on its pictures, in decimetres. */
 async function pictured(): Promise<string[]> {
-  await draw([{ title: '', session: plan }])
-  return page.evaluate(async () => {
+  const lines: string[] = []
+  for (const [over, level] of Object.entries({ '': {}, ' over the floor plan of a wide plot': tracing(0.5, 14) })) {
+    await draw([{ title: '', session: plan, level }])
+    lines.push(...(await partsPictured()).map(([title, part]) => `${title}${over} shows the plan from ${part}\n`))
+  }
+  return lines
+}
+const partsPictured = () =>
+  page.evaluate(async () => {
     const { flat } = window.openedPlanner
     flat.resize(390, 844, 1)
-    const lines: string[] = []
+    const parts = new Map<string, string>()
+    const { drawn } = flat as unknown as Record<string, unknown>
     const take = async (title: string, picture: () => Promise<unknown>) => {
       flat['drawn'] = ({ x, y, width, height, scale }) => {
         const [across, down] = [width / scale / 2, height / scale / 2]
         const [left, top, right, bottom] = [x - across, y - down, x + across, y + down].map(mm => Math.round(mm / 100))
-        lines.push(`${title} shows the plan from ${left} ${top} to ${right} ${bottom}\n`)
+        parts.set(title, `${left} ${top} to ${right} ${bottom}`)
         return document.createElement('canvas')
       }
       await picture()
@@ -297,6 +357,6 @@ async function pictured(): Promise<string[]> {
     await take('the print', () => flat.print())
     await take('a wide picture', () => flat.picture({ width: 400, height: 100 }))
     await take('a high picture', () => flat.picture({ width: 100, height: 400 }))
-    return [...new Set(lines)]
+    Object.assign(flat, { drawn })
+    return [...parts]
   })
-}

@@ -80,5 +80,9 @@ it('does to a plan what is written down', async () => {
       ...(await steppedBack(before, kept)),
     ])
   }
+  await begin()
+  const told = await launch('attic', 'living')
+  tell('attic, while the ground floor is shown', [...told, `shows ${(await state()).shown}`])
+  await ask('stopAutoFurnish', false)
   await expect(`${record.join('\n')}\n`).toMatchFileSnapshot('furnishing.txt')
 })

@@ -47,6 +47,15 @@ export const openings = [
     set('window', ['80', '60', '0'], 1200, -60),
     alsoInSpace,
   ),
+  each(
+    'a door of 70 × 190 × 1 cm is set, then one into e-f',
+    ['b-c'],
+    wall => {
+      const [one, other] = [wall, 'e-f'].map(set('door', ['70', '190', '1'], 700, 60))
+      return { ...one, work: [...one.work, ...other.work] }
+    },
+    {},
+  ),
   each('a slidingDoor of 390 × 210 × 0 cm is set', walls, set('slidingDoor', wide, 1200, 0)),
   // There the next wall is in reach, too.
   each('a slidingDoor of 390 × 210 × 0 cm is set near a corner', walls, set('slidingDoor', wide, 250, 0)),

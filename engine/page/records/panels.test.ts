@@ -29,6 +29,7 @@ const steps = [
   ['10 cm more', (mm: number) => mm + 100],
   ['10 cm less', (mm: number) => Math.max(0, mm - 100)],
 ] as const
+const none = ['0', () => 0] as const
 const most = ['20 m', () => 20_000] as const
 
 const isLength = (value: unknown) => typeof value === 'string' && /^\d+(\.\d)?$/.test(value)
@@ -60,7 +61,7 @@ function changesOf(panel: Panel): Change[] {
     // A wall grows or shrinks at the end that the user has chosen.
     const ends = 'direction' in field ? [1, -1] : [undefined]
     return ends.flatMap(direction =>
-      steps.map(([title, next]) =>
+      [...steps, ...(direction ? [] : [none])].map(([title, next]) =>
         to(
           direction ? `${title} at its ${direction === 1 ? 'right or upper' : 'left or lower'} end` : title,
           isImperial => typed(next(Number(now) * 10), isImperial),
@@ -98,7 +99,7 @@ function parameterChanges(parameter: FurnitureParameter): Change[] {
     case ParameterTypes.PRODUCT:
       return [to('clay', () => ({ dbId: idOf(finishes.clay), type: 'productMaterial' }))]
     case ParameterTypes.STRING:
-      return ['-1', '0.5'].map(value => to(value, () => value))
+      return ['-1', '0', '0.5'].map(value => to(value, () => value))
   }
 }
 

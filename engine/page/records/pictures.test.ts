@@ -1,10 +1,11 @@
 import { expect, it } from 'vitest'
 
 import { ground, loft } from './home'
+import { Studio } from '../../darkroom/Studio'
 import { catalog } from '../../fixtures/products'
 import { kinds } from '../../furniture/kinds'
 import { cm, newIn, placeOf } from '../../furniture/records/placeOf'
-import { plainBackplates } from '../../plan/order'
+import { plainBackplates, type BackplateId } from '../../plan/order'
 import type { Level, Light, Vec } from '../../plan/types'
 import { emptyNegative } from '../../rays/Negative'
 import { settingOf, type ShapeOf } from '../../rays/Setting'
@@ -50,6 +51,43 @@ function seenFrom(level: Level, eye: Vec): Map<string, string> {
   ])
 }
 
+/** How rays meet the materials of a level: what shines, what lets light pass, and how often a texture is repeated. */
+function materialsOf(level: Level): string[] {
+  const { things, lid } = settingOf(level, [], shapeOf, 'far')
+  const { looks, corners, materials, pictures } = pack(things, roofOf(lid), 1.7)
+  const names = [...new Set(things.flatMap(({ parts }) => parts.map(({ material }) => material.key)))]
+  return names
+    .map((name, look) => {
+      const { light, castsShadow, picture } = materials[look]
+      const ends = [Infinity, -Infinity]
+      looks.forEach((own, t) => {
+        if (own !== look) return
+        for (const u of [9, 11, 13].map(k => corners[t * 15 + k])) {
+          ends[0] = Math.min(ends[0], u)
+          ends[1] = Math.max(ends[1], u)
+        }
+      })
+      return [
+        `   ${name}`,
+        ...(light.some(Boolean) ? [`shines ${at(...light)}`] : []),
+        ...(castsShadow ? [] : ['casts no shadow']),
+        ...(picture < 0 ? [] : [`${pictures[picture].name} ${at(ends[1] - ends[0])} % across`]),
+      ].join('; ')
+    })
+    .sort()
+}
+
+/** The light in which the darkroom takes a picture from a place, by what is chosen to lie around the home. */
+function lightAt(eye: Vec, backplate: BackplateId): string {
+  const level = lit(ground)
+  const shapes = Object.fromEntries(
+    [...level.items, ...level.openings].map(({ product }) => [product.dbId, shapeOf(product)]),
+  )
+  const studio = new Studio(level, [eye], { shapes, backplate }, { threads: 1, textureSize: 32, detail: 'far' })
+  const { sky, surroundings, exposure, lamps } = studio['lighting']
+  return `sky ${at(...sky)}; surroundings ${at(...surroundings)}; exposure ${at(exposure)}; ${lamps.length} lamps`
+}
+
 it('takes pictures of what is written down', async () => {
   const [living, doorway] = [
     [1000, 1500, 1550],
@@ -83,6 +121,16 @@ it('takes pictures of what is written down', async () => {
       const told = Object.entries(others).map(([name, value]) => `${name} ${at(...[value].flat())}`)
       record.push(`${hour}${isOpenAir ? ' outdoors' : ''}: ${told.join('; ')}; lamps ${lamps[0].color.toString(16)}`)
     }
+  const materials = materialsOf(lit(ground))
+  const unlit = materialsOf(ground).filter(material => !materials.includes(material))
+  record.push('materials of the ground floor', ...materials, 'with a lamp that nobody has switched on', ...unlit)
+  for (const [place, eye] of Object.entries({
+    'living room': { x: 1000, y: 1500, z: 1550 },
+    terrace: { x: -1300, y: 2500, z: 1550 },
+    air: { x: 3000, y: 9000, z: 9000 },
+  }))
+    for (const backplate of ['garden', 'dusk'] as const)
+      record.push(`taken from the ${place}, by the ${backplate}: ${lightAt(eye, backplate)}`)
   for (const plain of plainBackplates) {
     const pixels = new Uint8Array(8)
     back(emptyNegative(1, 2), pixels, { ...plainColors[plain], isTransparent: plain === 'transparent' })

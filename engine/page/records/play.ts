@@ -75,7 +75,7 @@ export async function play(scenes: { setting: Setting; acts: Act[] }[]): Promise
         type?: string
         undoStackLength?: number
         redoStackLength?: number
-        data?: { type?: string }
+        data?: { type?: string; actualRoomCount?: number }
         requestID?: number
         success?: boolean
       }
@@ -134,11 +134,18 @@ export async function play(scenes: { setting: Setting; acts: Act[] }[]): Promise
         seen.set(level, number)
         return number
       }
-      /** What the app knows of steps that can be taken back or done again. */
+      /** What the app knows of steps that can be taken back or done again, of levels and of rooms. */
       let stepsTold = [0, 0]
-      const hearSteps = () => {
+      let levelsTold = planner.levelEntries()
+      let roomsTold: number | undefined
+      const hear = () => {
         const told = messages.findLast(({ eventName }) => eventName === 'undoRedoStateChanged')
         if (told) stepsTold = [told.undoStackLength ?? 0, told.redoStackLength ?? 0]
+        for (const { event, data } of messages) {
+          // The answer to a command for levels tells them, too.
+          if (Array.isArray(data) && data.some(entry => 'levelNumber' in entry)) levelsTold = data
+          if (event === 'UpdateLevelEditor') roomsTold = data?.actualRoomCount ?? roomsTold
+        }
       }
       let requestID = 1e6
       const playOne = async ({ setting, acts }: (typeof scenes)[number]): Promise<Heard> => {
@@ -185,9 +192,12 @@ export async function play(scenes: { setting: Setting; acts: Act[] }[]): Promise
               if (eventName === 'createNotification' && type) return type
               return data?.type === 'onTappedAgain' ? data.type : []
             })
-            hearSteps()
-            const { undo, redo } = planner.session
+            hear()
+            const { undo, redo, singleRoom } = planner.session
             if (String(stepsTold) !== String([undo.length, redo.length])) told.push('AN OLD NUMBER OF STEPS')
+            if (JSON.stringify(levelsTold) !== JSON.stringify(planner.levelEntries())) told.push('OLD LEVELS')
+            const rooms = singleRoom ? 1 : planner.level.rooms.filter(({ type }) => type < 30).length
+            if (roomsTold !== undefined && roomsTold !== rooms) told.push('AN OLD NUMBER OF ROOMS')
           }
           const { levels, ...state } = look()
           looks.push([name, { ...state, levels: levels.map(numberOf) }])
@@ -198,10 +208,11 @@ export async function play(scenes: { setting: Setting; acts: Act[] }[]): Promise
             planner.tool.leave?.()
             planner.putDown()
             planner.look = { ...planner.look, imperial, editing: !isReader }
-            hearSteps()
+            hear()
             messages.length = 0
             const camera = { ...session.camera, mode }
             planner.set({ ...session, camera, currentLevel: level, singleRoom: room, selection: act.begin })
+            levelsTold = planner.levelEntries()
             // What is new goes where the user looks.
             if (drawn !== level + room) draw()
             drawn = level + room

@@ -175,7 +175,7 @@ export function changes(before: State, after: State): string[] {
 }
 
 /** Things that changed alike are named together. */
-function differences(before: Level[], after: Level[]): string[] {
+export function differences(before: Level[], after: Level[]): string[] {
   if (before.length === after.length && before.every((level, i) => level === after[i])) return []
   const [was, is] = [before, after].map(levels => new Map(levels.flatMap(level => [...inventory(level)])))
   const nameOf = (id: string) => (isNew(id) ? (is.get(id) ?? was.get(id))?.name : undefined) ?? id

@@ -43,6 +43,16 @@ export const rooms = [
     name => ({ ...moving(name), work: [{ on: 'turn', at: placeOf(name) }] }),
     {},
   ),
+  each(
+    'moved away, turned by a tap on its handle and moved on',
+    both,
+    name => {
+      const at = by(placeOf(name), 9000, 0)
+      const work = [drag(name, 9000, 0), { on: 'turn', at }, { on: '', at, to: [by(at, 700, 300)] }]
+      return { ...moving(name), work }
+    },
+    {},
+  ),
   each('taken away', both, name => ({
     on: name,
     take: ['startMoveSelectedCells'],

@@ -59,7 +59,7 @@ const { clay, slate } = finishes
 const surfaces = everything.filter(({ kind, level }) => level === 'ground' && kind !== 'corner' && kind !== 'wall')
 
 export async function sights(): Promise<string> {
-  const { seen, lit, covered, boxes } = await page.evaluate(
+  const { seen, lit, covered, boxes, shades, drawn } = await page.evaluate(
     ({ looks, lights, things, surfaces, late }) => {
       const planner = window.openedPlanner
       const { doc, session } = planner
@@ -149,10 +149,34 @@ export async function sights(): Promise<string> {
         return [...furniture['placed']].flatMap(([id, { shape }]) => (shape.kind === 'box' ? id : []))
       })
       planner.look = usual
+
+      /** Whether the floor is as dark everywhere as if the furniture had always stood so. */
+      const isShadedAnew = () => {
+        const shadeMap = house['shadeMap']
+        const dataOf = () => shadeMap['texture']?.image.data?.slice() ?? []
+        const now = dataOf()
+        shadeMap['drawn'] = undefined
+        if (house.level) shadeMap.follow(house.level)
+        return dataOf().every((shade, i) => Math.abs(shade - now[i]) < 8)
+      }
+      const shades = [{ pos: { x: 3000, y: 1300, z: 0 } }, undefined, {}].map(change => {
+        const levels = doc.levels.map(own => ({
+          ...own,
+          items: own.items.flatMap(item => (item.id !== 'sofa' ? item : change ? { ...item, ...change } : [])),
+        }))
+        scene.show({ levels }, session)
+        return isShadedAnew()
+      })
       scene.show(doc, session)
       house.buildAgain()
+
+      const drawn: string[] = []
+      const { draughtsman } = planner.flat as unknown as { draughtsman: { item: (...args: unknown[]) => void } }
+      draughtsman.item = (_, item) => void drawn.push((item as { id: string }).id)
+      planner.flat['draw']()
+      Reflect.deleteProperty(draughtsman, 'item')
       house.lookFrom(eye)
-      return { seen, lit, covered, boxes }
+      return { seen, lit, covered, boxes, shades, drawn }
     },
     { looks, lights, things, surfaces, late: Object.entries({ clay, slate }).map(([name, own]) => [name, idOf(own)]) },
   )
@@ -168,5 +192,10 @@ export async function sights(): Promise<string> {
   const models = ['', ', and sofa and stool as boxes', ', and all such as boxes'].map(
     (how, i) => `with sofa and chair from the user’s own models${how}: ${boxes[i].join(', ') || 'none'} are boxes\n`,
   )
-  return [...lines, ...lit, ...coverings, ...models].join('')
+  const shaded = ['moved', 'removed', 'put back'].map(
+    (how, i) =>
+      `once the sofa is ${how}, the floor is ${shades[i] ? 'in its shade there alone' : 'DARK WHERE NOTHING STANDS'}\n`,
+  )
+  const overlaid = `on the plan, each lies over those before it: ${drawn.join(', ')}\n`
+  return [...lines, ...lit, ...coverings, ...models, ...shaded, overlaid].join('')
 }

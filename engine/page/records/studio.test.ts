@@ -4,11 +4,13 @@ import { drawn } from './drawing'
 import { hands } from './hands'
 import { begin, openHome, readable } from './record'
 import { sights } from './sights'
+import { views } from './views'
+import type { CameraRecord, RoomCameras } from '../../../app/services/planner/records'
 import type { MediaOrder } from '../../plan/order'
 import type { CameraPath, Doc, Viewpoint } from '../../plan/types'
 import { ask, page } from '../testing'
 
-/** Which view the studio leaves, where joysticks and paths lead the camera, and what is ordered with it, in studio.txt. */
+/** Which view the studio leaves, where joysticks and paths lead the camera, and what is photographed there, in studio.txt. */
 
 const eye = { x: 1000, y: 1500, z: 1550 }
 const sight = { x: 3000, y: 2500, z: 1350 }
@@ -47,15 +49,72 @@ const lensOfWalk = () =>
     window.openedPlanner.switchView(2)
     const { eye } = window.openedPlanner.solid().parts
     eye.hurry()
-    return Math.round(eye.camera.fov)
+    return `${Math.round(eye.camera.fov)}, ${eye.frame ? 'STILL IN THE FRAME' : 'without a frame'}`
   })
+
+/**
+ * From where each room can be photographed, what a screenshot shows in each view, and the printed plans. The 3D view
+ * says what it is asked for, so that nothing is drawn.
+ */
+async function pictures() {
+  await page.evaluate(() => {
+    const scene = window.openedPlanner.solid()
+    scene.photograph = async ({ width, height, view, fov }) => JSON.stringify({ width, height, view, fov })
+  })
+  const shot = (asked: string) => {
+    if (!asked.startsWith('{')) return 'the plan as it is drawn'
+    const { width, height, view, fov } = JSON.parse(asked) as Record<'width' | 'height' | 'fov', number> & {
+      view: Viewpoint
+    }
+    return `${width}×${height} px, ${inWords(view)} with lens ${Math.round(fov)}`
+  }
+  const lines: string[] = []
+  const size = { width: 170, height: 95.625 }
+  for (const [level, room, alone] of [
+    ['ground'],
+    ['ground', 'living'],
+    ['ground', 'study'],
+    ['ground', undefined, 'terrace'],
+    ['loft', 'attic'],
+  ] as const) {
+    await begin('', alone)
+    if (level !== 'ground') await page.evaluate(id => window.openedPlanner.openLevel(id), level)
+    const rooms = (await ask('getCameras', room ?? null, size)) as RoomCameras[]
+    const all = rooms.map(({ roomName, cameras }) => [roomName, ...(cameras ?? []).map(c => shot(c.thumbnail))])
+    lines.push(
+      `viewpoints of ${level}${room ? `, ${room}` : ''}${alone ? `, ${alone} open alone` : ''}: ${all.map(room => room.join('; ')).join(', ')}`,
+    )
+  }
+  await begin()
+  for (const mode of [0, 1, 3, 2]) {
+    await ask('setStudioViewMode', mode, true)
+    if (mode === 2) await ask('goToViewpoint', eye, sight, 0)
+    const asked = (await ask('getCurrentSnapshot', { width: 192, height: 108 })) as string
+    lines.push(`a screenshot in view ${mode}: ${mode === 1 ? shot(asked).split(',')[0] : shot(asked)}`)
+  }
+  await ask('loadRecord', path, 'path')
+  const { record } = (await ask('saveRecord')) as { record: CameraRecord }
+  lines.push(`the picture of a kept path: ${shot(record.image)}`)
+  let sent = ''
+  await page.route('**/media', route => {
+    sent = /{.*}/.exec(route.request().postData() ?? '')?.[0] ?? ''
+    return route.fulfill({ json: { id: 1 } })
+  })
+  for (const level of ['ground', 'loft']) {
+    await page.evaluate(id => window.openedPlanner.openLevel(id), level)
+    await ask('generate2DPlan')
+    lines.push(`a printed plan: ${sent.replaceAll('"', '')}`)
+  }
+  await page.evaluate(() => Reflect.deleteProperty(window.openedPlanner.solid(), 'photograph'))
+  return lines
+}
 
 it('moves the camera and orders what is written down', async () => {
   await openHome()
   const record: string[] = []
   await begin()
-  await expect(await hands()).toMatchFileSnapshot('hands.txt')
-  await expect(await sights()).toMatchFileSnapshot('sights.txt')
+  await expect.soft(await hands()).toMatchFileSnapshot('hands.txt')
+  await expect.soft(await sights()).toMatchFileSnapshot('sights.txt')
   record.push(...(await viewsAfterwards()))
 
   await ask('setStudioViewMode', 2, true)
@@ -125,7 +184,8 @@ it('moves the camera and orders what is written down', async () => {
   await ask('setStudioFrame', 9 / 16)
   await ask('onChangeFOV', 47)
   await ask('studioStopSession')
-  record.push(`a walk after the studio: lens ${await lensOfWalk()}`)
-  await expect(readable(`${record.join('\n')}\n`)).toMatchFileSnapshot('studio.txt')
-  await expect(await drawn()).toMatchFileSnapshot('drawing.txt')
+  record.push(`a walk after the studio: lens ${await lensOfWalk()}`, ...(await pictures()))
+  await expect.soft(readable(`${record.join('\n')}\n`)).toMatchFileSnapshot('studio.txt')
+  await expect.soft(await drawn()).toMatchFileSnapshot('drawing.txt')
+  await expect.soft(await views()).toMatchFileSnapshot('views.txt')
 })

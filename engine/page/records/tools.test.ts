@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 
 import { arrange } from './arrange'
+import { merged } from './merging'
 import { openings } from './openings'
 import { openHome } from './record'
 import { rooms } from './rooms'
@@ -11,6 +12,11 @@ import { walls } from './walls'
 
 it('does to a plan what is written down', async () => {
   await openHome()
+  // A fault in one hides none in another.
   for (const [name, trials] of Object.entries({ arrange, openings, rooms, walls }))
-    await expect(await record(trials)).toMatchFileSnapshot(`${name}.txt`)
+    await expect.soft(await record(trials)).toMatchFileSnapshot(`${name}.txt`)
+})
+
+it('joins what two have done to the same home as is written down', async () => {
+  await expect(merged()).toMatchFileSnapshot('merging.txt')
 })

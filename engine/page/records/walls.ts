@@ -2,6 +2,7 @@ import { by, ground, names, placeOf } from './home'
 import { withTool } from './openings'
 import type { Call, Touch } from './play'
 import { each, type Use } from './trials'
+import { roundings } from '../../../app/planner/layers/toolCalls'
 import type { P } from '../../plan/geometry'
 
 /** What a finger does to walls with the tool that draws them, in walls.txt. */
@@ -64,10 +65,29 @@ export const walls = [
     name => ({ ...drawing([drawn[name]]), first: [['addFloor']], isReady: true, cancel: undefined }),
     {},
   ),
+  each(
+    'on a new floor, a wall is drawn nearly along',
+    ['g-m'],
+    () => ({ ...drawing([draw([70, 90], [2540, 60])]), first: [['addFloor']], isReady: true, cancel: undefined }),
+    {},
+  ),
+  each(
+    'once the next walls are to be 14 cm thick, one is drawn',
+    ['aslant in the open'],
+    name => drawing([thicker, drawn[name]]),
+    {},
+  ),
   each('a line from wall to wall is drawn as', ['separator', 'exterior'], kind =>
     drawing([draw(...lines['from wall to wall'])], kind),
   ),
   each('free-hand is drawn', Object.keys(freeHand), name => drawing([['switchBorderManipMode'], freeHand[name]])),
+  each(
+    'after free-hand, one wall at a time is drawn again',
+    ['around a corner'],
+    () =>
+      drawing([['switchBorderManipMode'], ['switchBorderManipMode'], draw([900, 6400], [3700, 6450], [3750, 8100])]),
+    {},
+  ),
   each(
     'free-hand is drawn with a fence',
     ['a room beside the house'],
@@ -84,6 +104,6 @@ export const walls = [
   ),
   each('tapped', ['b-e', 'door', 'sofa'], name => ({ ...tapped()(name), isShown: true }), {}),
   each('tapped and removed', all, tapped(['removeSelectedBorder'])),
-  each('the corner between them is rounded outwards', corners, tapped(['cornerizeSelection', 2]), {}),
-  each('the corner between them is rounded inwards', corners, tapped(['cornerizeSelection', 1]), {}),
+  each('the corner between them is rounded outwards', corners, tapped(['cornerizeSelection', roundings.tangent]), {}),
+  each('the corner between them is rounded inwards', corners, tapped(['cornerizeSelection', roundings.concentric]), {}),
 ].flat()

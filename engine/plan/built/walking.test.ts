@@ -32,7 +32,7 @@ const rooms = plan(
   { a: [0, 0], b: [4000, 0], c: [8000, 0], d: [8000, 4000], e: [4000, 4000], f: [0, 4000] },
   ['a-b', 'b-c', 'c-d', 'd-e', 'e-f', 'f-a', 'b-e'],
   {
-    openings: [door('b-e', 2000), door('c-d', 2000)],
+    openings: [door('b-e', 2000), door('c-d', 2000), { ...door('b-e', 3200), id: 'raised', altitude: 150 }],
     rooms: [
       [2000, 2000],
       [6000, 2000],
@@ -53,6 +53,7 @@ describe('walking at eye height', () => {
     ['a wall stops', [2000, 1000], [5000, 0], [], [3670, 1000]],
     ['one slides along it', [3000, 500], [3000, 500], [], [3670, 1000]],
     ['a door lets through', [2000, 2000], [4000, 0], [], [6000, 2000]],
+    ['one steps over the threshold of a door', [2000, 3200], [4000, 0], [], [6000, 3200]],
     ['a door to nowhere does not', [6000, 2000], [4000, 0], [], [7670, 2000]],
     ['furniture stops', [1000, 1000], [0, 2500], [item(1000, 2500, 0, 750)], [1000, 1970]],
     [

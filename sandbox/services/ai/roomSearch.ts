@@ -25,6 +25,8 @@ const RoomSearch = z.object({
   roomType: z.union([z.number(), Name]).optional(),
   areaMax: z.number().optional(),
   autoFurnishCapability: z.number().default(0),
+  /** What to tell of each picture: everything, unless it is said. */
+  outputFields: z.array(Name).max(50).optional(),
 })
 const ProductSearch = z.object({
   ...Search,
@@ -39,7 +41,10 @@ export const roomSearch: Feature = {
   ai: world =>
     new Hono<Environment>()
       .post('/semanticsearch/searchhqr/', async c => {
-        const { prompt, offset, limit, roomType, areaMax, autoFurnishCapability } = await bodyOf(c.req, RoomSearch)
+        const { prompt, offset, limit, roomType, areaMax, autoFurnishCapability, outputFields } = await bodyOf(
+          c.req,
+          RoomSearch,
+        )
         const results = published(world)
           .filter(
             media =>
@@ -57,7 +62,13 @@ export const roomSearch: Feature = {
           }))
           .filter(({ result, likeness }) => likeness > 0 && result.autoFurnishCapability >= autoFurnishCapability)
           .sort((a, b) => b.likeness - a.likeness)
-        return c.json({ results: results.slice(offset, offset + limit).map(({ result }) => result) })
+        const isWanted = (field: string) => !outputFields || outputFields.includes(field)
+        const page = results.slice(offset, offset + limit)
+        return c.json({
+          results: page.map(({ result }) =>
+            Object.fromEntries(Object.entries(result).filter(([field]) => isWanted(field))),
+          ),
+        })
       })
       .post('/semanticsearch/search/', async c => {
         const { prompt, offset, limit, brandIds } = await bodyOf(c.req, ProductSearch)

@@ -6,6 +6,7 @@ import sharp from 'sharp'
 import { afterAll, beforeEach, expect, it, vi } from 'vitest'
 
 import { folderIn } from './orderRecords'
+import { takeReadyMessages } from './readyMessages'
 import { ShortOfMemory, takeInProcess } from './takeInProcess'
 import type { Media } from '../../../app/services/api/types'
 import type { SeenItem } from '../../../engine/darkroom/pins'
@@ -15,6 +16,7 @@ import { roomAt } from '../../../engine/plan/rooms'
 import { storedPlan } from '../../../engine/plan/versions'
 import { homeShots } from '../../data/homes'
 import { nameIn } from '../../data/tags'
+import type { World } from '../World'
 import { askPlatform, platformTokens, startForTest } from '../testing'
 
 const disk = vi.hoisted(() => ({ free: Infinity }))
@@ -44,7 +46,8 @@ beforeEach(() => {
   isReal = false
 })
 
-const [{ doc, camera }] = homeShots().filter(({ id }) => id === 'family-1 Kitchen')
+const shotOf = (room: string) => homeShots().filter(({ id }) => id === `family-1 ${room}`)[0]
+const { doc, camera } = shotOf('Kitchen')
 const mm = ([x, y, z]: readonly number[]) => ({ x: x * 1000, y: y * 1000, z: z * 1000 })
 const order = {
   quality: 'fhdRenders',
@@ -165,15 +168,22 @@ it('pictures, 360° views and films are taken by processes, and their users get 
     const picture = await pictureOf(`${services.origins.storage}/data/rovelleProjects/${home.projectUUID}/${file}`)
     expect((await picture.metadata()).format).toBe('jpeg')
   }
-  // In glasses, what stands near lies further to the right for the left eye.
-  const [left, right] = await Promise.all(
-    [stereo360Left, stereo360Right].map(file =>
-      sharp(join(services.dataFolder, 'uploads', home.projectUUID, String(file)))
-        .greyscale()
-        .raw()
-        .toBuffer(),
-    ),
+  const [left, right, sphere, still] = await Promise.all(
+    [stereo360Left, stereo360Right, photosphere, gallery].map((file, i) => {
+      const picture = sharp(join(services.dataFolder, 'uploads', home.projectUUID, String(file))).greyscale()
+      return (i < 3 ? picture : picture.resize(24, 16, { fit: 'fill' })).raw().toBuffer()
+    }),
   )
+  // Lists show what lies in the middle of the view: a quarter of what is all around.
+  const differenceFrom = (column: number) =>
+    still.reduce((sum, grey, i) => {
+      const [x, y] = [(column + (i % 24)) % 96, 16 + Math.floor(i / 24)]
+      return sum + Math.abs(grey - sphere[y * 96 + x])
+    }, 0)
+  expect(differenceFrom(36), 'the still of a 360° view, compared with what lies ahead, and behind').toBeLessThan(
+    differenceFrom(84) / 2,
+  )
+  // In glasses, what stands near lies further to the right for the left eye.
   const differenceAt = (shift: number) =>
     right.reduce((sum, grey, i) => sum + Math.abs(grey - (left.at(i + shift) ?? grey)), 0)
   expect(differenceAt(1), 'the left eye’s view, compared a little further to the right').toBeLessThan(
@@ -191,9 +201,32 @@ it('pictures, 360° views and films are taken by processes, and their users get 
 
 const pictureOf = async (url: string) => sharp(Buffer.from(await (await fetch(url)).arrayBuffer()))
 
+it('only those who still take part hear that their picture or film is ready, once and in their language', () => {
+  const collaborators = ['Approved', 'Removed'].map((status, i) => ({ userId: i + 2, status }))
+  const projects = [{ projectID: 1, projectName: 'Den', ownerId: 1, collaborators }]
+  const media = (userId: number, languages: string, more: object = {}) => ({
+    ...{ id: 7, projectID: 1, typeMediaID: 2, status: 'success', orderedBy: { userId, languages } },
+    ...more,
+  })
+  const failed = media(1, 'en', { status: 'error' })
+  const underWay = media(1, 'en', { status: 'processing', order: 'order.json' })
+  const medias = [media(1, 'fr'), media(2, 'de', { typeMediaID: 7 }), media(3, 'en'), failed, underWay]
+  const world = { data: { projects, medias }, save() {} } as unknown as World
+  const told = () =>
+    takeReadyMessages(world).map(({ userId, message: { notification } }) => [userId, ...Object.values(notification)])
+  expect(told()).toEqual([
+    [1, 'Votre image est prête', 'Den'],
+    [2, 'Dein Video ist fertig', 'Den'],
+  ])
+  expect(told(), 'what is told again').toEqual([])
+})
+
 it('users take turns, films keep no picture waiting, and a restart nobody', async () => {
   const [emmas, noahs, chloes] = [await newHome(), await newHome(noah), await newHome(chloe)]
-  const long = await place(emmas, film(290))
+  const [start, end] = film(290).path
+  const inBedroom = { ...end, view: { ...end.view, eye: mm(shotOf('Bedroom').camera.eye) } }
+  const long = await place(emmas, { ...film(290), path: [start, inBedroom] })
+  expect(long.name, 'a film is named after the room where it begins').toBe('Kitchen')
   const orders: [Home, Media][] = []
   for (const home of [emmas, emmas, emmas, noahs, chloes, noahs]) orders.push([home, await place(home)])
   const [first, second, third, noahsFirst, chloesOnly, noahsSecond] = orders
@@ -246,8 +279,12 @@ it('a user may have a hundred orders waiting; those of a removed collaborator ta
   const shared = { projectID: 500001, token: lucas }
   const sent = await Promise.all(Array.from({ length: 101 }, () => send(shared)))
   expect(sent.map(({ status }) => status).sort()).toEqual([...Array<number>(100).fill(200), 429])
+  const [taken] = sent.flatMap(({ status, body }) => (status === 200 ? [body] : []))
+  const asVisitor = async () => (await ask(chloe, 'GET', `projects/${shared.projectID}/media/${taken.id}`)).status
+  expect(await asVisitor(), 'what visitors see of a collaborator’s pictures').toBe(200)
   const removal = `${services.origins.webService}/service/project/${shared.projectID}/share?userId=102`
   expect((await fetch(removal, { method: 'DELETE', headers: { token: emma } })).status).toBe(204)
+  expect(await asVisitor(), 'what they see after the collaborator was removed').toBe(403)
   expect((await send({ ...shared, token: emma })).status).toBe(200)
   await deleteHome(shared)
 })

@@ -1,6 +1,7 @@
-import { expect, it } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 
-import { withProposal } from './rooms'
+import { followPlan, withProposal } from './rooms'
+import type { ReviewStep } from '../../../app/services/api/types'
 import { withHomeOf } from '../../../engine/commands/joinVersions'
 import { asideFromWalls } from '../../../engine/plan/aside'
 import { cutOut, isOnRoom } from '../../../engine/plan/cut'
@@ -12,6 +13,10 @@ import { outlineOf, roomFaces, type Side } from '../../../engine/plan/outline'
 import { bare } from '../../../engine/plan/rooms'
 import type { Item, Level, Opening, RoomCut, Surface, Wall } from '../../../engine/plan/types'
 import { seedPlan } from '../../data/plans'
+import type { World } from '../World'
+import type { StoredProject, User } from '../records'
+
+afterEach(() => void vi.useRealTimers())
 
 /** The same numbers in each run. */
 function dice(seed: number) {
@@ -410,4 +415,40 @@ it('a changed door or window and a pushed wall both stay, whoever of the two did
       if (openings.length && cutOut(opened, room)) expect(merged(opened, glazed)).toBeUndefined()
     }
   }
+})
+
+it('a proposal tells when its owner last named the room anew, and when they last changed what is in it', () => {
+  const [level] = seedPlan('flat').levels
+  const [{ id }, { id: nextDoor }] = level.rooms
+  const named = (name: string) => (l: Level) => ({ ...l, rooms: l.rooms.map(r => (r.id === id ? { ...r, name } : r)) })
+  const emptier = (room: string) => (l: Level) => ({ ...l, items: l.items.filter(item => item !== inRoom(l, room)[0]) })
+  const refusal: ReviewStep = { userID: 1, statuses: [], date: '', message: 'Too small', changes: null }
+  const reviewHistory = [refusal]
+  const intents = [
+    { projectID: 1, metaContent: { currentUUID: id, SCdata: { reviewStatus: 'refused', reviewHistory } } },
+  ]
+  const world = { data: { intents } } as unknown as World
+  const told: string[] = []
+  const last = [named('Lounge'), emptier(id), named('Parlour'), emptier(nextDoor), emptier(id), emptier(id)].reduce(
+    (before, change, day) => {
+      vi.useFakeTimers({ now: new Date(2026, 0, day + 1) })
+      const after = change(before)
+      followPlan(world, { projectID: 1 } as StoredProject, { id: 1 } as User, { levels: [before] }, { levels: [after] })
+      const steps = reviewHistory.map(
+        ({ date, message, changes }) => message ?? `${changes?.description.join()} on day ${new Date(date).getDate()}`,
+      )
+      told.push(steps.join(', '))
+      return after
+    },
+    level,
+  )
+  expect(inRoom(last, id).length).toBe(inRoom(level, id).length - 3)
+  expect(told).toEqual([
+    'Too small, nameOrTypeUpdatedByOwner on day 1',
+    'Too small, nameOrTypeUpdatedByOwner on day 1, contentUpdatedByOwner on day 2',
+    'Too small, contentUpdatedByOwner on day 2, nameOrTypeUpdatedByOwner on day 3',
+    'Too small, contentUpdatedByOwner on day 2, nameOrTypeUpdatedByOwner on day 3',
+    'Too small, nameOrTypeUpdatedByOwner on day 3, contentUpdatedByOwner on day 5',
+    'Too small, nameOrTypeUpdatedByOwner on day 3, contentUpdatedByOwner on day 6',
+  ])
 })

@@ -25,7 +25,11 @@ test('pins are for products with a brand in the middle of the picture, or for th
     cell(seen('lamp', 0.5, 0.15), seen('sofa', 0.5, 0.5), seen('box', 0.5, 0.5, 1, 15)),
     cell(seen('sofa', 0.1, 0.4), seen('rug', 0.2, 0.85), seen('chair', 0.3, 0.6, 1, 4)),
   ]
-  expect(ids(pinCandidates(cells))).toEqual(['sofa', 'chair'])
+  const pins = pinCandidates(cells).map(({ dbId, area }) => [dbId, area.x])
+  expect(pins, 'each product once, where it is seen largest: that comes first').toEqual([
+    ['sofa', 0.5],
+    ['chair', 0.3],
+  ])
   expect(ids(pinCandidates(cells, null, ['4', 99]))).toEqual(['chair'])
   expect(ids(pinCandidates(cells, '3'))).toEqual(['lamp', 'sofa', 'rug'])
   expect(ids(pinCandidates(cells, '15'))).toEqual(['box'])

@@ -40,7 +40,7 @@ function conversation(work: () => Promise<void> = async () => {}) {
   const card = () => tools().find(({ interaction }) => interaction?.lifecycle === 'active')?.interaction
   const asked = () => vi.waitUntil(card, { timeout: 120_000 })
   const ended = (count = 1) => expect.poll(() => turns).toHaveLength(count)
-  return { chat, turns, settled, begun, tools, asked, ended }
+  return { chat, turns, settled, begun, tools, card, asked, ended }
 }
 const texts = (chat: ChatSession) => chat.messages.map(row => ('text' in row ? row.text : row.kind))
 
@@ -67,7 +67,7 @@ test('calls of one answer run one by one, as the answer has them, and wait for t
 })
 
 test('the first Stop refuses the cards and the model answers; the next one ends the answer', async () => {
-  const { chat, turns, settled, begun, tools, asked, ended } = conversation()
+  const { chat, turns, settled, begun, tools, card, asked, ended } = conversation()
   chat.send('Add a chair and a lamp')
   await asked()
   expect(chat.stopIntent).toBe('decline')
@@ -91,6 +91,13 @@ test('the first Stop refuses the cards and the model answers; the next one ends 
   await ended(2)
   expect(turns[1]).toMatchObject({ outcome: 'cancelled', errorCode: null, reachedTool: true })
   expect(chat.draft).toBe('')
+  expect(() => chat.stop(), 'a Stop that comes after the end of the answer').not.toThrow()
+
+  chat.send('Add a lamp')
+  await asked()
+  chat.end()
+  await ended(3)
+  expect(card(), 'a card that nobody can answer any more').toBeUndefined()
 })
 
 test('a message that was stopped before its answer began can be changed', async () => {

@@ -1,4 +1,3 @@
-import { runInAction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import type { StyleProp, ViewStyle } from 'react-native'
 
@@ -7,7 +6,7 @@ import { numberOf } from '@/components/fields/numberRules'
 import { ParameterTypes } from '@/services/planner/vocabulary'
 import { useThemedColors } from '@/theme'
 
-import { type EditedParameter, setValue } from '../editedParameter'
+import { type EditedParameter, setLength, setValue } from '../editedParameter'
 
 interface NumericParameterProps {
   parameter: EditedParameter
@@ -40,15 +39,13 @@ export const NumericParameter = observer(function NumericParameter({
       <NumberInput {...field} value={numberOf(currentValue)} onChange={value => setValue(parameter, String(value))} />
     )
 
-  function change(text: string) {
-    if (isMetric && numberOf(text) === numberOf(currentValue)) return
-    setValue(parameter, text)
-    const picture = parameters.find(other => other.id === 'image')
-    if (isMetric && picture && (id === 'width' || id === 'height'))
-      runInAction(() => {
-        picture.context = { ...picture.context, [id]: numberOf(text) }
-      })
-  }
   const value = typeof currentValue === 'number' ? currentValue : String(currentValue ?? '')
-  return <MeasureInput {...field} value={value} onChangeValue={change} isMetric={isMetric} />
+  return (
+    <MeasureInput
+      {...field}
+      value={value}
+      onChangeValue={text => setLength(parameter, text, { parameters, isMetric })}
+      isMetric={isMetric}
+    />
+  )
 })

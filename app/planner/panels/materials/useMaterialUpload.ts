@@ -1,4 +1,4 @@
-import { translate, translateWithVars } from '@/i18n/translate'
+import { translate } from '@/i18n/translate'
 import { type ParameterValue, useParameterStore } from '@/models/catalog/ParameterStore'
 import { useUserStore } from '@/models/stores'
 import { SAVE_TIMEOUT_MS } from '@/plannerHost/Saving'
@@ -6,15 +6,14 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { alert } from '@/platform/alert'
 import { SERVED_FOLDER } from '@/platform/deviceServer'
 import { files } from '@/platform/files'
-import { links } from '@/platform/links'
-import { PermissionMissing, picker, PictureUnreadable } from '@/platform/picker'
+import { picker } from '@/platform/picker'
 import { Logger } from '@/services/Logger'
 import type { ParameterContext } from '@/services/planner/vocabulary'
 import { uuid } from '@/services/uuid'
 
+import { type Source, tellNoMaterial } from './tellNoMaterial'
 import { trackOwnMaterial } from './trackOwnMaterial'
 
-type Source = 'camera' | 'gallery'
 /** The picture only covers a part of a thing, so this many pixels for a centimetre are enough. */
 const PIXELS_PER_CM = 3
 
@@ -62,11 +61,7 @@ export function useMaterialUpload({ routeKey, context = {}, setUploading, onChoo
       store.unshiftUserProductParameter(dbId, smallThumbnail, mediumThumbnail, [categoryTagID])
       onChoose({ dbId, type: 'userProductMaterial' })
     } catch (error) {
-      if (error instanceof PermissionMissing) return askForPermission(source)
-      const isUnreadable = error instanceof PictureUnreadable
-      if (!isUnreadable) Logger.captureException('UploadMaterialSection:uploadFrom ', error)
-      const message = isUnreadable ? 'furnitureDetection.error.unreadable' : 'planner.editMaterialScreen.errorMessage'
-      alert(translate('projectScreen.error.title'), translate(message), [{ text: translate('common.ok') }])
+      tellNoMaterial(error, source)
     }
   }
 
@@ -96,16 +91,3 @@ export function useMaterialUpload({ routeKey, context = {}, setUploading, onChoo
   }
   return offer
 }
-
-const askForPermission = (source: Source): void =>
-  alert(
-    translate('fallbackErrorJS.title'),
-    translateWithVars('errors.permission.desc', {
-      permission: translate(source === 'camera' ? 'errors.permission.camera' : 'errors.permission.library'),
-      action: translate('planner.editMaterialScreen.permissionErrorAction'),
-    }),
-    [
-      { text: translate('common.back'), style: 'cancel' },
-      { text: translate('errors.permission.button'), onPress: () => void links.openSettings() },
-    ],
-  )

@@ -35,10 +35,11 @@ export const PlannerProjectSelector = observer(function PlannerProjectSelector({
     if (hasNone) open.current(defaultRoom(inputs.roomType))
   }, [hasNone, inputs, open])
 
-  const choose = (project: ProjectV2) =>
-    project.totalNbRooms > 1
-      ? navigation.navigate('roomSelection', { projectId: project.id })
-      : open.current(onlyPlaceIn(project))
+  function choose(project: ProjectV2) {
+    const place = onlyPlaceIn(project)
+    if (place) open.current(place)
+    else navigation.navigate('roomSelection', { projectId: project.id })
+  }
   return (
     <ScreenContainer
       name="projectSelectionScreen"

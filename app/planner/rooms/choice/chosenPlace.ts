@@ -1,8 +1,9 @@
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import type { PlannerInputs } from '@/plannerHost/plannerInputs'
 
-/** What the planner opens in a project with a single room: the level around that. */
-export function onlyPlaceIn(project: ProjectV2): Partial<PlannerInputs> {
+/** What the planner opens in a project with a single room: the level around that. Of several, the user chooses one. */
+export function onlyPlaceIn(project: ProjectV2): Partial<PlannerInputs> | undefined {
+  if (project.totalNbRooms > 1) return undefined
   const levelIndex = project.levelIndexOfFirstRoom
   const [room] = project.getRealRoomsFromIndex(levelIndex)
   return {

@@ -61,7 +61,7 @@ it('makes of the answers what is written down', async () => {
     getHQRInspirationNext: [[{}]],
     getHQRInspirationForAutoFurnish: [['homes/', '/3/search/medias', searchMedias(0, 9, {})]],
     getMediaInfo: [[photograph]],
-    searchHqrByPrompt: [['bedroom']],
+    searchHqrByPrompt: [['bedroom', { outputFields: ['roomVector', 'autoFurnishCapability'] }]],
 
     countUserProjects: [[]],
     countUserSharedProjects: [[]],
