@@ -35,7 +35,7 @@ test('banners come one after the other; a swipe sends one away, a tap opens what
     await page.clock.runFor(400)
   }
   await inTime(() => send('Sofas', 'Have a look')).toBe(1)
-  await send('Lamps', 'For your desk')
+  for (let i = 0; i < 2; i++) await send('Lamps', 'For your desk')
   await send('Lamps', 'For your bed', { latestProducts: '1' })
 
   await comes('Sofas')
@@ -51,7 +51,9 @@ test('banners come one after the other; a swipe sends one away, a tap opens what
   await page.clock.runFor(4000)
   await expect(banner).toContainText('For your desk')
   // After its five seconds the next one comes.
+  const read = await now()
   await comes('For your bed')
+  expect((await now()) - read, 'what was sent twice is said once').toBeLessThan(4000)
   // Without a position, `press` would wait for frames, which stand still too.
   await press(banner.getByText('Open'), { position: { x: 8, y: 8 } })
   await page.clock.resume()

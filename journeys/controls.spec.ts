@@ -4,6 +4,7 @@ import { press, pressWords, settled } from './hand'
 import { glb, handOver } from './ownModels'
 import { loaded, openPlan, touch } from './planner/plan'
 import { deadSpots, tryChoices, tryFields } from './reach'
+import type { Services } from './services'
 import { expect, test } from './signedIn'
 import { wordsIn } from './words'
 
@@ -44,6 +45,25 @@ function lookAround(page: Page, record: string, info: TestInfo) {
   return { look, go, close, done }
 }
 
+/** The pages behind the profile's entries. */
+async function lookIntoProfile(page: Page, services: Services, go: (...ids: string[]) => Promise<void>) {
+  await press(page.getByTestId('tabProfile'))
+  await services.state({ latestVersion: '1.1.0' })
+  for (const entry of ['unitSettingItem', 'appearanceSettingItem', 'latestNewsItem', 'privacyItem']) {
+    await go(entry)
+    await page.goBack()
+  }
+  await services.state({ latestVersion: '1.0.0' })
+  await press(page.getByTestId('notifSettingItem'))
+  await expect(page.getByTestId('noneBT'), 'no messages, as the device allows none').toBeChecked()
+  await page.goBack()
+  await press(page.getByTestId('openSourceLicensesItem'))
+  await press(page.getByTestId('licenseItem_@babel/runtime'))
+  await expect(page.getByTestId('licenseDetailScreen'), 'a licence').toContainText(
+    /License\s*MIT\s*Author\s*The Babel Team.*github\.com\/babel\/babel\s*MIT License\s*Copyright/,
+  )
+}
+
 for (const { device, viewport } of [
   { device: 'phone', viewport: { width: 390, height: 844 } },
   { device: 'desk', viewport: { width: 1024, height: 768 } },
@@ -51,7 +71,7 @@ for (const { device, viewport } of [
   test.describe(`on a ${device}, controls take presses on their words, pictures and edges, and fields keep the cursor:`, () => {
     test.use({ viewport })
 
-    test('tabs, searches, products, pictures and collections', async ({ page }, info) => {
+    test('tabs, searches, products, pictures and collections', async ({ page, services }, info) => {
       const { look, go, done } = lookAround(page, 'tabs', info)
       await page.goto('/')
       for (const tab of ['tabInspi', 'tabCatalog', 'tabCollection', 'tabProfile', 'tabProject']) await go(tab)
@@ -62,6 +82,10 @@ for (const { device, viewport } of [
       await page.keyboard.press('Escape')
       await go('discoverItem0BT')
       await go('addImageToCollectionBT')
+      await page.keyboard.press('Escape')
+      await press(page.getByTestId('startFromBT'))
+      const homes = page.getByTestId('projectSelectionScreen')
+      await expect(homes, 'the homes in which a room can become like the picture').toBeVisible()
 
       await page.goto(`/en/product/product-sheet/${SOFA}`)
       await expect(page.getByTestId('productNameText')).toBeVisible()
@@ -80,6 +104,8 @@ for (const { device, viewport } of [
       await page.goto('/')
       await go('tabCollection', 'Living room ideas-collectionItem')
       await go('moreBT')
+      await page.keyboard.press('Escape')
+      if (device === 'phone') await lookIntoProfile(page, services, go)
       done()
     })
 

@@ -1,5 +1,5 @@
 import { press, write } from './hand'
-import { expect, test } from './journey'
+import { expect, nameOf, test } from './journey'
 import { answerTracking, kept } from './signedIn'
 
 test('the first start leads through the onboarding by keys and wheel to the tabs', async ({ page }) => {
@@ -21,19 +21,19 @@ test('the app speaks the first of the user’s languages that it knows, and sear
   services,
 }) => {
   const prefer = (...languages: string[]) =>
-    page.addInitScript(
-      all => Object.defineProperty(navigator, 'languages', { value: all, configurable: true }),
-      languages,
-    )
+    page.addInitScript(all => {
+      Object.defineProperty(navigator, 'languages', { value: all, configurable: true })
+      Object.defineProperty(navigator, 'language', { value: all[0], configurable: true })
+    }, languages)
   const search = async () => {
     await press(page.getByTestId('tabCatalog'))
     await write(page.getByTestId('searchInput'), 'lamp')
     await page.getByTestId('searchInput').press('Enter')
-    await expect(page.getByTestId('searchPrd0ItemPicker')).toBeVisible()
+    await nameOf(page.getByTestId('searchPrd0ItemPicker'))
     await expect(page.getByText('[missing')).toHaveCount(0)
     return (await services.requests('/3/search')).at(-1)?.query.languageID
   }
-  await prefer('de-DE', 'fr-FR')
+  await prefer('de-US', 'fr-FR')
   await page.goto('/')
   await expect(page.getByText('Imaginez')).toBeInViewport()
   await press(page.getByTestId('onBoarding-finalBT'))
@@ -41,6 +41,8 @@ test('the app speaks the first of the user’s languages that it knows, and sear
   // The question comes with the next tab.
   await press(page.getByTestId('tabCatalog'))
   await answerTracking(page)
+  // Somebody in the United States measures in feet, whatever they speak.
+  await kept(page, 'UserStoreData', '"measureUnit":"ft"')
   expect(String(await search())).toBe('4')
   await expect(page.getByTestId('navTitle').last()).toContainText('résultats')
 

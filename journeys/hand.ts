@@ -100,7 +100,17 @@ export async function press(
   let { position } = options
   // A control that is drawn anew meanwhile is looked up again.
   while (!position) position = await control.evaluate(placeToPress, undefined, { timeout })
+  if (await control.evaluate(() => window !== window.parent)) {
+    await control.scrollIntoViewIfNeeded({ timeout })
+    const { x, y } = await boxOf(control)
+    await uncovered(control.page(), { x: x + position.x, y: y + position.y })
+  }
   await ((await isPhone(control.page())) ? control.tap({ position, timeout }) : control.click({ position, timeout }))
+}
+/** Waits until a page in a frame takes presses at this point: what loads or fades out over it would take them. */
+export async function uncovered(page: Page, { x, y }: { x: number; y: number }): Promise<void> {
+  const onTop = () => page.evaluate(([left, top]) => document.elementFromPoint(left, top)?.tagName, [x, y] as const)
+  await expect.poll(onTop, 'what lies over the page in the frame').toBe('IFRAME')
 }
 /** A narrow window without a touch screen isn't one. */
 async function isPhone(page: Page): Promise<boolean> {

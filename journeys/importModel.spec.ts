@@ -96,6 +96,12 @@ test('somebody’s own things, in three formats, become products that stand in t
   await press(page.getByTestId('darkModeBT'))
   await describe(page, 'My own chair', 'Chairs')
   const review = on(page, 'Review')
+  // A second material can be taken off here. One must stay: a press on it leads back to the choice.
+  const material = review.getByTestId('selectedTags').getByRole('button').last()
+  await press(material)
+  await press(material)
+  await expect(review, 'the summary without any material').toHaveCount(0)
+  await press(on(page, 'Materials').getByTestId('continueBT'))
   const answer = await services.fault({ ...uploads, held: true })
   await press(review.getByTestId('importBT'))
   // The file has arrived, so the product will be made, and the app has to delete it.
@@ -111,6 +117,11 @@ test('somebody’s own things, in three formats, become products that stand in t
   await expect(on(page, 'Error')).toContainText('The model could not be saved. Please try again later.')
   expect((await said(page, 'updateTheme')).at(-1), 'the dark ground ends with the framing').toEqual([false])
   await press(page.getByTestId('retryBT'))
+  const model = page.frameLocator('iframe').locator('canvas.view')
+  const stretched = await model.evaluate(
+    ({ width, height, clientWidth, clientHeight }: HTMLCanvasElement) => width / height / (clientWidth / clientHeight),
+  )
+  expect(stretched, 'how much wider the model looks after its picture was taken').toBeCloseTo(1, 1)
   await startImport(page)
   await press(page.getByTestId('screenshotBT'))
   await expect(page.getByTestId('productNameInput')).toHaveValue('My own chair')
@@ -154,6 +165,7 @@ test('somebody’s own things, in three formats, become products that stand in t
   }
   // Whoever sees a thing as a box is asked whether to see it in full.
   await press(page.getByRole('button', { name: 'Ghost' }))
+  await expect(page.getByTestId('lowQualityBT'), 'the question how to show the thing').toBeVisible()
   await press(page.getByTestId('lowQualityBT'))
   await press(page.getByTestId('validateBT'))
   await expect(page.getByRole('button', { name: 'Ghost' }), 'the thing in full again').toBeVisible()

@@ -27,6 +27,12 @@ test('a maintenance covers the app, and leaves it as it was', async ({ page, con
   await expect(page.getByText('App under renovation')).toHaveCount(0)
   await expect(page.getByText('Your projects always at your fingertips')).toBeInViewport()
 
+  // The platform refuses some devices.
+  const refusal = await services.fault({ service: 'platform', method: 'HEAD', path: '/ping/', status: 403 })
+  for (const isOffline of [true, false]) await context.setOffline(isOffline)
+  await expect(page.getByText('App under renovation'), 'what a refused device sees').toBeVisible()
+  await services.heal(refusal)
+
   // At its start the app checks at once. Its next check, half a minute later, never comes here.
   await services.state({ maintenance: true })
   await page.addInitScript(() => {

@@ -119,6 +119,8 @@ export async function tryChoices(
     const kind = (choice.id ?? '').replace(/\d+/, '')
     if ((kinds[kind] = (kinds[kind] ?? 0) + 1) > 2) continue
     tried.add(choice.name)
+    // The choice before may still be moving the page back.
+    await settled(page)
     await choose(choice)
     await look(choice.name)
     const now = await all.evaluateAll(readChoices)

@@ -5,7 +5,6 @@ import { join } from 'node:path'
 
 import { press, write } from './hand'
 import { expect, onSmallDevice, test as base, uncaughtIn, watchPlanner } from './journey'
-import { uncovered } from './planner/plan'
 
 /**
  * The app as somebody finds it who has signed in before: at its tabs, with their session. They signed in on the
@@ -137,6 +136,17 @@ export async function signIn(page: Page, person: string): Promise<void> {
   await expect(page.getByTestId('tabProject')).toHaveAttribute('aria-selected', 'true')
 }
 
+/**
+ * Signs out from the profile. After its start the app asks once who the user is by now, and the button takes no press
+ * meanwhile.
+ */
+export async function signOut(page: Page): Promise<void> {
+  await page.waitForFunction(() =>
+    performance.getEntriesByType('resource').some(({ name }) => name.includes('/user/subject-id/')),
+  )
+  await press(page.getByTestId('logoutBT'))
+}
+
 /** Fills in the sign-up from the profile. All that is left to do there is to press "Create account". */
 export async function fillSignUp(page: Page): Promise<Page> {
   const popup = page.waitForEvent('popup')
@@ -162,8 +172,6 @@ export async function completeProfile(page: Page): Promise<void> {
 
 export async function fillProfile(page: Page): Promise<void> {
   const form = page.getByTestId('completeProfileScreen').frameLocator('iframe')
-  // A placeholder covers the page and takes presses until it has loaded.
-  await uncovered(page, { x: 195, y: 420 })
   await write(form.getByLabel('Public name'), 'Rosa L.')
   await press(form.getByLabel('I accept the terms of use'))
   await press(form.getByRole('button', { name: 'Save and continue' }))

@@ -1,5 +1,6 @@
 import { press, write } from '../hand'
 import { expect, test } from '../journey'
+import { alert, choose } from '../planner/plan'
 import { completeProfile, fillAccount, fillSignUp, skipOnboarding } from '../signedIn'
 import { secretsIn } from './traces'
 
@@ -25,12 +26,9 @@ test('a new user signs up, completes the profile, is signed in and finds the com
   await expect(page.getByText('Please complete your profile')).toBeVisible()
   expect(await traces()).toEqual([])
 
-  // The community lets nobody in before their address is confirmed.
-  const mails = page.waitForEvent('popup')
+  const popup = page.waitForEvent('popup')
   await press(form.getByRole('link', { name: 'Read the e-mail' }))
-  await press((await mails).getByRole('link', { name: 'Open the link' }))
-  await expect((await mails).getByText('Your e-mail address is confirmed.')).toBeVisible()
-  await (await mails).close()
+  const mails = await popup
 
   await completeProfile(page)
   await press(page.getByTestId('tabProfile'))
@@ -40,10 +38,23 @@ test('a new user signs up, completes the profile, is signed in and finds the com
   await expect(page.getByTestId('metricBT')).toBeVisible()
   await page.goBack()
   await expect(page.getByTestId('metricBT')).toHaveCount(0)
+  // A collection that is still empty leads to what can be kept.
+  await press(page.getByTestId('tabCollection'))
+  await press(page.getByTestId('My collection-collectionItem'))
+  await choose(page, 'Explore catalog')
+  await expect(page.getByTestId('tabCatalog'), 'the catalog').toHaveAttribute('aria-selected', 'true')
+  await press(page.getByTestId('tabProfile'))
   // New users have ids from 900001. They have no avatar yet, so the app must not ask for one.
   expect(await services.requests('/avatars/900')).toEqual([])
   expect(await traces()).toEqual([])
 
+  // The community lets nobody in before their address is confirmed.
+  await press(page.getByTestId('tavioBT'))
+  await expect(alert(page)).toContainText('A verification email has been sent to your inbox.')
+  await choose(page, 'Ok')
+  await press(mails.getByRole('link', { name: 'Open the link' }))
+  await expect(mails.getByText('Your e-mail address is confirmed.')).toBeVisible()
+  await mails.close()
   await press(page.getByTestId('tavioBT'))
   await expect(form.getByRole('link', { name: 'New post' })).toBeVisible()
 })

@@ -110,6 +110,11 @@ signedIn('a rating is asked for after a quarter of an hour, and later after twic
   await expect(page.getByText("There is something you didn't like")).toBeVisible()
   await press(page.getByTestId('rate5BT'))
   await expect(page.getByTestId('rateAction1BT')).toContainText('Rate us')
+  const help = page.waitForEvent('popup')
+  await press(page.getByTestId('rateAction2BT'))
+  await (await help).close()
+  await settled(page)
+  await expect(page.getByTestId('ratingScreen'), 'the question after a glance at the help').toBeVisible()
   await page.goBack()
   await page.clock.runFor(2000)
   await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
@@ -130,6 +135,8 @@ signedIn('a rating is asked for after a quarter of an hour, and later after twic
   const store = page.waitForEvent('popup')
   await press(page.getByTestId('rateAction1BT'))
   expect((await store).url()).toContain('id=com.zentor.rovelle')
+  // Whoever has rated it is left alone.
+  await kept(page, '@APP_RATING_STATE', '"lastRatingVersion":"10.0"')
 })
 
 test('the question about tracking is asked once, and the answer holds', async ({ page, services }) => {
@@ -171,5 +178,9 @@ test('after a while at the first tab, the question about tracking comes at the n
   await settled(page)
   await expect(page.getByTestId('acceptAllBT')).toHaveCount(0)
   await press(page.getByTestId('tabCatalog'))
-  await expect(page.getByTestId('acceptAllBT')).toBeVisible()
+  const policy = page.waitForEvent('popup')
+  await press(page.getByRole('link', { name: 'View the Rovelle Privacy Policy' }))
+  expect((await policy).url()).toContain('/en/privacy-policy/')
+  await press(page.getByTestId('rejectAllBT'))
+  await kept(page, 'tracking', 'rejected')
 })

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 
 import { press } from '../hand'
 import { expect, test } from '../journey'
-import { answerTracking, kept, signIn, skipOnboarding, test as signedIn } from '../signedIn'
+import { answerTracking, kept, signIn, signOut, skipOnboarding, test as signedIn } from '../signedIn'
 import { secretsIn } from './traces'
 
 test('somebody signs in, is still signed in after a restart, and leaves the device to somebody else', async ({
@@ -25,9 +25,9 @@ test('somebody signs in, is still signed in after a restart, and leaves the devi
   await press(page.getByTestId('tabProfile'))
 
   await services.fault({ service: 'accountServer', path: '/token/revocation', status: 500, times: 1 })
-  await press(page.getByTestId('logoutBT'))
+  await signOut(page)
   await expect(page.getByText('An error occurred.')).toBeVisible()
-  await press(page.getByTestId('logoutBT'))
+  await signOut(page)
   await expect(page.getByTestId('signInBT')).toBeVisible()
   await expect(page.getByTestId('username')).toHaveCount(0)
   await press(page.getByTestId('tabProject'))
@@ -106,8 +106,10 @@ signedIn(
 
     await page.clock.setSystemTime(Date.now() + 48 * 3600_000)
     await services.fault({ service: 'webService', path: '/ajax/user/token', status: 403 })
-    await units('metricBT')
-    await expect(page.getByText('You have been disconnected')).toBeVisible()
+    const isOver = expect(page.getByText('You have been disconnected')).toBeVisible()
+    // What else the app asks for can end the session before the press.
+    await Promise.race([units('metricBT'), isOver])
+    await isOver
     await expect(page.getByTestId('signInBT')).toBeVisible()
     await press(page.getByTestId('tabCatalog'))
     await expect(page.getByTestId('searchInputPrd0ItemPicker')).toBeVisible()
@@ -128,7 +130,7 @@ signedIn(
     // This change is still being sent while the other window signs out.
     await press(other.getByTestId('unitSettingItem'))
     await press(other.getByTestId('imperialBT'))
-    await press(page.getByTestId('logoutBT'))
+    await signOut(page)
     await expect(page.getByTestId('signInBT')).toBeVisible()
 
     // The other window starts again, at its first tab.

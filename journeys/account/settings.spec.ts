@@ -1,6 +1,7 @@
 import { press, stopTimers } from '../hand'
+import { returnToApp } from '../returnToApp'
 import { sendTo } from '../sendTo'
-import { expect, kept, signIn, test } from '../signedIn'
+import { expect, kept, signIn, signOut, test } from '../signedIn'
 
 test.describe('in French, on a device that is dark', () => {
   test.use({ locale: 'fr-FR', colorScheme: 'dark' })
@@ -17,6 +18,10 @@ test.describe('in French, on a device that is dark', () => {
     await press(page.getByTestId('tabProfile'))
     await expect(page.getByTestId('appearanceSettingItem')).toContainText('Système')
     const dark = await ground()
+    await page.emulateMedia({ colorScheme: 'light' })
+    await expect.poll(ground, 'the ground once the system is light').not.toBe(dark)
+    await page.emulateMedia({ colorScheme: 'dark' })
+    await expect.poll(ground, 'the ground once it is dark again').toBe(dark)
     const choose = async (appearance: string) => {
       await press(page.getByTestId('appearanceSettingItem'))
       await press(page.getByTestId(`${appearance}BT`))
@@ -117,6 +122,7 @@ test.describe('messages', () => {
 
   test('which messages arrive is the user’s choice, and none of theirs after they have left', async ({
     page,
+    context,
     services,
     shift,
   }) => {
@@ -136,6 +142,13 @@ test.describe('messages', () => {
     await press(page.getByTestId('userBT'))
     await chosen('userBT')
     await expect.poll(reached).toEqual([1, 0])
+    // The permission can change outside of the app, too.
+    await context.clearPermissions()
+    await returnToApp(page)
+    await chosen('noneBT')
+    await context.grantPermissions(['notifications'])
+    await returnToApp(page)
+    await chosen('userBT')
     await press(page.getByTestId('noneBT'))
     await expect(page.getByRole('alertdialog')).toContainText('Manage notifications settings')
     await press(page.getByRole('button', { name: 'Cancel' }))
@@ -144,7 +157,7 @@ test.describe('messages', () => {
     await press(page.getByTestId('userBT'))
     await expect.poll(reached).toEqual([1, 0])
     await page.goBack()
-    await press(page.getByTestId('logoutBT'))
+    await signOut(page)
     await expect(page.getByTestId('signInBT')).toBeVisible()
     await expect.poll(reached).toEqual([0, 0])
 
@@ -153,7 +166,7 @@ test.describe('messages', () => {
     await expect.poll(reached).toEqual([1, 0])
     await services.fault({ service: 'webService', method: 'DELETE', path: '/service/user/device/', status: 500 })
     await press(page.getByTestId('tabProfile'))
-    await press(page.getByTestId('logoutBT'))
+    await signOut(page)
     await signIn(page, 'Noah Whitfield')
     await expect.poll(async () => (await sendTo(shift, { user: 'noah@rovelle.test' }, 'For Noah')).sent).toBe(1)
     expect(await reached()).toEqual([0, 0])

@@ -18,6 +18,14 @@ test('a room shows its furniture by kinds, each row to its end, and all of a kin
 }) => {
   await toTab(page, 'catalogProductsTab')
   await expect(page.getByTestId('category0Details')).toHaveText(/^[1-9]\d* Products$/)
+  const pictures = () =>
+    page
+      .getByTestId(/^collectionItem\dBT$/)
+      .locator('img')
+      .evaluateAll(all => all.map(picture => /(\w+)\.\w+\.webp$/.exec((picture as HTMLImageElement).src)?.[1]))
+  await expect
+    .poll(pictures, 'the picture of each room')
+    .toEqual('livingroom bedroom kitchen bathroom dinningroom office babykids entertainment outdoor'.split(' '))
   await services.fault({ service: 'platform', path: '/3/search', status: 500, times: 1 })
   const search = await services.fault({ service: 'platform', path: '/3/search', held: true })
   await press(page.getByTestId('collectionItem0BT'))
@@ -57,13 +65,21 @@ test('the brands are those of the region, found without their accents; so are th
   await expect(page.getByTestId(/^brandItem\d+BT$/)).toHaveText([/Brévanne/])
   await press(page.getByTestId('brandItem0BT'))
   await title(page, 'Brévanne')
-  const kind = (await page.getByTestId('C0HTitle').textContent()) ?? ''
-  const hits = page.getByTestId('C0HNbOfHitsText')
-  await expect(hits).toHaveText(/\d/)
-  const count = parseInt((await hits.textContent()) ?? '')
-  await press(page.getByTestId('C0HShowAllBT'))
-  await title(page, `${kind} (${count})`)
-  await page.goBack()
+  // The last row, “Others”, has what the rows above leave.
+  await page.mouse.move(195, 500)
+  await expect(async () => {
+    await page.mouse.wheel(0, 700)
+    await expect(page.getByTestId('C10HShowAllBT')).toBeInViewport({ timeout: 200 })
+  }).toPass()
+  for (const row of ['C10H', 'C0H']) {
+    const kind = (await page.getByTestId(`${row}Title`).textContent()) ?? ''
+    const hits = page.getByTestId(`${row}NbOfHitsText`)
+    await expect(hits).toHaveText(/\d/)
+    const count = parseInt((await hits.textContent()) ?? '')
+    await press(page.getByTestId(`${row}ShowAllBT`))
+    await title(page, `${kind} (${count})`)
+    await page.goBack()
+  }
   await press(page.getByTestId('backBT').last())
 
   await press(page.getByTestId('catalogSelectorBT'))
@@ -106,6 +122,18 @@ test('families that fail to load can be loaded again, and an empty one says so',
   await expect(lighting, 'what is loaded by “Retry”').toBeVisible()
   await press(lighting)
   await title(page, 'Lighting')
+  const shelf = page.getByTestId(/category0BT$/).last()
+  const kind = await nameOf(shelf)
+  await press(shelf)
+  await title(page, new RegExp(`^${kind} \\([1-9]\\d*\\)$`))
+  await press(page.getByTestId('backBT').last())
+  await title(page, 'Lighting')
+  await press(page.getByTestId('backBT').last())
+
+  await press(page.getByTestId('catalogMaterialsTab'))
+  const search = page.getByTestId('bayCategoryChooserScreen').last().getByTestId('openSearchBT')
+  await expect(search, 'a search among materials').toBeVisible()
+  await press(search)
   await press(page.getByTestId('backBT').last())
 
   await press(page.getByTestId('catalogProductsTab'))

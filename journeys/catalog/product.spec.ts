@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import { press, settled, write } from '../hand'
 import { test } from '../journey'
 import { openPlan, said, thingsInSight } from '../planner/plan'
-import { loseAnswer } from '../services'
+import { answerTo, loseAnswer } from '../services'
 import { expect, nameOf, skipOnboarding, test as member } from '../signedIn'
 
 // The app offers the shops of a country, which it guesses from the device's time zone.
@@ -126,8 +126,14 @@ member(
     await press(page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }))
     await expect(name(page)).toHaveText('Arrived')
 
+    await page.route('**/user-product/810202', async route => {
+      const response = await answerTo(route, shift)
+      const product = (await response.json()) as { user: object }
+      await route.fulfill({ response, json: { ...product, user: { ...product.user, avatar: null } } })
+    })
     await open(page, 810_202, 'user-product')
-    await expect(page.getByTestId('productCreatorUsername')).not.toHaveText('Emma Hartley')
+    const maker = page.getByTestId('productCreatorUsername').locator('..')
+    await expect(maker, 'the initial and the name of a maker without a picture').toHaveText('LLucas Moreau')
     for (const action of ['editBT', 'favoriteBT']) await expect(page.getByTestId(action)).toHaveCount(0)
   },
 )

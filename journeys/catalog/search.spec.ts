@@ -130,6 +130,7 @@ test('a search that fails can be made again, and one without results leads on', 
   await title(page, 'toilet (2 results)')
   await press(page.getByRole('button', { name: 'Search from community content' }))
   await expect(page.getByTestId('searchResultsScreen')).toHaveCount(2)
+  await expect(page.getByRole('button', { name: 'Edit search' }), 'no user has made one').toBeVisible()
   await press(page.getByTestId('backBT').last())
   await title(page, 'toilet (2 results)')
 })

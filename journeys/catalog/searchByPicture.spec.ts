@@ -4,7 +4,7 @@ import sharp from 'sharp'
 import { press } from '../hand'
 import { test } from '../journey'
 import type { Services } from '../services'
-import { answerTracking, expect, nameOf, skipOnboarding, test as member } from '../signedIn'
+import { answerTracking, expect, kept, nameOf, skipOnboarding, test as member } from '../signedIn'
 
 const room = 'sandbox/data/photographs/readingWindow-scandinavian.webp'
 const results = (page: Page) => page.getByTestId('furnitureDetectionResultsScreen')
@@ -33,9 +33,11 @@ member('a photo of a living room leads to a product like one in it, which is kep
   // Whoever has picked a wrong file can pick again.
   await choose(page, 'openGalleryBT', { name: 'broken.jpg', buffer: Buffer.from('no picture') })
   await press(page.getByRole('button', { name: 'Ok', exact: true }))
+  await services.fault({ service: 'ai', path: '/furnituredetection/retrieval', status: 500, times: 1 })
   await choose(page, 'openGalleryBT', room)
+  await press(page.getByRole('button', { name: 'Retry' }))
 
-  await expect(firstCard(page)).toBeVisible()
+  await expect(firstCard(page), 'products, after a search for them that failed').toBeVisible()
   await expect(chosen(page)).toHaveCount(1)
   const first = await nameOf(firstCard(page))
   const other = page
@@ -116,6 +118,7 @@ test('pictures without furniture say so, and now and then the user is asked what
     await choose(page, 'galleryBT', { name: `wall${left}.jpg`, buffer: wall })
     await expect.poll(async () => (await ratings(services)).length).toBe(left)
   }
+  await expect(page.getByText("We didn't find any furniture on your picture")).toBeVisible()
   await press(results(page).getByTestId('backBT'))
   await press(page.getByTestId('rate3BT'))
   await expect(page.getByText('Not so bad, but...')).toBeVisible()
@@ -126,4 +129,6 @@ test('pictures without furniture say so, and now and then the user is asked what
   await expect(page.getByTestId('ratingScreen')).toHaveCount(0)
   const told = async () => (await ratings(services)).filter(({ rating }) => rating > 0)
   await expect.poll(told).toMatchObject([{ rating: 3, improvements: ['detection_quality'], quitReason: 'Fail' }])
+  // The next question comes after as many searches again.
+  await kept(page, '@FURNITURE_DETECTION_RATING', '"useCount":1}')
 })

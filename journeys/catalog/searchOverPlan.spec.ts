@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 
 import { press, write } from '../hand'
 import { openPlan, said } from '../planner/plan'
-import { expect, test } from '../signedIn'
+import { expect, nameOf, test } from '../signedIn'
 
 const card = (page: Page, index: number) => page.getByTestId(`searchPrd${index}ItemPicker`)
 async function search(page: Page, text: string) {
@@ -61,6 +61,7 @@ test('a search over the plan goes on where something was taken from it, in both 
 
   await press(page.getByTestId('addFromCatalogBT'))
   await expect(card(page, 16)).toBeInViewport()
+  await nameOf(card(page, 16))
   // A list that opens in its middle measures the rows above for a third of a second.
   await standStill(page, '', { intervals: [400] })
   // The page of results above loads while the user scrolls up, and must not move the rows that are in view.

@@ -4,6 +4,12 @@ import { expect, kept, nameOf, test } from '../signedIn'
 test('a collection changes only when the server took the change', async ({ page, services }) => {
   await page.goto('/')
   await press(page.getByTestId('tabCollection'))
+  const pictures = () =>
+    page
+      .getByTestId(/-collectionItem$/)
+      .evaluateAll(cards => cards.map(card => new Set([...card.querySelectorAll('img')].map(({ src }) => src)).size))
+  // Of more than five things, the last place tells how many are left.
+  await expect.poll(pictures, 'how many pictures the card of each collection shows').toEqual([4, 2, 1, 5])
   await press(page.getByTestId('Living room ideas-collectionItem'))
   const title = page.getByTestId('collectionNameInput')
   const heart = page.getByTestId('collection0FavBT')
@@ -47,6 +53,10 @@ test('a collection changes only when the server took the change', async ({ page,
   const [refused, taken] = (await services.requests('/products/')).filter(({ method }) => method === 'DELETE')
   expect(taken.path, 'what goes is the kept product, in whatever colour its card shows it').toBe(refused.path)
   await press(page.getByTestId('imagesTab'))
+  const home = await nameOf(page.getByTestId('image1ItemPicker'))
+  await press(page.getByTestId('image1ItemPicker'))
+  await expect(page.getByTestId('mediaName'), 'the home of the picture').toHaveText(home)
+  await page.goBack()
   await press(page.getByTestId('image0FavBT'))
   await expect(page.getByText('Your image has been removed from your collection')).toBeVisible()
   const deletion = await services.fault({ service: 'platform', method: 'DELETE', path: '/api/3/favorites', held: true })

@@ -1,13 +1,25 @@
 import type { Page } from '@playwright/test'
 import { strFromU8, unzipSync } from 'fflate'
 
-import { press, write } from '../hand'
-import { alert, choose, uncovered } from '../planner/plan'
+import { press, settled, write } from '../hand'
+import { alert, choose } from '../planner/plan'
 import { returnToApp } from '../returnToApp'
 import { expect, test } from '../signedIn'
 
 /** The page of the community, even when the app shows something over it. */
 const community = (page: Page) => page.frameLocator('iframe')
+
+/** Runs in the page. Answers to whom the next file is uploaded, as the browser tells nobody what a form with one holds. */
+const nextCommunity = () =>
+  new Promise<unknown>(resolve => {
+    const { append } = FormData.prototype
+    Object.assign(FormData.prototype, {
+      append(this: FormData, ...entry: Parameters<typeof append>) {
+        if (entry[0] === 'community_id') resolve(entry[1])
+        append.apply(this, entry)
+      },
+    })
+  })
 
 test('somebody shows the community what they have made, and finds the way back to it', async ({ page, services }) => {
   await page.goto('/')
@@ -36,7 +48,8 @@ test('somebody shows the community what they have made, and finds the way back t
   await expect(page.getByTestId('userProjectsPicker')).toHaveCount(0)
   await press(attach)
   await press(page.getByTestId('userProjectsPicker').getByTestId('project0BT'))
-  // Chooses everything, and takes it back.
+  // Chooses everything, and takes it back. What is still loading couldn't be chosen yet.
+  await settled(page)
   for (let i = 0; i < 2; i++) await press(page.getByTestId('selectAllBT'))
   await press(page.getByTestId('media1BT').last())
   await press(page.getByTestId('project3DBT'))
@@ -49,8 +62,6 @@ test('somebody shows the community what they have made, and finds the way back t
   await expect(page.getByText('1 / 2')).toBeVisible()
   await expect(community(page).locator('#media img')).toHaveCount(2)
   expect(await picked.jsonValue()).toEqual([0, 2])
-  // The message about the upload fades out over the page, and takes presses until then.
-  await uncovered(page, { x: 195, y: 420 })
   await expect(community(page).getByLabel('Title')).toHaveValue('Our flat')
   await press(community(page).getByRole('button', { name: 'Publish' }))
 
@@ -74,6 +85,18 @@ test('somebody shows the community what they have made, and finds the way back t
     await press(heart)
     await expect(heart).toHaveText(hearts)
   }
+  await write(post.getByLabel('Write a comment'), 'Come and see')
+  await press(post.getByRole('button', { name: 'Send' }))
+  await expect(post.locator('.comment'), 'what was written below the post').toContainText('Come and see')
+  const portraits = community(page).getByRole('article').locator('img.avatar')
+  const missing = () =>
+    portraits.evaluateAll(all =>
+      all.flatMap(image => ((image as HTMLImageElement).naturalWidth ? [] : image.outerHTML)),
+    )
+  await expect(post.locator('img.avatar').first(), 'the picture of who wrote it').toBeVisible()
+  await expect.poll(missing, 'portraits that don’t show').toEqual([])
+  const brought = (await services.requests('/api/user/uploadpicture')).map(({ status }) => status)
+  expect(brought, 'the app brings the picture of its user along').toEqual([200])
   // What was published isn't begun once more.
   await begin()
   await expect(community(page).getByLabel('Title')).toHaveValue('')
@@ -81,8 +104,6 @@ test('somebody shows the community what they have made, and finds the way back t
   await press(post.locator('.media').last())
   await expect(page.getByTestId('mediaDetailsScreen')).toBeVisible()
   await press(page.getByTestId('backBT'))
-  // The picture's page slides out over the community.
-  await uncovered(page, { x: 355, y: 25 })
   await press(community(page).getByRole('button', { name: 'Close' }))
   await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
 
@@ -99,9 +120,10 @@ test('somebody shows the community what they have made, and finds the way back t
   await press(conversation.getByRole('button', { name: 'Add from my projects' }))
   await press(page.getByTestId('userProjectsPicker').getByTestId('project0BT'))
   await press(page.getByTestId('project3DBT'))
+  const uploaded = page.evaluate(nextCommunity)
   await press(page.getByRole('button', { name: 'Validate selection (1)' }))
+  expect(await uploaded, 'where a picture for a conversation is uploaded').toContain(':rt:')
   await expect(conversation.locator('.own').last().getByAltText('Riverside flat')).toBeVisible()
-  await uncovered(page, { x: 355, y: 25 })
   await press(conversation.getByRole('button', { name: 'Close' }))
   await press(page.getByTestId('backBT').last())
   await press(page.getByTestId('media0BT'))
@@ -136,14 +158,28 @@ test('somebody shows the community what they have made, and finds the way back t
   await expect(page.getByTestId('tavioBT')).toHaveCount(0)
 })
 
-test('a conversation, a post or a whole community that is gone says so, and leads on', async ({ page, services }) => {
+test('a conversation, a post or a whole community that is gone says so, and leads on', async ({
+  page,
+  context,
+  services,
+}) => {
+  await services.fault({ service: 'keyfold', path: '/cas/authenticate', status: 500, times: 1 })
   await page.goto('/en/tavioDM/rt:1')
+  await choose(page, 'Ok')
+  await press(page.getByRole('button', { name: 'Retry' }))
   await expect(community(page).getByText('This conversation no longer exists')).toBeVisible()
   await press(community(page).getByRole('button', { name: 'Close' }))
   await expect(page.getByTestId('tavioScreen')).toHaveCount(0)
 
+  const lost = await services.fault({ service: 'tavio', path: '/', drop: true })
   await page.goto('/en/community-notif/content%3Dgone')
-  await expect(community(page).getByText('This post no longer exists.')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible()
+  await context.setOffline(true)
+  await expect(page.getByText('No Internet connection', { exact: true })).toBeVisible()
+  await services.heal(lost)
+  await context.setOffline(false)
+  const gone = community(page).getByText('This post no longer exists.')
+  await expect(gone, 'a page that didn’t come without a connection, once it is back').toBeVisible()
   await press(community(page).getByRole('link', { name: 'All posts' }))
   await expect(community(page).getByRole('article').first()).toBeVisible()
   await press(community(page).getByRole('button', { name: 'Close' }))

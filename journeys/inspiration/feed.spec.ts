@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { press } from '../hand'
+import { press, write } from '../hand'
 import { expect, test } from '../journey'
 import type { Services } from '../services'
 import { skipOnboarding } from '../signedIn'
@@ -74,21 +74,33 @@ test('filters hold until they are taken off, and few rooms have similar ones bel
   services,
 }) => {
   await skipOnboarding(page)
+  // The rooms that are found show from the first one on, however far somebody has come in the feed.
+  await expect(tiles(page).first()).toBeVisible()
+  await scroll(page, 2000)
   await press(page.getByTestId('discoverFiltersBT'))
   await expect(page.getByTestId('applyFilterBT')).toBeDisabled()
   await press(page.getByRole('button', { name: 'Rooms', exact: true }))
-  // A second press takes a filter off again.
+  // Another room takes the place of the first, and a second press takes a filter off again.
+  const room = (name: string) => page.getByRole('checkbox', { name })
+  await press(room('Kitchen'))
   for (const isOn of [true, false, true]) {
-    await press(page.getByRole('checkbox', { name: 'Kitchen' }))
-    await expect(page.getByRole('checkbox', { name: 'Kitchen' })).toBeChecked({ checked: isOn })
+    await press(room('Living room'))
+    await expect(room('Living room')).toBeChecked({ checked: isOn })
   }
+  await expect(room('Kitchen')).not.toBeChecked()
   await press(page.getByRole('button', { name: 'Styles', exact: true }))
   await press(page.getByTestId('styleShowAllBT'))
-  await press(page.getByRole('checkbox', { name: 'Industrial' }))
+  await press(page.getByRole('checkbox', { name: 'Contemporary' }))
   await press(page.getByTestId('applyFilterBT'))
-  await expect(page.getByText('You may also like')).toBeVisible()
+  await expect(page.getByText('You may also like')).toBeInViewport()
   await expect(tiles(page).first()).toBeVisible()
-  const found = ['room 61, style 34, category 1', 'room 61, style 34', 'room 61, category 1']
+  await expect(page.getByTestId(/^fewDiscoverItem/), 'the rooms that meet the filters').toHaveCount(3)
+  await expect(page.getByTestId('fewDiscoverItem2BT')).toBeEnabled()
+  await press(page.getByTestId('addImageToCollection0BT').first())
+  const signUp = page.getByText('Sign up to create your first collection')
+  await expect(signUp, 'the heart of a room that meets the filters').toBeVisible()
+  await page.goBack()
+  const found = ['room 71, style 19, category 1', 'room 71, style 19', 'room 71, category 1']
   await expect
     .poll(async () => (await asked(services)).filter(query => query.startsWith('offset 0, room')))
     .toEqual(found.map(filters => `offset 0, ${filters}`))
@@ -101,22 +113,36 @@ test('filters hold until they are taken off, and few rooms have similar ones bel
   await press(page.getByTestId('applyFilterBT'))
   await expect(page.getByText('You may also like')).toHaveCount(0)
   await expect(tiles(page).first()).toBeVisible()
-  await expect.poll(async () => (await asked(services)).filter(query => query === 'offset 0, room 61')).toHaveLength(1)
+  await expect.poll(async () => (await asked(services)).filter(query => query === 'offset 0, room 71')).toHaveLength(1)
 
   // Without any other filter, a brand still has fewer pictures than all.
   const apply = async () => {
-    const answer = page.waitForResponse(/ajax\/inspiration/)
+    // Answers to what was asked before may still come.
+    const request = page.waitForRequest(/ajax\/inspiration.*offset=0/)
     await press(page.getByTestId('applyFilterBT'))
-    return ((await (await answer).json()) as { total: number }).total
+    const answer = await (await request).response()
+    return ((await answer?.json()) as { total: number }).total
   }
   await press(page.getByTestId('discoverFiltersBT'))
+  await press(page.getByRole('button', { name: 'Brands', exact: true }))
+  await press(page.getByTestId('brand0BT'))
+  await press(page.getByTestId('recapBrandFilterBT'))
+  await expect(page.getByTestId('recapBrandFilterBT'), 'a brand that was taken off again').toHaveCount(0)
   await press(page.getByTestId('resetFilterBT'))
   await expect(page.getByTestId(/^recap/), 'no filter is left').toHaveCount(0)
   const all = await apply()
   await press(page.getByTestId('discoverFiltersBT'))
   await press(page.getByRole('button', { name: 'Brands', exact: true }))
-  await press(page.getByRole('checkbox').first())
+  await expect(page.getByTestId(/^brand\d+BT$/), 'the brands that are offered first').toHaveCount(8)
+  await press(page.getByTestId('brandShowAllBT'))
+  const brands = page.getByTestId('filterDetail')
+  await write(brands.getByRole('searchbox'), 'zef')
+  await press(brands.getByRole('checkbox'))
   expect(await apply()).toBeLessThan(all)
+  // What the brand has made comes first among the products of a picture, and each leads to its page.
+  await press(tiles(page).first())
+  await press(page.getByTestId('productItem0ItemPicker'))
+  await expect(page.getByRole('dialog', { name: 'Product' })).toContainText('Zefiran')
 })
 
 test('a page that fails to load is asked for again, and no picture is missing', async ({ page, services }) => {
@@ -137,10 +163,17 @@ test('a feed that is empty or never came can be asked for, and comes by itself w
   const path = '/ajax/inspiration'
   const empty = await services.fault({ service: 'webService', path, body: { total: 0, images: [] } })
   await skipOnboarding(page)
+  const pictures = /\.(jpe?g|png|webp)/
+  await page.route(pictures, route => route.abort())
+  await press(page.getByTestId('tabCatalog'))
+  const brand = page.getByTestId('sponsoredBrands').first()
+  await expect(brand).toBeVisible()
+  await press(page.getByTestId('tabInspi'))
   await press(page.getByRole('button', { name: 'Clear filters' }))
   await expect(page.getByText("We don't have any results to display.")).toBeVisible()
-  await services.heal(empty)
+  // In this order, as the feed may still be asking for similar pictures, which are not to come.
   await services.fault({ service: 'webService', path, status: 500 })
+  await services.heal(empty)
   await press(page.getByRole('button', { name: 'Retry' }))
   await expect(page.getByText("We don't have any results to display.")).toHaveCount(0)
   await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible()
@@ -148,7 +181,15 @@ test('a feed that is empty or never came can be asked for, and comes by itself w
   await context.setOffline(true)
   await services.heal()
   await expect(page.getByText('No Internet connection', { exact: true })).toBeVisible()
+  await page.unroute(pictures)
   await context.setOffline(false)
   await expect(tiles(page).first()).toBeVisible()
   await expect(page.getByText('No Internet connection', { exact: true })).toHaveCount(0)
+  await press(page.getByTestId('tabCatalog'))
+  const width = () =>
+    brand
+      .locator('img')
+      .first()
+      .evaluate(picture => (picture as HTMLImageElement).naturalWidth)
+  await expect.poll(width, 'a picture that was missing without a connection').toBeGreaterThan(0)
 })

@@ -1,5 +1,5 @@
-import { press, settled } from '../hand'
-import { expect, test } from '../journey'
+import { boxOf, press, settled } from '../hand'
+import { expect, nameOf, test } from '../journey'
 import { skipOnboarding } from '../signedIn'
 
 const KITCHEN = '500051-50005100'
@@ -44,10 +44,28 @@ test('a picture leads to its products, to pictures like it, and back to the feed
     await press(pin)
     await expect(tile).toBeVisible({ visible: isOpen })
   }
+  // In full screen the pins stand on the same things.
+  const place = async () => {
+    const [dot, whole] = await Promise.all([boxOf(pin), boxOf(page.getByTestId('mediaPicture'))])
+    return (dot.centre.x - whole.x) / whole.width
+  }
+  const normal = await place()
+  for (const isFull of [true, false]) {
+    await press(page.getByTestId('fullscreenBT'))
+    await expect(page.getByTestId('fullscreenBT')).toHaveAttribute('aria-pressed', String(isFull))
+    await settled(page)
+    expect(await place(), 'how far to the right the pin stands in the picture').toBeCloseTo(normal, 2)
+  }
+  const product = await nameOf(pin)
+  await press(tile)
+  await expect(page.getByTestId('productNameText')).toHaveText(product)
+  await page.goBack()
   // Pressed with a key: the pin's label is folding up, and a mouse would wait until it stands still.
   await page.getByTestId('showPinsBT').press('Enter')
   await expect(pin).toBeDisabled()
   await expect(tile, 'a tile goes with its pin').toHaveCount(0)
+  await page.getByTestId('showPinsBT').press('Enter')
+  await expect(pin, 'pins that were hidden come back').toBeEnabled()
   await expect(page.getByTestId('productItem0ItemPicker')).toBeEnabled()
   await press(page.getByTestId('showAllProductsBTshowAllBT'))
   await press(page.getByTestId('materialsTab').last())
@@ -58,7 +76,10 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   const asked = async () => (await services.requests('/ajax/inspiration')).map(({ query }) => query)
   const alike = { room: expect.anything(), style: expect.anything(), color: expect.anything() }
   expect(await asked(), 'pictures like it').toContainEqual(expect.objectContaining(alike))
-  await press(page.getByTestId('mediaDetailsScreen').getByTestId('discoverItem0BT'))
+  const similar = page.getByTestId('mediaDetailsScreen').getByTestId('discoverItem0BT')
+  const own = (await page.getByTestId('mediaName').textContent()) ?? ''
+  await expect(similar, 'the picture itself isn’t among those like it').not.toHaveAccessibleName(own)
+  await press(similar)
   await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(2)
   await press(page.getByTestId('mediaDetailsScreen').last().getByTestId('roomTagBT'))
   await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(0)
@@ -169,6 +190,10 @@ test('a link opens its picture; one that leads nowhere says so', async ({ page, 
     await page.goto(path)
     await expect(picture).toHaveText(name)
   }
+
+  // Such a link names the owner and the project.
+  await page.goto('/en/project/7c8f2605275c/riverside-flat/50000100')
+  await expect(picture, 'a picture by the name of its project').toHaveText('Riverside flat')
 
   for (const path of [`${project.id}-1`, 'broken', '..%2F..%2Fusers-2']) {
     await page.goto(`/en/media/${path}`)

@@ -112,8 +112,13 @@ test.describe('NimoTabs', () => {
 
   test('the strip follows a tab selected elsewhere, and arrow keys skip a disabled one', async ({ page }) => {
     await press(page.getByTestId('strip1'))
-    await page.keyboard.press('ArrowRight')
-    await expect(page.getByTestId('strip3')).toBeFocused()
+    for (const [key, tab] of [
+      ['ArrowRight', 'strip3'],
+      ['ArrowLeft', 'strip1'],
+    ]) {
+      await page.keyboard.press(key)
+      await expect(page.getByTestId(tab)).toBeFocused()
+    }
     await press(page.getByRole('button', { name: 'Select the fifth' }))
     await expect(page.getByTestId('strip4')).toBeInViewport({ ratio: 1 })
     await expect.poll(() => missedBy(page, 'strip4')).toBeLessThan(2)

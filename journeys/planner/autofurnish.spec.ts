@@ -8,6 +8,7 @@ import {
   loaded,
   loseConnection,
   openPlan,
+  refuse,
   said,
   save,
   saved,
@@ -48,6 +49,7 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await ask('Bathroom')
   await expect(page.getByText('No images found according to your room')).toBeVisible()
   await press(page.getByTestId('filterChipRoomType'))
+  await expect(picture(page, 0), 'pictures once they may show any room').toBeVisible()
   await press(picture(page, 0))
   await services.fault({ service: 'ai', path: '/semanticsearch', status: 500, times: 1 })
   await ask('living room')
@@ -83,8 +85,15 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await press(page.getByTestId('adjustProposalBT'))
   const [first, floor] = [page.getByTestId('adjust_0BT'), page.getByTestId('adjust_floorBT')]
   const whole = await furniture(page)
+  await refuse(page, { adjustZoneForSolution: 'busy' })
   await press(first)
-  await expect(first).toHaveAttribute('aria-pressed', 'false')
+  await expect.poll(() => said(page, 'adjustZoneForSolution')).toContain('busy')
+  await refuse(page, {})
+  await press(first)
+  await expect(first, 'a part that is taken out once the page no longer refuses it').toHaveAttribute(
+    'aria-pressed',
+    'false',
+  )
   await floor.dblclick()
   await expect(floor).toHaveAttribute('aria-pressed', 'true')
   expect((await said(page, 'adjustMaterialForSolution'))[0], 'without the floor').toEqual([1, true, false])
@@ -99,6 +108,9 @@ test('pictures furnish a room: a proposal is adjusted and stays, another one is 
   await press(page.getByTestId('undoBT'))
   await expect.poll(() => furniture(page)).toContain(own)
   await press(page.getByTestId('redoBT'))
+  expect((await said(page, 'changeAppSettings')).at(-1), 'whether the plan can be edited').toEqual([
+    { editionMode: true },
+  ])
   await save(page)
 
   // The explanation comes only the first time. Without a connection no proposal can be taken, and the room keeps its

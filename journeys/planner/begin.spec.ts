@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import sharp from 'sharp'
 
-import { leave, press, stopTimers, write } from '../hand'
+import { leave, press, seen, settled, stopTimers, write } from '../hand'
 import { test as fresh } from '../journey'
 import { loseAnswer } from '../services'
 import { expect, fillProfile, kept, skipOnboarding, test } from '../signedIn'
@@ -46,6 +46,11 @@ async function giveDoor(page: Page, room: string, placed = async () => {}) {
   await expect(page.getByText('Add windows')).toBeVisible()
   await press(page.getByTestId('finishBT'))
   await expect(page.getByTestId('saveBT')).toBeVisible()
+}
+
+/** Runs in the planner's page. Does what the tutorial asks for, up to its question to sign in. */
+function doAllSteps() {
+  for (let step = 0; step < 11; step++) window.openedPlanner.bridge.event('PlannerOnboarding', { type: 'nextStep' })
 }
 
 async function nameProject(page: Page, name: string) {
@@ -331,12 +336,17 @@ test('a room finds its place among those of a level, and gets its door', async (
     await expect(page.getByTestId(end), 'the controls for moving').toHaveCount(0)
     await expect.poll(rooms).toBe(left)
   }
+  // Whoever thinks again while they look for its place has the level as it was.
+  await planPage(page).evaluate(`addNewRoom({ roomShape: 'Square', roomSurface: 12, roomType: 0 })`)
+  await press(page.getByTestId('cancelMergeSelectorBT'))
+  await expect(page.getByText('Locate the room')).toHaveCount(0)
+  await expect.poll(rooms, 'the rooms without the one that was given up').toBe(before)
 })
 
 fresh.describe('with a mouse on a desk', () => {
   fresh.use({ viewport: { width: 1440, height: 900 } })
 
-  fresh('who has no account tries first, and signs in to keep the room', async ({ page }) => {
+  fresh('who has no account tries first, signs in when the tutorial asks, and keeps the room', async ({ page }) => {
     await skipOnboarding(page)
     await press(page.getByTestId('tabProject'))
     await press(page.getByTestId('tryFirstBT'))
@@ -350,18 +360,38 @@ fresh.describe('with a mouse on a desk', () => {
     expect(await said(page, '1')).toEqual([expect.objectContaining({ roomName: 'Kitchen', roomSurface: 14 })])
     await giveDoor(page, 'Kitchen')
 
-    await press(page.getByTestId('saveBT'))
     const popup = () => page.waitForEvent('popup')
-    const left = popup()
-    await nameProject(page, 'Tried first')
-    await (await left).close()
-    await expect(page.getByTestId('saveProjectBT')).toBeEnabled()
+    const question = page.getByTestId('askToLogin')
+    const goThroughTutorial = async () => {
+      await press(page.getByTestId('tutorialBT'))
+      await press(page.getByTestId('launchTutorialItem'))
+      await expect(page.getByText('Select a wall', { exact: true })).toBeVisible()
+      await planPage(page).evaluate(doAllSteps)
+      // The sign-in page would stop cards on their way out, which then never leave.
+      await settled(page)
+    }
+    await goThroughTutorial()
+    const refused = popup()
+    await press(page.getByTestId('logInOrSignUpBT'))
+    await (await refused).close()
+    const finished = seen(page, 'Finished tutorial')
+    await press(page.getByTestId('skipLoginBT'))
+    await finished
+    await expect(question).toHaveCount(0)
+
+    await goThroughTutorial()
     const account = popup()
-    await press(page.getByTestId('saveProjectBT'))
+    await press(page.getByTestId('logInOrSignUpBT'))
     await press((await account).getByRole('button', { name: 'Jonas Weber' }))
     // His profile isn't complete. Its page lies over the plan, which waits.
     await fillProfile(page)
-    await expect(page.getByTestId('saveProjectScreen'), 'its form, once it saves by itself').toHaveCount(0)
+    await expect(question, 'the question to sign in, once he has').toHaveCount(0)
+    await press(page.getByRole('button', { name: 'Next', exact: true }))
+    await press(page.getByRole('button', { name: 'Leave', exact: true }))
+
+    await press(page.getByTestId('saveBT'))
+    await nameProject(page, 'Tried first')
+    await expect(page.getByTestId('saveProjectScreen')).toHaveCount(0)
     await saved(page)
     await press(page.getByTestId('closeBT'))
     await press(page.getByTestId('projectGoBackBT'))

@@ -1,6 +1,6 @@
 import { press } from '../hand'
 import { expect, test } from '../signedIn'
-import { find, openPlan, said, tap } from './plan'
+import { find, openPlan, said, tap, touch } from './plan'
 
 /** A flat with wooden floors. */
 const FLAT = 500001
@@ -53,6 +53,11 @@ test('a covering turns by what a finger sweeps, shifts with a slider, and goes o
   await press(page.getByTestId('clearAllBT'))
   await expect(protractor).toHaveAttribute('aria-valuetext', '0°')
   await press(page.getByTestId('closeBT').last())
+  await expect(protractor).toHaveCount(0)
+  await press(page.getByTestId('adjustMaterialBT'))
+  await expect(protractor).toBeVisible()
+  await touch(page, 'wall')
+  await expect(protractor, 'the panel, once something else is touched').toHaveCount(0)
   await press(page.getByTestId('undoBT'))
   await press(page.getByTestId('undoBT'))
   await expect(page.getByTestId('undoBT')).toBeDisabled()

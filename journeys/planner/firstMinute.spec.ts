@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test'
 
-import { leave, press, pressAt, write } from '../hand'
+import { leave, press, pressAt, uncovered, write } from '../hand'
 import { expect, test } from '../journey'
-import { loaded, planPage, type ThingInSight, thingsInSight, uncovered } from './plan'
+import { loaded, planPage, type ThingInSight, thingsInSight } from './plan'
 
 const devices = {
   phone: { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true },

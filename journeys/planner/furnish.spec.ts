@@ -83,7 +83,7 @@ test('products from a search, a brand or a collection can replace the selected o
 
   await openReplacements('collectionsTab')
   await press(page.getByText('For later').last())
-  await expect(alert(page), 'an empty collection').toContainText('any product')
+  await expect(alert(page), 'a collection of pictures only').toContainText('any product')
   await choose(page, 'Ok')
   await press(page.getByText('Living room ideas').last())
   await press(page.getByTestId('collection2ItemPicker'))

@@ -51,6 +51,14 @@ test('a sofa comes from its sheet into a home; in another colour it is another p
   expect(await said(page, '1'), 'the chosen room opens').toEqual([
     expect.objectContaining({ projectID: FLAT, roomName: 'Living room' }),
   ])
+  await press(page.getByTestId('addFromCatalogBT'))
+  await press(page.getByTestId('brandsTab'))
+  await write(page.getByRole('searchbox').last(), 'Fjellby')
+  await press(page.getByRole('button', { name: 'Fjellby' }))
+  const brand = page.getByTestId('catalogBrandScreen')
+  await expect(brand.getByTestId('autoFurnishBT'), 'the offer to furnish the room, in a brand').toBeVisible()
+  await press(brand.getByTestId('backBT'))
+  await press(page.getByTestId('closeBT').last())
   await touch(page, 'Jorivelen sofa')
   await press(page.getByTestId('editBT'))
   await press(page.getByTestId('colorBT'))

@@ -1,4 +1,4 @@
-import { boxOf, press } from '../hand'
+import { boxOf, press, settled } from '../hand'
 import { expect, test } from '../signedIn'
 import { alert, loaded, openPlan, planPage, said } from './plan'
 
@@ -30,7 +30,8 @@ test('a project loads, is seen from above, in space and at eye height, and close
   await press(page.getByTestId('project1BT'))
   const open = page.getByTestId('projectOpenBT')
   await press(page.getByTestId('lvl-2-Tab'))
-  // Opening a plan first tests the connection.
+  // Opening a plan first tests the connection, and so does whatever is still loading.
+  await settled(page)
   const connection = await services.fault({ service: 'platform', path: '/ping/', held: true })
   await press(open)
   await expect(open).toHaveAttribute('aria-busy', 'true')

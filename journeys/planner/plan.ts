@@ -1,6 +1,6 @@
 import { expect, type Frame, type Page } from '@playwright/test'
 
-import { press, pressAt } from '../hand'
+import { press, pressAt, uncovered } from '../hand'
 
 /** One of Emma's projects: a house with a basement and two floors. */
 export const HOUSE = 500002
@@ -102,11 +102,6 @@ export async function find(page: Page, isWanted: (thing: ThingInSight) => boolea
   return found[Math.max(0, free)]
 }
 
-/** Waits until a point of the plan can be touched: a panel that is fading out over it would take the touch. */
-export async function uncovered(page: Page, { x, y }: { x: number; y: number }): Promise<void> {
-  const onTop = () => page.evaluate(([left, top]) => document.elementFromPoint(left, top)?.tagName, [x, y] as const)
-  await expect.poll(onTop, 'what lies over the plan').toBe('IFRAME')
-}
 export async function tap(page: Page, point: { x: number; y: number }): Promise<void> {
   await uncovered(page, point)
   await page.touchscreen.tap(point.x, point.y)

@@ -36,9 +36,25 @@ test.describe('on a tablet', () => {
 
     await press(page.getByTestId('switch3DBT'))
     await press(page.getByTestId('addFromMaterialCatalogBT'))
+    // A search from here finds only materials.
+    await press(page.getByTestId('searchBT'))
+    const search = page.getByRole('searchbox').last()
+    for (const [text, found] of [
+      ['sofa', page.getByText('No result', { exact: true })],
+      ['sprigs', product(/^Sprigs /)],
+    ] as const) {
+      await write(search, text)
+      await search.press('Enter')
+      await expect(found, `a search for “${text}” among materials`).toBeVisible()
+      await press(page.getByTestId('backBT').last())
+    }
+    await press(page.getByTestId('backBT').last())
     await press(family('Wallpaper'))
     await press(product(/^Sprigs /))
     await expect(page.getByText('Apply Sprigs')).toBeVisible()
+    await press(page.getByTestId('changeProductBT'))
+    await expect(family('Wallpaper'), 'other materials').toBeVisible()
+    await sheetClosed()
     await tap(page, await find(page, ({ type }) => type === 'wallSide'))
     const undo = page.getByTestId('undoBT').last()
     await press(undo)
@@ -84,9 +100,26 @@ test.describe('on a tablet', () => {
     await press(page.getByTestId('editBT'))
     await press(page.getByTestId('imageBT'))
     await expect(page.getByTestId('lastMaterial0BT')).toBeVisible()
+    const other = page.getByTestId('all_content1BT')
+    await press(other)
+    await press(page.getByTestId('editProductAccessoryScreen').getByTestId('backBT'))
+    await press(page.getByTestId('imageBT'))
+    await expect(other).toHaveAttribute('aria-pressed', 'true')
+    await press(own)
+    await expect(own).toHaveAttribute('aria-pressed', 'true')
+    const frame = () => own.evaluate(card => getComputedStyle(card).borderColor)
+    const chosen = await frame()
+    await hold(own, alert(page))
+    expect(await frame(), 'the frame of a picture that may be deleted').not.toBe(chosen)
+    await choose(page, 'No')
+    await expect.poll(frame, 'its frame once it is kept').toBe(chosen)
     await hold(own, alert(page))
     await choose(page, 'Yes')
-    await expect(page.getByTestId('lastMaterial0BT')).toHaveCount(0)
+    await expect(page.getByTestId('lastMaterial1BT')).toHaveCount(0)
+    await expect(own, 'the picture that the print had before takes the place of the deleted one').toHaveAttribute(
+      'aria-pressed',
+      'true',
+    )
     expect((await services.requests('userProducts')).filter(({ method }) => method === 'DELETE')).toHaveLength(1)
   })
 })

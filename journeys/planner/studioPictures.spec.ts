@@ -27,6 +27,10 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   // A sun that is moved by hand leaves the mood, which can then be chosen again: the order below has it.
   await press(page.getByTestId('settingsBT').last())
   await press(page.getByTestId('sunInclinaisonDial'))
+  await press(page.getByTestId('backBT').last())
+  const ticked = page.getByTestId(/MoodBT$/).and(page.locator('[aria-pressed=true]'))
+  await expect(ticked, 'moods that stay ticked though the sun was moved').toHaveCount(0)
+  await press(page.getByTestId('settingsBT').last())
   for (const name of ['Night', 'Day']) await press(page.getByRole('radio', { name }))
   await press(page.getByTestId('azimuthDial'))
   const suns = (await said(page, 'changeSunPosition')) as [direction: number | null, height: number | null][]
@@ -34,8 +38,6 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   expect([height, direction], 'the height of the sun, then its direction').not.toContain(null)
   expect(await said(page, 'setNightMode'), 'the sun by night and on the next day').toContainEqual([false, height])
   await press(page.getByTestId('backBT').last())
-  const ticked = page.getByTestId(/MoodBT$/).and(page.locator('[aria-pressed=true]'))
-  await expect(ticked, 'moods that stay ticked though the sun was moved').toHaveCount(0)
   await press(golden)
   await expect(golden).toHaveAttribute('aria-pressed', 'true')
   // Opens the moods again while they are still sliding out.
@@ -78,9 +80,21 @@ test('a photograph of the golden hour and a printed plan arrive on the page of t
   await press(page.getByTestId('quitBt'))
   await press(page.getByTestId('showStudioBt'))
 
+  await press(page.getByTestId('showMoodsBt'))
+  await expect(golden).toBeVisible()
   await frame(page, 'renderHQ', 'plan2D')
+  await settled(page)
+  await expect(page.getByTestId('closeBT'), 'panels that stay open though the drawing has others').toHaveCount(0)
   await press(page.getByTestId('showPlan2dSettingsBt'))
   const furniture = page.getByTestId('showFurnituresSwitch').locator('input')
+  await expect(furniture).toBeChecked()
+  const timesRead = async () => (await said(page, 'getPlan2dSettings')).length
+  const before = await timesRead()
+  await refuse(page, { enablePlan2dFeature: 'busy' })
+  await press(furniture)
+  await expect.poll(timesRead, 'how often settings are read, again after a refused change').toBeGreaterThan(before)
+  await refuse(page, {})
+  await expect(furniture).toBeChecked()
   await press(furniture)
   await expect(furniture).not.toBeChecked()
   const measures = page.getByTestId(/^measures.+Switch$/).locator('input')
@@ -132,8 +146,25 @@ test.describe('on a tablet, in the dark', () => {
     expect(await view(), 'in space again').toEqual([1, true])
     await frame(page, 'aerian', 'renderHQ')
     expect(await view(), 'at eye height').toEqual([2, true])
-    const download = page.waitForEvent('download')
     await press(page.getByText('Generate the image'))
+    // Whoever changes their mind about sharing can still save the screenshot.
+    const cancelled = page.evaluate(
+      () =>
+        new Promise<string[]>(resolve =>
+          Object.assign(navigator, {
+            canShare: () => true,
+            share({ files = [] }: ShareData) {
+              resolve(files.map(({ type }) => type))
+              return Promise.reject(new DOMException('Cancelled', 'AbortError'))
+            },
+          }),
+        ),
+    )
+    await press(page.getByTestId('shareScreenshotBT'))
+    expect(await cancelled, 'what was to be shared').toEqual(['image/jpeg'])
+    await settled(page)
+    await expect(page.getByTestId('saveScreenshotBT'), 'what a cancelled share leaves open').toBeVisible()
+    const download = page.waitForEvent('download')
     await press(page.getByTestId('saveScreenshotBT'))
     const saved = sharp(await (await download).path())
     expect(await saved.metadata()).toMatchObject({ width: 1920, height: 1080 })
@@ -152,10 +183,14 @@ test.describe('on a tablet, in the dark', () => {
     await expect.poll(differs, 'the screenshot beside what was framed').toBeLessThan(20)
 
     await press(page.getByTestId('showMoodsBt'))
-    await press(page.getByTestId('nightMoodBT'))
+    await press(page.getByTestId('nordicMoodBT'))
     await press(page.getByTestId('settingsBT').last())
     const lights = page.getByTestId('levelLightsSwitch').locator('input')
-    await expect(lights).toBeChecked()
+    await expect(lights, 'the lamps by day').not.toBeChecked()
+    await press(page.getByTestId('backBT').last())
+    await press(page.getByTestId('nightMoodBT'))
+    await press(page.getByTestId('settingsBT').last())
+    await expect(lights, 'the lamps by night').toBeChecked()
     await press(lights)
     await expect(lights).not.toBeChecked()
     await press(page.getByTestId('backBT').last())

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test'
 
-import { press, seen, stopTimers, write } from '../hand'
+import { press, seen, stopTimers, uncovered, write } from '../hand'
 import { expect, test } from '../journey'
-import { completeProfile, fillSignUp, kept, skipOnboarding } from '../signedIn'
-import { find, loaded, takeSuggestedRoom, touch, uncovered } from './plan'
+import { fillAccount, fillProfile, kept, skipOnboarding } from '../signedIn'
+import { find, loaded, takeSuggestedRoom, touch } from './plan'
 
 async function pushDown(page: Page, type: 'wall' | 'item') {
   const thing = await find(page, found => found.type === type)
@@ -14,14 +14,13 @@ async function pushDown(page: Page, type: 'wall' | 'item') {
   await page.mouse.up()
 }
 
-test('a new user is led from a wall to a saved plan, and finds the tutorial again in the help', async ({ page }) => {
+test('a newcomer is led from a wall to a plan, signs up to save it, and finds the tutorial again', async ({ page }) => {
   const step = (title: string) => expect(page.getByRole('alert').getByText(title, { exact: true })).toBeVisible()
   const button = (name: string) => page.getByRole('button', { name, exact: true })
-  await skipOnboarding(page, { asksTracking: true, offersTutorial: true })
-  await press(page.getByTestId('tabProfile'))
-  await press((await fillSignUp(page)).getByRole('button', { name: 'Create account' }))
-  await completeProfile(page)
-  await press(page.getByTestId('createFirstProjectBT'))
+  const popup = () => page.waitForEvent('popup')
+  await skipOnboarding(page, { offersTutorial: true })
+  await press(page.getByTestId('tabProject'))
+  await press(page.getByTestId('tryFirstBT'))
   await press(page.getByTestId('createFromShape'))
   await takeSuggestedRoom(page)
   await loaded(page)
@@ -60,9 +59,21 @@ test('a new user is led from a wall to a saved plan, and finds the tutorial agai
   await step('Save your project')
   await press(page.getByTestId('saveBT'))
   await write(page.getByTestId('projectNameInput'), 'My first room')
+  const left = popup()
+  await press(page.getByTestId('saveProjectBT'))
+  await (await left).close()
+  await expect(page.getByTestId('saveProjectBT')).toBeEnabled()
+  const signUp = popup()
+  await press(page.getByTestId('saveProjectBT'))
+  const account = await signUp
+  await press(account.getByRole('link', { name: 'Create an account' }))
+  await fillAccount(account)
+  await press(account.getByRole('button', { name: 'Create account' }))
   // This step ends by itself.
   const lastStep = seen(page, 'Great !')
-  await press(page.getByTestId('saveProjectBT'))
+  // The profile's page lies over the plan, which waits.
+  await fillProfile(page)
+  await expect(page.getByTestId('saveProjectScreen'), 'its form, once it saves by itself').toHaveCount(0)
   await lastStep
   await expect(page.getByText('this icon lets you add and change floors')).toBeVisible()
   await press(button('Next'))
@@ -82,12 +93,13 @@ test('a new user is led from a wall to a saved plan, and finds the tutorial agai
   await press(page.getByTestId('stopTutorialBT'))
   await stopped
 
-  // The tutorial is offered only once.
-  await press(page.getByTestId('closeBT'))
-  await page.clock.install()
-  await press(page.getByTestId('projectOpenBT'))
-  await loaded(page)
+  // It was offered once, and won't be again. The profile leads to it, too.
   await kept(page, '@planner_onboarding', 'OK')
-  await page.clock.runFor(5000)
-  await expect(page.getByTestId('showTutorialBT')).toHaveCount(0)
+  await press(page.getByTestId('closeBT'))
+  await press(page.getByTestId('projectGoBackBT'))
+  await press(page.getByTestId('tabProfile'))
+  await press(page.getByTestId('plannerTutoItem'))
+  await press(page.getByTestId('projectSelectionScreen').getByTestId('project0BT'))
+  await loaded(page)
+  await expect(page.getByText('Select a wall', { exact: true }), 'its first step, from the profile').toBeVisible()
 })

@@ -17,6 +17,19 @@ async function turn(page: Page, direction: 1 | -1) {
 const tapTwice = (page: Page, { x, y }: { x: number; y: number }) =>
   Promise.all([page.touchscreen.tap(x, y), page.touchscreen.tap(x, y)])
 
+/** Moves two fingers apart, with this point in their middle. */
+async function spread(page: Page, { x, y }: { x: number; y: number }) {
+  const fingers = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove', apart: number) =>
+    fingers.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: [-apart, apart].map((side, id) => ({ id, x: x + side, y })),
+    })
+  await touch('touchStart', 40)
+  for (let apart = 45; apart <= 100; apart += 5) await touch('touchMove', apart)
+  await fingers.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
 test('somebody swipes through the pictures of their flat, and looks around in one', async ({ page }) => {
   await page.goto('/')
   await press(page.getByTestId('tabProject'))
@@ -52,6 +65,16 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   await expect.poll(async () => Math.abs((await boxOf(picture)).y - before.y)).toBeLessThan(2)
   await tapTwice(page, middle)
   await expect.poll(() => boxOf(picture)).toEqual(whole)
+  for (const x of [195, 260]) {
+    const { x: left, width } = await boxOf(picture)
+    await spread(page, { x, y: middle.y })
+    await settled(page)
+    const now = await boxOf(picture)
+    expect(now.width, 'the width of a picture that two fingers enlarge').toBeGreaterThan(width * 1.2)
+    expect((x - now.x) / now.width, 'what lies between the fingers').toBeCloseTo((x - left) / width, 1)
+  }
+  await tapTwice(page, middle)
+  await expect.poll(() => boxOf(picture)).toEqual(whole)
   await expect(page.getByText('4/10')).toBeVisible()
 
   for (let place = 5; place <= 7; place++) {
@@ -60,7 +83,9 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   }
   expect(await takenAt(7)).not.toBe(first)
   await press(page.getByTestId('shareBT'))
-  const link = await page.getByRole('alertdialog').getByText(`/en/project/${FLAT}/media/`).textContent()
+  const address = `/en/project/${FLAT}/media/`
+  await expect(page.getByRole('alertdialog'), 'the address of a 360° view').toContainText(address)
+  const link = await page.getByRole('alertdialog').getByText(address).textContent()
   await press(page.getByRole('button', { name: 'Cancel' }))
   await press(page.getByText('View in 360°'))
   const sphere = page.getByTestId('photoSphere')
@@ -110,6 +135,7 @@ test('somebody swipes through the pictures of their flat, and looks around in on
   await looks(40)
   const gyroscope = page.getByTestId('gyroscopeBT')
   await press(gyroscope)
+  await drawn(page)
   await held(20)
   await press(gyroscope)
   await drawn(page)
@@ -146,12 +172,17 @@ test.describe('on a tablet, a push message', () => {
     const still = page.locator('img[src^="blob:"]')
     await expect.poll(() => still.evaluate(picture => (picture as HTMLImageElement).naturalWidth)).toBeGreaterThan(0)
     await press(page.getByTestId('playVideoBT'))
-    const isPaused = () => page.locator('video').evaluate(video => (video as HTMLVideoElement).paused)
-    await expect.poll(isPaused).toBe(false)
+    /** It also waits while it loads. */
+    const isPlaying = () =>
+      page.locator('video').evaluate(video => {
+        const { paused, readyState } = video as HTMLVideoElement
+        return !paused && readyState >= HTMLMediaElement.HAVE_FUTURE_DATA
+      })
+    await expect.poll(isPlaying).toBe(true)
     await turn(page, -1)
-    await expect.poll(isPaused).toBe(true)
+    await expect.poll(isPlaying).toBe(false)
     await turn(page, 1)
-    await expect.poll(isPaused).toBe(false)
+    await expect.poll(isPlaying).toBe(true)
 
     await services.fault({ service: 'platform', path: `/api/3/projects/${FLAT}/media`, status: 500, times: 1 })
     await page.goto(`/en/project-notifs/${FLAT}/media/1`)

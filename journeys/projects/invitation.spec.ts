@@ -78,6 +78,10 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
   await guest.goto(page)
   await expect(guest.getByRole('heading', { name: 'View of the sea' })).toBeVisible()
   await expect(guest.getByTestId('acceptCollabBT')).toHaveCount(0)
+  const alert = guest.getByRole('alertdialog')
+  await press(guest.getByTestId('projectDuplicateBT'))
+  await expect(alert, 'a copy for somebody without an account').toContainText('Please log in')
+  await press(alert.getByRole('button', { name: 'Close' }))
   for (const step of ['projectShareBT', 'inviteCollabBT']) await press(guest.getByTestId(step))
   await expect(guest.getByRole('alertdialog').getByText(origin + page, { exact: true })).toBeVisible()
 
@@ -99,7 +103,8 @@ test('a guest reads the code, signs in, declines, thinks again and joins; old an
     (await services.requests(`/service/project/${FLAT}/share`)).map(({ method, status }) => `${method} ${status}`)
   await expect.poll(answers).toEqual(['POST 200', 'POST 409', 'PATCH 204'])
   await press(guest.getByTestId('projectGoBackBT'))
-  await expect(guest.getByTestId('userSharedProjectsTab')).toHaveAttribute('aria-selected', 'true')
+  const shared = guest.getByTestId('userSharedProjectsTab')
+  await expect(shared, 'the list behind a shared project').toHaveAttribute('aria-selected', 'true')
   await expect(guest.getByLabel('Riverside flat', { exact: true })).toBeInViewport()
   await context.close()
 

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test'
 
 import { drag, hold, mouseOf, press, settled } from '../hand'
 import { answerTo } from '../services'
-import { expect, signIn, test } from '../signedIn'
+import { expect, signIn, signOut, test } from '../signedIn'
 
 const emma = 'emma@rovelle.test'
 const cards = (page: Page) => page.getByTestId(/^project\d+BT$/)
@@ -67,7 +67,7 @@ test('somebody pages through their projects and deletes one', async ({ page, ser
   await press(page.getByRole('button', { name: 'Ok' }))
   await expect(page.getByRole('alertdialog')).toContainText('An error occurred.')
   await press(page.getByRole('button', { name: 'Ok' }))
-  await expect(first).not.toHaveAttribute('aria-busy', 'true')
+  await expect(first, 'the button after a refused deletion').not.toHaveAttribute('aria-busy', 'true')
   await press(first)
   await press(page.getByRole('button', { name: 'Ok' }))
   await badge(page, 12)
@@ -160,7 +160,7 @@ test('a second user of the device sees only their own projects', async ({ page, 
     expect(onTheirWay).toHaveLength(1)
   }).toPass()
   await press(page.getByTestId('tabProfile'))
-  await press(page.getByTestId('logoutBT'))
+  await signOut(page)
   await signIn(page, 'Noah Whitfield')
   await expect(card(page, 'Brooklyn loft')).toBeVisible()
   // Only now the second page of the first user arrives.

@@ -40,6 +40,10 @@ test('somebody looks through their house level by level, and goes on planning on
   await expect(allRooms.getByRole('heading')).toHaveText(['All rooms', 'Basement 1', 'Ground floor', '1st floor'])
   await press(allRooms.getByRole('button', { name: 'Kitchen' }))
   await expect(page.getByTestId('roomDetailsScreen')).toContainText(/Floor area28 m²Wall area(?!28 )\d+ m²/)
+  await press(page.getByTestId('projectRoomMaterialsCarousselshowAllBT'))
+  await expect(page.getByTestId('roomDetailsScreen').last().getByRole('heading')).toHaveText('Materials')
+  await expect(products(page.getByTestId('roomDetailsScreen').last()), 'all materials of the room').not.toHaveCount(0)
+  await press(page.getByTestId('backBT').last())
   await press(page.getByTestId('openRoomBT'))
   await loaded(page)
   expect(await said(page, '1')).toEqual([expect.objectContaining({ projectID: HOUSE, roomName: 'Kitchen' })])
@@ -130,13 +134,34 @@ test('a plan stays open though the products of its page never arrive, and they a
 const ordered = { id: 1, typeMediaID: 2, status: 'processing', url: '', creationDate: '2026-01-01T10:00:00.000Z' }
 const path = `/api/3/projects/${HOUSE}/media`
 
-test('a finished picture shows on the open page of somebody who wants no messages', async ({ page, services }) => {
-  await services.fault({ service: 'platform', path, body: { rows: [ordered] } })
+test('a finished picture shows on the open page and in the list over it, though nobody wants messages', async ({
+  page,
+  services,
+}) => {
+  const done = { ...ordered, status: 'success' }
+  const others = [2, 3, 4].flatMap(id => [
+    { ...done, id, typeMediaID: 4 },
+    { ...done, id: 10 * id },
+  ])
+  const media = (rows: object[]) => services.fault({ service: 'platform', path, body: { rows } })
+  const before = await media([ordered, ...others])
   await openCard(page, 1)
   const isComing = page.getByText('Generation in progress...')
   await expect(isComing).toBeAttached()
-  await services.heal()
+  const cards = page.getByTestId(/^projectMedia\d+BT$/)
+  const back = () => press(page.getByTestId('projectMediasSortedScreen').getByTestId('backBT'))
+  await press(page.getByTestId('projectMediasCarousselshowAllBT'))
+  await expect(cards.first()).toBeDisabled()
+  await media([{ ...done, id: 5, creationDate: '2026-02-01T10:00:00.000Z' }, done, ...others])
+  await services.heal(before)
+  await expect(cards.first(), 'the picture that was awaited').toBeEnabled()
+  await expect(cards, 'a newer one, which would push the others about').toHaveCount(4)
+  await back()
   await expect(isComing).toHaveCount(0)
+
+  await expect(cards).toHaveCount(0)
+  await press(page.getByTestId('projectfloorplansCarousselshowAllBT'))
+  await expect(cards, 'all drawings, and nothing else').toHaveCount(3)
 })
 
 test.describe('an ordered picture', () => {

@@ -138,7 +138,9 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await choose(emma, 'Ok')
   await refuse(emma, {})
   await press(emma.getByRole('button', { name: 'Send', exact: true }))
-  await expect(proposal(emma)).toContainText('Pending->RejectedWhere do we sit?')
+  await expect(proposal(emma), 'the proposal as it is after the planner').toContainText(
+    'Pending->RejectedWhere do we sit?',
+  )
   await expect(proposal(emma).getByText('Me', { exact: true })).toBeVisible()
 
   await openFlat(lucas, 'userSharedProjectsTab')
@@ -150,8 +152,9 @@ test('a room is proposed, refused with a reason, reworked and accepted; the plan
   await loaded(lucas)
   await remove(lucas, 'floor lamp')
   await send(lucas, 'On the floor')
-  // The history also has an earlier 'Pending', so this waits for the proposal's own text.
-  await expect(proposal(lucas)).toContainText('On the floor')
+  await expect(proposal(lucas), 'the old wording before the new one').toContainText(
+    /"More space"\s*changed by\s*"On the floor"/,
+  )
 
   await press(emma.getByTestId('backBT').last())
   await press(emma.getByTestId('colabCard-1'))
@@ -226,6 +229,7 @@ test('a proposal that is open in two windows is neither overwritten nor lost wit
 
 test('what the owner changed while a proposal was drawn stays when she accepts it, and when she undoes that', async ({
   browserOf,
+  services,
 }) => {
   const [lucas] = (await browserOf('Lucas Moreau')).pages()
   const [emma] = (await browserOf('Emma Hartley')).pages()
@@ -274,6 +278,12 @@ test('what the owner changed while a proposal was drawn stays when she accepts i
   await openFlat(lucas, 'userSharedProjectsTab')
   await press(lucas.getByTestId('collaborateBT').first())
   await press(lucas.getByTestId('colabCard-1'))
+  await services.fault({ service: 'platform', method: 'DELETE', path: '/api/3/intents', status: 500, times: 1 })
+  await press(lucas.getByTestId('removeCollabBT'))
+  await choose(lucas, 'Ok')
+  await expect(alert(lucas)).toContainText('An error occurred.')
+  await choose(lucas, 'Ok')
+  await expect(lucas.getByTestId('removeCollabBT'), 'the button after a failed deletion').toBeEnabled()
   await press(lucas.getByTestId('removeCollabBT'))
   await choose(lucas, 'Ok')
   await expect(proposal(lucas)).toHaveCount(0)
@@ -282,6 +292,13 @@ test('what the owner changed while a proposal was drawn stays when she accepts i
   await choose(emma, 'Ok')
   await expect(proposal(emma)).toHaveCount(0)
   await expect(alert(emma)).toHaveCount(0)
+
+  await press(lucas.getByRole('button', { name: 'Users (2)' }))
+  await press(lucas.getByTestId('removeMeBT'))
+  await choose(lucas, 'Delete')
+  await expect(lucas.getByTestId('projectCollabUsersScreen')).toHaveCount(0)
+  await expect(lucas.getByTestId('projectOpenBT')).toBeVisible()
+  await expect(lucas.getByTestId('createRoomBT'), 'what only those who work on it can do').toHaveCount(0)
 })
 
 test('a new room is proposed, and the owner gives it its place', async ({ browserOf }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { press, write } from '../hand'
+import { drawn, press, write } from '../hand'
 import { returnToApp } from '../returnToApp'
 import { expect, test } from '../signedIn'
 
@@ -56,6 +56,9 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await expect(page.getByTestId('projectParametersScreen')).toHaveCount(0)
   for (const kind of ['House', 'Dream project']) await expect(page.getByText(kind, { exact: true })).toBeVisible()
   await expect(page.getByTestId('projectPrivate')).toBeVisible()
+  await press(page.getByTestId('projectShareBT'))
+  await expect(page.getByText('only people whom you invite can open it')).toBeVisible()
+  await page.keyboard.press('Escape')
   await expect.poll(saved).toHaveLength(2)
 
   // Settings that are opened before a change has arrived follow it, and leaving them doesn't undo it.
@@ -76,7 +79,7 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await write(description, 'By the river')
   await returnToApp(page)
   await expect.poll(saved).toHaveLength(4)
-  await write(page.getByTestId('projectNameInput'), 'Loft by the sea')
+  await write(page.getByTestId('projectNameInput'), 'Loft by the sea, with both of its small balconies')
   await back(page)
   await expect.poll(saved).toHaveLength(5)
   expect((await saved()).at(-1)?.body).not.toHaveProperty('description')
@@ -94,8 +97,15 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
 
   await press(page.getByTestId('projectSettingsBT'))
   await press(page.getByTestId('duplicateBT'))
-  await expect(page.getByTestId('duplicateNameInput')).toHaveValue('Copy of Loft by the sea')
-  await write(page.getByTestId('duplicateNameInput'), 'Cabin')
+  const copyName = page.getByTestId('duplicateNameInput')
+  await expect(copyName).toHaveValue('Copy of Loft by the sea, with both of its small balconies')
+  // It is longer than a name may be, and can be made shorter letter by letter.
+  await press(copyName)
+  await expect(copyName).toBeFocused()
+  await drawn(page)
+  for (const key of ['End', 'Backspace']) await page.keyboard.press(key)
+  await expect(copyName).toHaveValue(/balconie$/)
+  await write(copyName, 'Cabin')
   await press(page.getByTestId('validateDuplicateBT'))
   await expect(page.getByRole('heading', { name: 'Cabin' }), 'the copy has the name that was typed').toBeVisible()
   // The page of the original goes once that of the copy has come.
@@ -107,7 +117,7 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   await expect(page.getByRole('button', { name: 'Ok', exact: true })).toBeInViewport({ ratio: 1 })
   await page.setViewportSize({ width: 390, height: 844 })
   await press(page.getByRole('button', { name: 'Ok', exact: true }))
-  await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Loft by the sea')
+  await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Loft by the sea, with both of its small balconies')
   await expect(page.getByTestId('projectPrivate0')).toBeVisible()
 
   // If a copy takes long and the user has gone on meanwhile, its page doesn't open.
@@ -116,7 +126,9 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   for (const step of ['projectSettingsBT', 'duplicateBT', 'validateDuplicateBT', 'closeDuplicateBT', 'projectGoBackBT'])
     await press(page.getByTestId(step))
   await services.heal(copy)
-  await expect(page.getByTestId('project0BT')).toHaveAccessibleName('Copy of Loft by the sea')
+  await expect(page.getByTestId('project0BT')).toHaveAccessibleName(
+    'Copy of Loft by the sea, with both of its small balconies',
+  )
   await press(page.getByTestId('tabProfile'))
   await expect(page.getByTestId('tabProfile')).toHaveAttribute('aria-selected', 'true')
 })
