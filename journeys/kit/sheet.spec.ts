@@ -41,6 +41,23 @@ test('quick presses beside a sheet close it once', async ({ page }) => {
   await expect(page.getByText('closed 1 ×')).toBeVisible()
 })
 
+test('a sheet that is closed before it has slid in stays closed', async ({ page }) => {
+  const sheet = page.getByTestId('sheet')
+  await page.keyboard.press('Escape')
+  await expect(sheet).toBeHidden()
+  await page.evaluate(() =>
+    new MutationObserver((_, watching) => {
+      const dialog = document.querySelector('[data-testid=sheet]')
+      if (!dialog) return
+      watching.disconnect()
+      dialog.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
+    }).observe(document, { subtree: true, childList: true }),
+  )
+  await press(page.getByRole('button', { name: 'Sheet', exact: true }))
+  await expect(page.getByText('closed 2 ×')).toBeVisible()
+  await expect(sheet).toBeHidden()
+})
+
 test('the keyboard stays inside a sheet, closes it and returns to where it was', async ({ page }) => {
   const isInside = () => page.getByTestId('sheet').evaluate(sheet => sheet.contains(document.activeElement))
   for (let stop = 0; stop < 4; stop++) {

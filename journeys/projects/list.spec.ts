@@ -173,7 +173,7 @@ test('a second user of the device sees only their own projects', async ({ page, 
 test('a user without projects is invited to make one', async ({ page, services }) => {
   await services.state({ user: emma, projects: 0 })
   await page.goto('/en/projects/create')
-  await expect(page.getByTestId('createFromShape')).toBeVisible()
+  await expect(page.getByRole('dialog', { name: 'Start your project' })).toBeFocused()
   await page.keyboard.press('Escape')
   await expect(page.getByTestId('createFromShape'), 'a link starts one new project').toHaveCount(0)
   await badge(page, 0)

@@ -120,7 +120,7 @@ export function NimoBottomSheet({
 function useSheetMotion(windowHeight: number, close: () => void, onCloseEnd?: () => void) {
   // The sheet stays out of sight until its height is known.
   const translation = useSharedValue(windowHeight)
-  const bottomSheetHeight = useSharedValue(0)
+  const bottomSheetHeight = useSharedValue(windowHeight)
   const isOpened = useSharedValue(false)
   // The sheet can still be pressed while its route fades out: a second `close` would go back one screen too far.
   const isClosed = useSharedValue(false)
@@ -153,6 +153,8 @@ function useSheetMotion(windowHeight: number, close: () => void, onCloseEnd?: ()
   const hide = (speed: number) => {
     'worklet'
     if (isClosed.get()) return
+    // Closed before its height was known, the sheet doesn't slide in any more.
+    isOpened.set(true)
     settle(bottomSheetHeight.get(), speed, () => {
       'worklet'
       if (isClosed.get()) return
