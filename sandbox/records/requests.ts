@@ -26,6 +26,8 @@ const product = '810100'
 const drawing = 50000108
 const inFeed = 50000106
 const collection = 600001
+/** Made by the former guest before Emma removed them. */
+const [oldProposal, oldPicture] = ['old', 50000105]
 const api = '/api/3'
 
 const picture = new Blob([
@@ -61,6 +63,11 @@ lamp.likes = [people.stranger.id]
 conversation.messages = said(310)
 posts.push(...said(110).map(post => ({ ...lamp, ...post, id: uuidOf(post.text), title: post.text, comments: [] })))
 found(medias.find(({ id }) => id === inFeed)).isPublished = true
+const isWaiting = ({ projectID, metaContent }: StoredIntent) =>
+  projectID === flat && metaContent.SCdata?.reviewStatus === 'pending'
+const waiting = found(intents.find(isWaiting))
+intents.push({ ...structuredClone(waiting), id: oldProposal, userID: people['former guest'].id })
+found(medias.find(({ id }) => id === oldPicture)).guestId = people['former guest'].id
 await ask('invited', 'platform', 'POST', `${api}/favorites`, { name: 'Own' })
 await ask('owner', 'platform', 'POST', `${api}/favorites/${collection}/images/${drawing}`)
 await ask('owner', 'webService', 'POST', `/service/project/${flat}/invitation`, { key })
@@ -85,9 +92,7 @@ vi.setSystemTime(Date.now() + 60_000)
 
 const { revision } = home
 const doc = found(loadPlan(world, home))
-const isWaiting = ({ projectID, metaContent }: StoredIntent) =>
-  projectID === flat && metaContent.SCdata?.reviewStatus === 'pending'
-const { id: proposal, metaContent, dateUpdate } = intentRecord(world, found(intents.find(isWaiting)))
+const { id: proposal, metaContent, dateUpdate } = intentRecord(world, waiting)
 const ownedBy = (person: Person) => (owned: { ownerId?: number; userId?: number }) =>
   (owned.ownerId ?? owned.userId) === people[person].id
 const noahsHome = found(projects.find(ownedBy('invited'))).projectID
@@ -157,11 +162,20 @@ const noahs: typeof parts = {
 /** Everybody may see a picture in the feed, and nothing else of a private home. */
 const published: typeof parts = { 'image/:id': inFeed, 'media/:id': inFeed, 'media/:mediaId': inFeed }
 
+/** What somebody has made who has lost their right to the home since. */
+const formers: typeof parts = {
+  'intents/:id': oldProposal,
+  'image/:id': oldPicture,
+  'media/:id': oldPicture,
+  'media/:mediaId': oldPicture,
+}
+
 /** What a request may be about. The numbers of everything else say that a change went astray. */
 export const asked = new Set(
   [
     ...Object.values(parts),
     ...Object.values(noahs),
+    ...Object.values(formers),
     bareHome,
     coverOfHome,
     ownProduct,
@@ -367,16 +381,15 @@ export const endpoints = (['platform', 'webService', 'ai', 'tavio'] as const).fl
           parts: { ...endpoint.parts, ...others },
         })),
       ]
-    const another = (way: string, others: typeof parts, isOther: boolean) =>
+    // What a request makes is new, and nobody else's.
+    const isAbout = (others: typeof parts) => method !== 'POST' && Object.keys(others).some(part => path.includes(part))
+    const another = (way: string, others: typeof parts, isOther = isAbout(others)) =>
       isOther ? [{ ...endpoint, title: `${name}, ${way}`, parts: { ...endpoint.parts, ...others } }] : []
     return [
       ...(queries[name] ?? ['']).map(query => ({ ...endpoint, title: name + query, query })),
       ...another('by way of Noah’s', noahs, /s\/:id\/.*:/.test(path)),
-      ...another(
-        'of a published one',
-        published,
-        Object.keys(published).some(part => path.includes(part)),
-      ),
+      ...another('of a published one', published),
+      ...another('of the former guest', formers),
     ]
   })
 })
