@@ -57,7 +57,7 @@ export function complaints(visited: Visited): string[] {
         .map(item => ['narrower than its window', item] as const),
     ),
     ...restless(visited, edges),
-    ...unseenScreens(visited),
+    ...unseen(visited),
   ]
     .map(([fault, item]) => `${visited.kindOf(item)} ${fault}`)
     .concat(
@@ -204,7 +204,10 @@ function restless({ level, proposal: { zones, origins }, source, kindOf }: Visit
   })
 }
 
-function unseenScreens({ proposal: { zones }, kindOf }: Visited): Fault[] {
+/** How far a sofa turns at least towards what people look at, as a cosine: they may also sit beside a fire. */
+const sights: Record<string, number> = { television: 0.45, fireplace: -0.25 }
+
+function unseen({ proposal: { zones }, kindOf }: Visited): Fault[] {
   const items = zones.flat()
   const sofas = items.filter(item => /^(sofa|cornerSofa|daybed)$/.test(kindOf(item)))
   const looksAt = (a: Item, b: Item) => {
@@ -212,9 +215,9 @@ function unseenScreens({ proposal: { zones }, kindOf }: Visited): Fault[] {
     return dot([-Math.sin(a.angle), Math.cos(a.angle)], way) / Math.hypot(...way)
   }
   return items
-    .filter(item => kindOf(item) === 'television' && sofas.length)
-    .filter(screen => !sofas.some(sofa => looksAt(screen, sofa) > 0.6 && looksAt(sofa, screen) > 0.45))
-    .map((screen): Fault => ['that no sofa faces', screen])
+    .filter(item => kindOf(item) in sights && sofas.length)
+    .filter(sight => !sofas.some(sofa => looksAt(sight, sofa) > 0.6 && looksAt(sofa, sight) > sights[kindOf(sight)]))
+    .map((sight): Fault => ['that no sofa faces', sight])
 }
 
 // ---- A walk from every door to all that is used ----

@@ -68,6 +68,8 @@ it('goes from a full room into the next one, or hides as little there as it can'
   }
   const chest = { ...sofa, size: { x: 1000, y: 1000, z: 800 } }
   expect(freePlace(level, chest).pos.x).toBeGreaterThan(4500)
+  const terrace = { ...level, rooms: [{ ...one, type: 31 }, two] }
+  expect(freePlace(terrace, chest).pos.x, 'from a terrace into the house').toBeLessThan(4000)
   const staying = freePlace(level, chest, true)
   expect(staying.pos.x).toBeLessThan(3500)
   expect(away(staying)).toBeGreaterThan(1400)
