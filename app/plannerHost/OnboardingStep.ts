@@ -1,3 +1,4 @@
+import type { TextKey } from '@/i18n/translate'
 import type { TutorialKey } from '@/services/planner/records'
 
 /** How a step shows. */
@@ -18,6 +19,9 @@ export enum StepConditionEnum {
   CanSave = 'canSave',
 }
 
+/** A control of the planner, beside the selection's toolbar, that a tutorial can highlight. */
+export type FocusKey = 'furnishCatalog' | 'buildCatalog' | 'materialCatalog' | '2D' | '3D' | 'FP' | 'save'
+
 /** One instruction of a tutorial. The user completes it by doing it, or by a button. */
 export interface OnboardingStep {
   /** "custom": a tool of the planner shows it. */
@@ -35,10 +39,8 @@ export interface OnboardingStep {
   description?: string
   buttonText?: string
   icon?: 'touch' | 'drag' | 'door-open' | 'action-select' | 'paint' | 'catalog' | 'view-3D' | 'save'
-  /**
-   * Controls to highlight: those of the planner by their focus keys, those of the selection's toolbar by their texts.
-   */
-  itemsToFocus?: { toolbar?: string[]; overlay?: string[] }
+  /** Controls to highlight: those of the selection's toolbar by their texts. */
+  itemsToFocus?: { toolbar?: TextKey[]; overlay?: FocusKey[] }
   /** Milliseconds until the step moves on by itself. */
   autoSkipDelay?: number
   hideCloseBT?: boolean

@@ -52,7 +52,11 @@ it('the first homes are furnished without things in each other, in walls or in t
 it('pictures of a room show its present plan, and each product has one', () => {
   const marks = photographs().map(({ shot, file }) => [file, markOf(shot)])
   const kept = marks.map(([file]) => [file, (JSON.parse(read(file.replace('.webp', '.json'))) as PhotoMap).plan])
-  expect(kept).toEqual(marks)
-  expect(roomPictures().filter(({ name }) => !isThere(`models/${name}.webp`))).toEqual([])
-  expect(loadProducts().filter(({ nk3UUID }) => !isThere(`thumbnails/${nk3UUID}.webp`))).toEqual([])
+  expect(kept, 'taken anew by tools/pictures/rooms.ts').toEqual(marks)
+  const unpictured = roomPictures().flatMap(({ name }) => (isThere(`models/${name}.webp`) ? [] : name))
+  expect(unpictured, 'drawn by tools/pictures/models.ts').toEqual([])
+  const bare = loadProducts().flatMap(({ productID, nk3UUID }) =>
+    isThere(`thumbnails/${nk3UUID}.webp`) ? [] : productID,
+  )
+  expect(bare, 'drawn by tools/pictures/products.ts').toEqual([])
 })

@@ -54,7 +54,7 @@ export function ToolbarButtonCell({
           {text}
         </Text>
       </PPressable>
-      {isPointedAt(key, 'toolbar') && <FocusComponent />}
+      {isPointedAt(key) && <FocusComponent />}
     </Animated.View>
   )
 }

@@ -3,14 +3,19 @@ import { beforeAll, expect, test } from 'vitest'
 
 import type { BannerMessage } from '@/components/banners/MessageHelper'
 import { setI18nConfig } from '@/i18n/translate'
+import type { OnboardingStep } from '@/plannerHost/OnboardingStep'
 import type { PlannerServices } from '@/plannerHost/PlannerServices'
 import { PlannerState } from '@/plannerHost/PlannerState'
 import type { PlannerInputs } from '@/plannerHost/plannerInputs'
 import { ViewingModes } from '@/services/planner/vocabulary'
 
 import { Onboarding } from './Onboarding'
+import { tutorials } from './tutorials'
 
 beforeAll(setI18nConfig)
+
+const nameOf = ({ trackingKey, selectorKey }: OnboardingStep) => trackingKey ?? selectorKey
+const placeOf = (name: string) => tutorials.onboarding().findIndex(step => nameOf(step) === name)
 
 function openTutorial(inputs: PlannerInputs = {}) {
   const user = observable({ isSignedIn: false })
@@ -45,19 +50,19 @@ function openTutorial(inputs: PlannerInputs = {}) {
     routes,
     banners,
     room,
-    index: () => plannerState.onboarding?.index,
+    shown: () => plannerState.onboarding && nameOf(plannerState.onboarding.step),
     signIn: () => runInAction(() => (user.isSignedIn = true)),
     pageSays: (name: string, data: unknown) => listeners.get(name)?.(data),
   }
 }
 
 test('the page moves the tutorial on, and learns anew what it waits for when it had to start again', () => {
-  const { onboarding, commands, index, pageSays, banners, room } = openTutorial()
+  const { onboarding, commands, shown, pageSays, banners, room } = openTutorial()
   onboarding.recoverNextStep()
-  expect(index()).toBeUndefined()
+  expect(shown()).toBeNull()
   onboarding.launchOnboarding('onboarding')
   pageSays('PlannerOnboarding', { type: 'nextStep' })
-  expect(index()).toBe(1)
+  expect(shown()).toBe('move_wall')
   pageSays('lifecycle', 'ready')
   expect(commands).toEqual([
     ['launchPlannerOnboarding', { eventKeys: ['Wall selected'] }],
@@ -67,7 +72,7 @@ test('the page moves the tutorial on, and learns anew what it waits for when it 
   // The wall that was to be moved is deleted, so another one has to be drawn first.
   pageSays('selection', { type: 'onSelectionCleared' })
   pageSays('selection', { type: 'onSelectionCleared' })
-  expect([index(), commands.at(-1)]).toEqual([0, ['updateStepData', { eventKeys: ['Wall selected'] }]])
+  expect([shown(), commands.at(-1)]).toEqual(['select_wall', ['updateStepData', { eventKeys: ['Wall selected'] }]])
   expect(room.hasSteps, 'steps of a new room during the tutorial').toBe(false)
   onboarding.stopOnboarding()
   expect(room.hasSteps, 'steps of a new room after it').toBe(true)
@@ -77,44 +82,46 @@ test('the page moves the tutorial on, and learns anew what it waits for when it 
 })
 
 test('steps that do not apply are left out', () => {
-  const { onboarding, plannerState, index } = openTutorial()
+  const { onboarding, plannerState, shown } = openTutorial()
   onboarding.launchOnboarding('onboarding')
-  onboarding.recoverNextStep(7)
-  expect(index()).toBe(8)
+  const moved = placeOf('move_product')
+  onboarding.recoverNextStep(moved)
+  expect(shown()).toBe('3D_view')
   plannerState.set({ viewMode: ViewingModes.View3D, hasChanges: true })
-  onboarding.recoverNextStep(7)
-  expect(index()).toBe(9)
+  onboarding.recoverNextStep(moved)
+  expect(shown()).toBe('save')
   plannerState.set({ hasChanges: false })
-  onboarding.recoverNextStep(7)
-  expect(index()).toBe(10)
+  onboarding.recoverNextStep(moved)
+  expect(shown()).toBe('final_step')
 })
 
 test('users without an account are asked to sign in, and then shown what it is good for', () => {
-  const { onboarding, index, routes, banners, signIn } = openTutorial()
+  const { onboarding, shown, routes, banners, signIn } = openTutorial()
   onboarding.launchOnboarding('onboarding')
-  onboarding.recoverNextStep(10)
-  expect([index(), routes]).toEqual([11, ['onboardingAskToLogin']])
+  const last = placeOf('final_step')
+  onboarding.recoverNextStep(last)
+  expect([shown(), routes]).toEqual(['sign_up', ['onboardingAskToLogin']])
   signIn()
-  expect(index()).toBe(12)
-  onboarding.recoverNextStep(10)
-  expect(index()).toBe(12)
+  expect(shown()).toBe('level')
+  onboarding.recoverNextStep(last)
+  expect(shown()).toBe('level')
   onboarding.recoverNextStep()
   onboarding.recoverNextStep()
-  expect([index(), routes, banners]).toEqual([undefined, ['onboardingAskToLogin'], ['Finished tutorial']])
+  expect([shown(), routes, banners]).toEqual([null, ['onboardingAskToLogin'], ['Finished tutorial']])
 })
 
 test('a tutorial that was asked for starts once; any other is offered once on a device', async () => {
   const asked = openTutorial({ showOnboarding: true })
-  expect([await asked.onboarding.begin(), asked.index()]).toEqual([false, 0])
+  expect([await asked.onboarding.begin(), asked.shown()]).toEqual([false, 'select_wall'])
   asked.onboarding.stopOnboarding()
   await asked.onboarding.begin()
-  expect(asked.index()).toBeUndefined()
+  expect(asked.shown()).toBeNull()
 
   const traced = openTutorial({ floorPlanPath: 'plan.png' })
   expect(await traced.onboarding.begin()).toBe(false)
   expect(traced.room.hasSteps, 'steps of the first room in a floor plan').toBe(true)
   traced.pageSays('UploadFloorPlan', { error: 'broken' })
-  expect(traced.index()).toBeUndefined()
+  expect(traced.shown()).toBeNull()
   traced.pageSays('UploadFloorPlan', { success: true })
   expect(traced.commands).toEqual([['launchPlannerOnboarding', { eventKeys: [] }]])
 

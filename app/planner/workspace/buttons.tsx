@@ -5,6 +5,7 @@ import Animated, { FadeIn, FadeOut } from 'react-native-reanimated'
 import { FocusComponent, Icon, type IconName, NimoAppIconButton, NimoButton, PPressable, testProp } from '@/components'
 import { KeptClear } from '@/components/banners/KeptClear'
 import { translate } from '@/i18n/translate'
+import type { FocusKey } from '@/plannerHost/OnboardingStep'
 import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { Style, useThemedColors } from '@/theme'
 
@@ -17,7 +18,7 @@ interface PlannerButtonProps {
   testID: string
   onPress: () => void
   /** The name by which a tutorial points at it. */
-  focusKey?: string
+  focusKey?: FocusKey
   disabled?: boolean
   isLoading?: boolean
   /** For a button that stays pressed until the next press. */
