@@ -6,7 +6,7 @@ import { dirname, join } from 'node:path'
  * Compares what screens say with what is written down in `records/`: a line for each place, as somebody hears it who
  * doesn't see the screen. `--update-snapshots` writes it anew.
  */
-export function wordsIn(record: string, { config, project }: TestInfo) {
+export function wordsIn(record: string, { config, project, errors }: TestInfo) {
   const file = join(project.testDir, 'records', `${record}.txt`)
   const isNew = config.updateSnapshots === 'all' || config.updateSnapshots === 'changed'
   const known = existsSync(file) ? readFileSync(file, 'utf8').split('\n') : []
@@ -28,7 +28,11 @@ export function wordsIn(record: string, { config, project }: TestInfo) {
       } else
         await expect
           .configure({ soft: true })
-          .poll(async () => (await read(wordsNow)).split(' · '), `what ${place} says`)
+          .poll(async () => (await read(wordsNow)).split(' · '), {
+            message: `what ${place} says`,
+            // A slow machine is waited for once. Later differences are only to be named with the first.
+            timeout: errors.length ? 10_000 : undefined,
+          })
           .toEqual(expected.split(' · '))
       return words
     },
