@@ -20,8 +20,9 @@ export function stop(sentence) {
 }
 
 export function needsNode() {
-  if (Number(process.versions.node.split('.')[0]) < 20)
-    stop(`Rovelle needs Node.js 20 or newer; this is ${process.version}.`)
+  const least = JSON.parse(readFileSync('package.json', 'utf8')).engines.node.replace('>=', '')
+  if (process.versions.node.localeCompare(least, 'en', { numeric: true }) < 0)
+    stop(`Rovelle needs Node.js ${least} or newer; this is ${process.version}.`)
 }
 
 export async function packages() {
