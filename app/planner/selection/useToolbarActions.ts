@@ -9,7 +9,7 @@ import { ExteriorDefinition, FaceDefinition } from '@/services/planner/vocabular
 import { useLiveRef } from '@/services/useLiveRef'
 
 import { offeredFor } from './offeredFor'
-import { editorOf, type Place, replacementOf } from './placesFor'
+import { editorOf, type OpenedScreen, replacementOf } from './screensFor'
 import { SELECTION_MESSAGE_KEY, type usePlannerSelection } from './usePlannerSelection'
 
 export type ToolbarActions = ReturnType<typeof useToolbarActions>
@@ -28,7 +28,8 @@ export function useToolbarActions({
   const uuid = selection?.uuid
   useEffect(() => setMeasured(false), [uuid])
 
-  const open = (place: Place | undefined) => place && (() => (navigation.navigate as (...to: Place) => void)(...place))
+  const open = (screen: OpenedScreen | undefined) =>
+    screen && (() => (navigation.navigate as (...to: OpenedScreen) => void)(...screen))
   const takeTool = (tool: CtxEditMode) => () => setCtxEditMode(tool)
 
   function furnish({ roomType, areaFloor, roomUUID }: FaceDefinition) {

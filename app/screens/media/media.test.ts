@@ -7,7 +7,6 @@ import type { MediaForFeedModel } from '@/models/feed/MediaForFeedModel'
 import { MediaType, ProjectMedia } from '@/models/projects/ProjectMedia'
 import { hashid } from '@/services/hashid'
 
-import { asksForRoom } from './asksForRoom'
 import { mediaPost } from './gallery/mediaPost'
 import { mediasOf } from './gallery/mediasOf'
 import { mediaActions } from './mediaActions'
@@ -62,18 +61,6 @@ test('how long ago a picture was published is rounded', () => {
     'Published a day ago',
     'Published 2 days ago',
   ])
-})
-
-test('a picture furnishes the room in sight, unless there are several or none', () => {
-  const cases = [
-    { stored: 2, drawn: 2, isAsked: true },
-    { stored: 1, drawn: 1, isAsked: false },
-    { stored: 1, drawn: 2, isAsked: false },
-    { stored: 0, drawn: 1, isAsked: false },
-    { stored: 0, drawn: 0, isAsked: true },
-  ]
-  for (const { stored, drawn, isAsked } of cases)
-    expect(asksForRoom(stored, drawn), `${stored} rooms are stored, ${drawn} drawn`).toBe(isAsked)
 })
 
 test('each control on the page of a picture opens what it stands for', () => {

@@ -6,12 +6,11 @@ import type { MediaModel } from '@/models/feed/MediaModel'
 import { useProjectsStoreV2 } from '@/models/projects/ProjectsStoreV2'
 import { container } from '@/navigation/routes'
 import type { PlannerServices } from '@/plannerHost/PlannerServices'
-import { entryToFurnishLike, sayNoKitchens } from '@/plannerHost/furnishLike'
+import { asksForRoom, entryToFurnishLike, sayNoKitchens } from '@/plannerHost/furnishLike'
 import { entryToPicturedRoom } from '@/plannerHost/picturedRoom'
 import { usePlannerIfOpen } from '@/plannerHost/plannerContext'
 import { trackAction } from '@/services/analytics/Analytics'
 
-import { asksForRoom } from './asksForRoom'
 import { convertRoomTagToRoomType } from './roomTags'
 
 /** Pictures that show less of their room than this can't serve as a model. */

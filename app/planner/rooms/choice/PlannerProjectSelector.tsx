@@ -1,6 +1,6 @@
 import type { NavigationProp } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
+import { useCallback, useEffect } from 'react'
 
 import { NavigationBar, ScreenContainer } from '@/components'
 import { translate } from '@/i18n/translate'
@@ -10,7 +10,6 @@ import { usePlannerServices } from '@/plannerHost/plannerContext'
 import { defaultRoom, type PlannerInputs } from '@/plannerHost/plannerInputs'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
 import { ProjectListPage } from '@/screens/projects/ProjectListPage'
-import { useLiveRef } from '@/services/useLiveRef'
 import { useThemedColors } from '@/theme'
 
 import type { ChoiceRoutes } from './PlannerProjectRoomSelector'
@@ -26,18 +25,21 @@ export const PlannerProjectSelector = observer(function PlannerProjectSelector({
   const { plannerInputs: inputs } = usePlannerServices()
   const { userProjects, userProjectsCount, fetchUserProjects } = useProjectsStoreV2()
 
-  const open = useLiveRef((place: Partial<PlannerInputs>) => {
-    Object.assign(inputs, place)
-    navigation.navigate('planner')
-  })
+  const open = useCallback(
+    (place: Partial<PlannerInputs>) => {
+      Object.assign(inputs, place)
+      navigation.navigate('planner')
+    },
+    [inputs, navigation],
+  )
   const hasNone = userProjectsCount === 0
   useEffect(() => {
-    if (hasNone) open.current(defaultRoom(inputs.roomType))
+    if (hasNone) open(defaultRoom(inputs.roomType))
   }, [hasNone, inputs, open])
 
   function choose(project: ProjectV2) {
     const place = onlyPlaceIn(project)
-    if (place) open.current(place)
+    if (place) open(place)
     else navigation.navigate('roomSelection', { projectId: project.id })
   }
   return (

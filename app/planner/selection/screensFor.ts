@@ -11,10 +11,10 @@ import {
 } from '@/services/planner/vocabulary'
 
 /** A screen over the plan, with what it is told. */
-export type Place = { [Name in keyof PlannerRoutes]: [Name, PlannerRoutes[Name]] }[keyof PlannerRoutes]
+export type OpenedScreen = { [Name in keyof PlannerRoutes]: [Name, PlannerRoutes[Name]] }[keyof PlannerRoutes]
 
 /** Where the selected thing is edited. */
-export function editorOf(selection: Selection | null): Place | undefined {
+export function editorOf(selection: Selection | null): OpenedScreen | undefined {
   if (selection instanceof OpeningDefinition) return ['editBay', { selection }]
   if (selection instanceof WallDefinition) return ['editWall', { selection }]
   if (selection instanceof FurnitureDefinition) return ['editFurniture', { selection }]
@@ -24,7 +24,7 @@ export function editorOf(selection: Selection | null): Place | undefined {
 }
 
 /** The catalog from which it is replaced. */
-export function replacementOf(selection: Selection | null): Place | undefined {
+export function replacementOf(selection: Selection | null): OpenedScreen | undefined {
   const title = translate('planner.replaceBay')
   if (selection instanceof OpeningDefinition) {
     const { closedTagType, name } = selection

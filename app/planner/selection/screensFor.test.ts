@@ -3,8 +3,8 @@ import { expect, test } from 'vitest'
 import type { SelectionMessage } from '@/services/planner/records'
 import { DefaultSelection } from '@/services/planner/vocabulary'
 
-import { editorOf, replacementOf } from './placesFor'
 import { selectionAfter } from './readSelection'
+import { editorOf, type OpenedScreen, replacementOf } from './screensFor'
 
 const [ARMCHAIR, RUG, COLUMN, DOOR] = [7, 190, 286, 240]
 
@@ -21,9 +21,9 @@ test.each([
   ['onSelectionCleared', {}, '', ''],
 ])('%s %j is edited in %s and replaced from "%s"', (type, selected, editor, replacement) => {
   const { selection } = selectionAfter(DefaultSelection, { type, selection: selected } as SelectionMessage)
-  const inWords = (place: ReturnType<typeof editorOf>) => {
-    const { productType, closeTag, closedTags } = (place?.[1] ?? {}) as Record<string, unknown>
-    return [place?.[0], productType, closeTag ?? closedTags].filter(Boolean).join(' ')
+  const inWords = (screen: OpenedScreen | undefined) => {
+    const { productType, closeTag, closedTags } = (screen?.[1] ?? {}) as Record<string, unknown>
+    return [screen?.[0], productType, closeTag ?? closedTags].filter(Boolean).join(' ')
   }
   expect([editorOf(selection), replacementOf(selection)].map(inWords)).toEqual([editor, replacement])
 })
