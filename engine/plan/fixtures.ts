@@ -1,7 +1,9 @@
+import { edit } from './edit'
 import type { P } from './geometry'
 import { emptyLevel } from './level'
+import { outlineOf, roomFaces } from './outline'
 import { bare } from './rooms'
-import type { Level, Wall } from './types'
+import type { Item, Level, Opening, Wall } from './types'
 
 /** A level from named corners and walls such as "a-b", for tests and the development page. */
 export const plan = (
@@ -75,3 +77,57 @@ export const hardCases: Record<string, Level> = {
     'd-a',
   ]),
 }
+
+// ---- A home of two rooms, what can be put into it, and what tests ask of it ----
+
+export const nameOf = (type: number) => `type ${type}`
+export const door = (wall: string, at: number): Opening => ({
+  id: `door ${wall}`,
+  product: { dbId: 'd', type: 'productFurniture' },
+  wall,
+  at,
+  width: 900,
+  height: 2000,
+  altitude: 0,
+  wallSide: 1,
+  openingSide: 1,
+  values: {},
+})
+export const thing = (x: number, y: number): Item => ({
+  id: `at ${x},${y}`,
+  product: { dbId: 'd', type: 'productFurniture' },
+  pos: { x, y, z: 0 },
+  angle: 0,
+  size: { x: 500, y: 500, z: 500 },
+  values: {},
+})
+/** Of all rooms, in m², the smallest first. */
+export const areas = (level: Level) =>
+  [...roomFaces(level).values()].map(f => Math.round(f.area / 1e4) / 100).sort((a, b) => a - b)
+/** Where an opening stands on the plan, whatever wall carries it now. */
+export const place = (level: Level, id: string) => {
+  const o = level.openings.find(x => x.id === id)
+  const axis = o && outlineOf(level).walls.get(o.wall)?.axis
+  return (
+    axis &&
+    [axis.a, axis.b]
+      .reduce<number[]>(
+        (p, q, i) => [
+          p[0] + (q[0] * (i ? o.at : axis.length - o.at)) / axis.length,
+          p[1] + (q[1] * (i ? o.at : axis.length - o.at)) / axis.length,
+        ],
+        [0, 0],
+      )
+      .map(Math.round)
+  )
+}
+
+export const flat = edit(
+  plan(
+    { a: [0, 0], b: [8000, 0], c: [8000, 6000], d: [0, 6000], e: [3000, 0], f: [3000, 6000] },
+    ['a-b', 'b-c', 'c-d', 'd-a', 'e-f'],
+    { openings: [door('a-b', 6000), door('c-d', 2000)] },
+  ),
+  l => l,
+  nameOf,
+)

@@ -1,9 +1,10 @@
 import { expect, it } from 'vitest'
 
-import { plan } from './fixtures'
+import { door, flat, plan } from './fixtures'
 import { distance } from './geometry'
 import {
   beforeWalls,
+  besideOriginal,
   footprint,
   freeOnWall,
   freePlace,
@@ -11,9 +12,10 @@ import {
   nearestSide,
   overlap,
   placeNarrowed,
+  placeOpening,
   snapToWalls,
 } from './place'
-import { bare } from './rooms'
+import { bare, mayTouch } from './rooms'
 import { surroundings } from './surroundings'
 import { turnedOn, turnedTo } from './turned'
 import type { Item, Level } from './types'
@@ -161,4 +163,18 @@ it('sets a thing that is carried among walls before the one that it meets, and l
     [2000, -350],
     [5000, 150],
   ])
+})
+
+it('copies a door beside it, and from a full wall into the nearest one as thick that has room and may be touched', () => {
+  const [first] = flat.openings
+  expect(placeOpening(flat, first, [6100, 0], 100, () => true)?.at).toBe(first.at + 100)
+
+  const walls = flat.walls.map(w => (w.id === 'd-a' ? { ...w, thickness: 300 } : w))
+  const copyOf = (width: number, roomEdited?: string) => {
+    const opening = { ...door('e-f', 3000), width }
+    const level = { ...flat, walls, openings: [opening] }
+    return besideOriginal(level, { ...opening, id: 'copy' }, thing => mayTouch(level, roomEdited, thing))
+  }
+  expect([copyOf(900), copyOf(5000)]).toMatchObject([{ wall: 'e-f', at: 3900 }, { wall: 'b-c' }])
+  expect(copyOf(5000, flat.rooms.find(({ inside }) => inside[0] < 3000)?.id)).toBeUndefined()
 })
