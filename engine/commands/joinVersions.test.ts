@@ -4,6 +4,7 @@ import { overrules, withOwnHome, withRoomBeside, withRoomOf } from './joinVersio
 import { loadProducts } from '../../sandbox/data/catalog'
 import { seedPlan } from '../../sandbox/data/plans'
 import type { Standing } from '../furniture/types'
+import { asideFromWalls } from '../plan/aside'
 import { cutOut, insertRoom, isOnRoom, removeRoom } from '../plan/cut'
 import { edit, pushWall, removeWalls } from '../plan/edit'
 import { add, directionAt, dot, normal, pointAt, sub } from '../plan/geometry'
@@ -187,6 +188,12 @@ it('brings the work of one room to where the other version has moved that room',
       const merged = withRoomOf({ levels: [elsewhere(cut)] }, id, work, planner)?.doc.levels[0]
       expect(merged && new Set(places(merged))).toEqual(new Set(places(elsewhere(changed))))
     }
+    // Both have the whole home open.
+    const versions = [elsewhere(cut), { ...level, items }]
+    for (const [stored, own] of [versions, versions.toReversed()]) {
+      const joined = withOwnHome({ levels: [stored] }, { doc: { levels: [own] }, base: home }, planner)?.doc.levels[0]
+      expect(joined && new Set(places(joined))).toEqual(new Set(places(elsewhere(changed))))
+    }
   }
 })
 
@@ -229,6 +236,25 @@ it('loses no room and no furniture where both have pushed walls of the open room
         expect([...stored.rooms, ...stored.items].filter(({ id }) => !ids.has(id))).toEqual([])
         if (merged && !keepsRoom) expect(after.items).toHaveLength(stored.items.length)
       }
+    }
+  }
+})
+
+it('brings back nothing removed that had only stepped aside from a wall on the other device', () => {
+  const home = seedPlan('flat')
+  const [level] = home.levels
+  for (const wall of level.walls) {
+    const pushed = asideFromWalls(
+      level,
+      edit(level, l => pushWall(l, wall.id, [300, 300])),
+      isOn('wall'),
+    )
+    const stepped = new Set(pushed.items.filter(item => !level.items.includes(item)).map(({ id }) => id))
+    const items = level.items.filter(({ id }) => !stepped.has(id))
+    const versions = [pushed, { ...level, items }]
+    for (const [stored, own] of [versions, versions.toReversed()]) {
+      const joined = withOwnHome({ levels: [stored] }, { doc: { levels: [own] }, base: home }, planner)?.doc.levels[0]
+      expect(joined?.items).toHaveLength(items.length)
     }
   }
 })

@@ -1,8 +1,9 @@
+import { near } from './way'
 import { alongWall, asideFromWalls, backInto } from '../aside'
 import { isOnRoom } from '../cut'
-import { add, directionAt, distanceToAxis, dot, placeOf, pointAt, sub, type P } from '../geometry'
-import { isInFace, outlineOf, type Side } from '../outline'
-import { isAlong } from '../rooms'
+import { add, directionAt, distance, distanceToAxis, dot, placeOf, pointAt, sub, type P } from '../geometry'
+import { isInFace, outlineOf, roomFaces, type Side } from '../outline'
+import { isAlong, roomAt } from '../rooms'
 import { isInTheAir } from '../standing'
 import type { Item, Level, RoomCut, Surface } from '../types'
 
@@ -105,19 +106,22 @@ export function itemsWith(
   { begun, changed }: Change,
   place = (item: Item) => item,
 ): Item[] {
-  const isHere = ({ pos }: Item) => floors.some(floor => isOnRoom(floor, [pos.x, pos.y]))
   const [was, is, left] = [begun, level, changed].map(({ items }) => byId(items))
+  const settled = byId(withoutSteps(alone(level, begun), level, alone(level, changed)))
+  // A new wall may part the room from what nobody has moved.
+  const isOn = (rooms: RoomCut[], { id, pos }: Item) =>
+    isSame(settled.get(id)?.pos, was.get(id)?.pos) || rooms.some(room => isOnRoom(room, [pos.x, pos.y]))
   const back = changed.items.flatMap(item => {
     const now = is.get(item.id)
     const news = newsOf(was.get(item.id) ?? {}, item)
-    if (!Object.keys(news).length || (now && !isHere(now))) return []
+    if (!Object.keys(news).length || (now && !isOn(floors, now))) return []
     const next = { ...(now ?? item), ...news }
     const isPlaced = !now || news.pos !== undefined || news.angle !== undefined
-    return [isPlaced ? place({ ...next, pos: item.pos, angle: item.angle }) : next]
+    return [isPlaced ? place(next) : next]
   })
   const isBack = new Set(back.map(({ id }) => id))
   // What stands beside the room as it was can't have been removed from it.
-  const isGone = ({ id, pos }: Item) => was.has(id) && !left.has(id) && isOnRoom(floors[0], [pos.x, pos.y])
+  const isGone = (item: Item) => was.has(item.id) && !left.has(item.id) && isOn([floors[0]], item)
   return [...level.items.filter(item => !isBack.has(item.id) && !isGone(item)), ...back]
 }
 
@@ -131,4 +135,43 @@ export function withFreeFurniture(merged: Level, own: Level, other: Level): Leve
     ...merged,
     items: merged.items.map(({ id, pos }, i) => (isSame(placed.get(id)?.pos, pos) ? here[i] : there[i])),
   }
+}
+
+/** A level with nothing but this room. */
+export const alone = (level: Level, cut: RoomCut): Level => ({ ...level, ...cut, rooms: [cut.room] })
+
+/**
+ * The things of a changed level. Those that only stepped aside from a pushed wall are where they were before, if the other
+ * one has moved or removed them: nobody has put them elsewhere.
+ */
+export function withoutSteps(begun: Level, changed: Level, other: Level): Item[] {
+  const [was, there] = [begun, other].map(({ items }) => byId(items))
+  const isAwaited = ({ id, pos }: Item) => {
+    const former = was.get(id)
+    return former !== undefined && !isSame(pos, former.pos) && !isSame(there.get(id)?.pos, former.pos)
+  }
+  if (!changed.items.some(isAwaited)) return changed.items
+  const steps = [true, false].map(isOnWall =>
+    byId(asideFromWalls(begun, { ...changed, items: begun.items }, () => isOnWall).items),
+  )
+  return changed.items.map(item => {
+    const hasStepped = steps.some(items => {
+      const step = items.get(item.id)
+      return step && step !== was.get(item.id) && distance([step.pos.x, step.pos.y], [item.pos.x, item.pos.y]) < near
+    })
+    return isAwaited(item) && hasStepped ? { ...item, pos: was.get(item.id)?.pos ?? item.pos } : item
+  })
+}
+
+/** Whether whatever stood in a room of these versions stands in one of the joined level, too, unless that was opened. */
+export function keepsThings(versions: Level[], joined: Level): boolean {
+  const faces = roomFaces(joined)
+  const placeIn = ({ pos }: Item): P => [pos.x, pos.y]
+  // A new wall may stand on a carpet.
+  const isIn = (item: Item) =>
+    roomAt(joined, placeIn(item)) ?? joined.rooms.find(room => isOnRoom({ ...joined, room }, placeIn(item)))
+  const out = new Set(joined.items.flatMap(item => (isIn(item) ? [] : [item.id])))
+  return !versions.some(level =>
+    level.items.some(item => out.has(item.id) && faces.has(roomAt(level, placeIn(item))?.id ?? '')),
+  )
 }

@@ -1,14 +1,25 @@
-import { byId, isSame, newsOf, surfaceOf, withContents, withFreeFurniture } from './contents'
+import {
+  byId,
+  covered,
+  isSame,
+  keepsThings,
+  newsOf,
+  surfaceOf,
+  withContents,
+  withFreeFurniture,
+  withoutSteps,
+} from './contents'
 import { begunFrom, hasSameWalls } from './mergeRoom'
 import { mergeOpenings, mergeParts } from './parts'
-import { along, still, wayBetween } from './way'
+import { along, near, otherIds, still, wayBetween, type Way } from './way'
 import { shapeOf } from '../aside'
-import { cutOut, isOnRoom } from '../cut'
-import type { NameOf } from '../edit'
+import { cutOut } from '../cut'
+import { holdOpenings, type NameOf } from '../edit'
+import { distance } from '../geometry'
 import { outlineOf, roomFaces, type Side } from '../outline'
 import { planar } from '../planar'
 import { isAlong, keepRooms, roomAt } from '../rooms'
-import type { Item, Level, Opening, Surface, Wall } from '../types'
+import type { Item, Level, Opening, RoomCut, Surface, Wall } from '../types'
 
 /** A level that two have changed since `base`, if that is known. */
 export interface Versions {
@@ -40,21 +51,28 @@ export function mergeLevel(given: Versions, nameOf: NameOf): Level | undefined {
     rooms,
     openings: mergeOpenings({ corners, walls }, versions),
     items: mergeParts(
-      versions.map(level => level.items),
+      [base.items, withoutSteps(base, own, other), withoutSteps(base, other, own)],
       // What was removed here, but carried into another room there, stays in that room.
       item => roomOf(item) !== roomOf(former.get(item.id)),
     ),
   }
-  const level = keepRooms(own, planar({ ...drawn, walls: wallsWithCoverings(drawn, versions) }), nameOf)
-  const [faces, ...seen] = [level, own, other].map(roomFaces)
+  const built = planar({ ...drawn, walls: wallsWithCoverings(drawn, versions) })
   const ids = new Set(rooms.map(({ id }) => id))
-  const isAsDrawn =
+  const shapeIn = (level: Level, id: string) => shapeOf(roomFaces(level).get(id))
+  const isAsDrawn = (level: Level) =>
     level.rooms.length === ids.size &&
-    level.rooms.every(({ id }) => ids.has(id) && seen.some(of => shapeOf(of.get(id)) === shapeOf(faces.get(id))))
-  return isAsDrawn ? withFreeFurniture(level, own, other) : undefined
+    level.rooms.every(
+      ({ id }) =>
+        ids.has(id) &&
+        [own, other].some(of => of.rooms.some(r => r.id === id) && shapeIn(of, id) === shapeIn(level, id)),
+    )
+  // Of a room that one has divided, only that version knows which part is still the same room.
+  const level = [own, other].map(before => keepRooms(before, built, nameOf)).find(isAsDrawn)
+  const joined = level && withFreeFurniture(level, own, other)
+  return joined && keepsThings([own, other], joined) ? joined : undefined
 }
 
-/** The same versions, with the things of a room that one of the two has moved where that room is now. */
+/** The same versions, as if a room that one of the two has moved had always been where it is now. */
 function withMovedRooms(versions: Level[]): Level[] {
   const [base] = versions
   return base.rooms.reduce((next, { id, inside }) => {
@@ -62,11 +80,35 @@ function withMovedRooms(versions: Level[]): Level[] {
     if (mover < 0) return next
     const [begun, present] = [base, versions[mover]].map(level => cutOut(level, id))
     const way = begun && present && wayBetween(begun, present)
-    if (!begun || !way || way === still) return next
-    const follow = (item: Item) =>
-      isOnRoom(begun, [item.pos.x, item.pos.y]) ? along(way, { ...begun, items: [item] }).items[0] : item
-    return next.map((level, i) => (i === mover ? level : { ...level, items: level.items.map(follow) }))
+    if (!way || way === still) return next
+    return next.map((level, i) => {
+      const cut = i === mover ? undefined : cutOut(level, id)
+      return cut && hasSameWalls(begun, cut) ? withRoomAt(level, cut, present, way) : level
+    })
   }, versions)
+}
+
+/** A level with a room where another version has it, between the walls that it has there. */
+function withRoomAt(level: Level, cut: RoomCut, present: RoomCut, way: Way): Level {
+  const moved = along(way, cut)
+  const ids = otherIds(moved, present)
+  const openings = moved.openings.map(opening => ({ ...opening, id: ids.get(opening.id) ?? opening.id }))
+  const places = byId(present.items)
+  const items = moved.items.map(item => {
+    const { pos, angle } = places.get(item.id) ?? item
+    const isThere = distance([pos.x, pos.y], [item.pos.x, item.pos.y]) < near && pos.z === item.pos.z
+    const isTurned = Math.abs(Math.sin((angle - item.angle) / 2)) > 0.001
+    return { ...item, pos: isThere ? pos : item.pos, angle: isTurned ? item.angle : angle }
+  })
+  const all = <Part extends { id: string }>(parts: Part[], own: Part[]) => [...byId([...parts, ...own]).values()]
+  return {
+    ...level,
+    corners: all(level.corners, present.corners),
+    walls: all(level.walls, covered(present, { begun: present, changed: moved }).walls),
+    rooms: level.rooms.map(room => (room.id === cut.room.id ? { ...room, inside: present.room.inside } : room)),
+    openings: all(level.openings, holdOpenings(moved, { ...present, openings }).openings),
+    items: all(level.items, items),
+  }
 }
 
 /** The versions from which one room comes out as it is in `own`, as if all that differs in it were changed there. */

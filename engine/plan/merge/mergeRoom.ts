@@ -1,4 +1,4 @@
-import { byId, withContents, type Change } from './contents'
+import { byId, keepsThings, withContents, type Change } from './contents'
 import { mergeOpenings } from './parts'
 import { withRoom } from './walls'
 import { along, isBuiltAlike, otherIds, still, wayBetween } from './way'
@@ -62,12 +62,20 @@ export function hasMoved(begun: RoomCut | undefined, present: RoomCut | undefine
   return way !== undefined && way !== still
 }
 
-/** Whether all rooms of a level are left after one of them came back, and its neighbours have most of their floor. */
-export function keepsRooms(before: Level, after: Level, own: string): boolean {
-  const ids = new Set(after.rooms.map(({ id }) => id))
+/**
+ * Whether all rooms of a level are left after one of them came back, and its neighbours have most of their floor. There are
+ * others only if it was divided.
+ */
+export function keepsRooms(before: Level, after: Level, own: string, isDivided = false): boolean {
+  const known = byId(before.rooms)
+  const left = byId(after.rooms)
   const [was, is] = [roomFaces(before), roomFaces(after)]
-  return before.rooms.every(
-    ({ id }) => ids.has(id) && (id === own || (is.get(id)?.area ?? 0) >= (was.get(id)?.area ?? 0) / 2),
+  return (
+    before.rooms.every(
+      ({ id }) => left.has(id) && (id === own || (is.get(id)?.area ?? 0) >= (was.get(id)?.area ?? 0) / 2),
+    ) &&
+    (isDivided || after.rooms.every(({ id }) => known.has(id))) &&
+    keepsThings([before], after)
   )
 }
 

@@ -1,4 +1,5 @@
 import {
+  alone,
   byId,
   covered,
   faceOf,
@@ -9,18 +10,18 @@ import {
   sidesOf,
   toldOf,
   withFreeFurniture,
+  withoutSteps,
   type Change,
 } from './contents'
 import { isBuiltAlike, near } from './way'
-import { asideFromWalls } from '../aside'
 import { cutOut, withFarSides, withFreeIds } from '../cut'
 import { edit, holdOpenings, joinStraight, type NameOf } from '../edit'
-import { directionAt, distance, distanceToAxis, dot, placeOf, pointAt, type P } from '../geometry'
+import { beside, directionAt, distance, distanceToAxis, dot, meet, placeOf, pointAt, type P } from '../geometry'
 import { newId } from '../ids'
 import { isInFace, outlineOf, roomFaces, type Outline } from '../outline'
 import { cutWall } from '../planar'
 import { bare, isAlong } from '../rooms'
-import type { Corner, Item, Level, Opening, RoomCut, Surface, Wall } from '../types'
+import type { Corner, Level, Opening, RoomCut, Surface, Wall } from '../types'
 
 /** Walls closer than this lie on each other (mm). */
 const joined = 10
@@ -93,14 +94,14 @@ export function withRoom(
     openings: level.openings.filter(opening => !present.openings.includes(opening)),
   }
   const next = withFreeIds(others, { ...changed, walls: withNeighbours(level, present, changed) })
-  const { walls, openings } = wallsAround(level, present, { begun, changed, next, isDivided })
+  const { corners, walls, openings } = wallsAround(level, present, { begun, changed, next, isDivided })
   // A room that is new to the level has the place where it lies, however many walls it has left to a part of it.
   const before = { ...level, rooms: level.rooms.map(r => (r.id === id ? { ...r, id: newId() } : r)) }
   const merged = edit(
     before,
     () => ({
       ...level,
-      corners: [...next.corners, ...level.corners],
+      corners: [...next.corners, ...corners],
       // Beside a house to which it was moved, a garden's fence is no wall of the house.
       walls: isMoved ? [...walls, ...next.walls] : [...next.walls, ...walls],
       openings: [...next.openings, ...openings],
@@ -110,8 +111,8 @@ export function withRoom(
     nameOf,
   )
   // What was a corner before may now lie in the middle of a straight wall.
-  const corners = was.corners.filter(corner => joinStraight(home, corner.id) === home)
-  const straightened = corners.reduce((plan, corner) => joinStraight(plan, corner.id), merged)
+  const bends = was.corners.filter(corner => joinStraight(home, corner.id) === home)
+  const straightened = bends.reduce((plan, corner) => joinStraight(plan, corner.id), merged)
   const result = withOwnIds(straightened, next, changed)
   return withFreeFurniture(result, { ...result, ...changed, rooms: [changed.room] }, home)
 }
@@ -159,8 +160,10 @@ function upToDate(level: Level, present: RoomCut, { begun, changed }: Change): R
     // One may have put a window higher that the other has made taller.
     return [{ ...next, altitude: Math.max(0, Math.min(next.altitude, level.height - next.height)) }]
   })
+  // A new wall may have parted the room from the rest of the wall that a door is in.
+  const isOnWall = ({ wall, at }: Opening) => at > 0 && at < (outlineOf(changed).walls.get(wall)?.axis.length ?? 0)
   const added = [...is.openings.values()].filter(
-    ({ id, wall }) => !was.openings.has(id) && !left.openings.has(id) && left.walls.has(wall),
+    opening => !was.openings.has(opening.id) && !left.openings.has(opening.id) && isOnWall(opening),
   )
   return {
     ...changed,
@@ -171,34 +174,12 @@ function upToDate(level: Level, present: RoomCut, { begun, changed }: Change): R
       return former ? { ...wall, ...news, ...newsOf(builtOf(former), builtOf(wall)) } : wall
     }),
     openings: [...openings, ...added],
-    items: withoutSteps(level, { begun, changed }),
+    items: withoutSteps(alone(level, begun), alone(level, changed), level),
   }
 }
 
 /** What a door or window is, wherever it stands. */
 const modelOf = ({ wall: _wall, at: _at, ...model }: Opening) => model
-
-/**
- * The things of a changed room. Those that only stepped aside from a pushed wall are where they were before, if they were
- * moved or removed in the plan meanwhile: nobody has put them elsewhere.
- */
-function withoutSteps(level: Level, { begun, changed }: Change): Item[] {
-  const [was, is] = [begun, level].map(({ items }) => byId(items))
-  const alone = (cut: RoomCut): Level => ({ ...level, ...cut, rooms: [cut.room], items: begun.items })
-  const steps = [true, false].map(isOnWall => {
-    const { items } = asideFromWalls(alone(begun), alone(changed), () => isOnWall)
-    return new Map(items.map(({ id, pos }) => [id, pos]))
-  })
-  return changed.items.map(item => {
-    const former = was.get(item.id)
-    if (!former || isSame(is.get(item.id)?.pos, former.pos)) return item
-    const hasStepped = steps.some(places => {
-      const { x, y } = places.get(item.id) ?? former.pos
-      return distance([x, y], [item.pos.x, item.pos.y]) < near
-    })
-    return hasStepped ? { ...item, pos: former.pos } : item
-  })
-}
 
 /** What somebody changes who builds a wall otherwise, where it stands. */
 const builtOf = ({ thickness, height, kind, slope }: Wall) => ({ thickness, height, kind, slope })
@@ -211,7 +192,7 @@ function wallsAround(
   level: Level,
   present: RoomCut,
   { begun, changed, next, isDivided }: Change & { next: RoomCut; isDivided: boolean },
-): Pick<Level, 'walls' | 'openings'> {
+): Pick<Level, 'corners' | 'walls' | 'openings'> {
   const face = roomFaces(level).get(present.room.id)
   const nextFace = faceOf(next)
   const nextWalls = outlineOf(next).walls
@@ -219,12 +200,24 @@ function wallsAround(
     [...nextWalls.values()].some(({ axis }) => distanceToAxis(p, axis) < within)
   const own = new Map(present.walls.map(wall => [wall.id, face?.sides.find(side => side.wall === wall)?.index]))
 
+  // A new wall that divides the room may cross one that was pushed: beyond it, that one still stands at the other part.
+  const crossings = present.walls.flatMap(({ id }): Corner[] => {
+    const old = isDivided && outlineOf(level).walls.get(id)?.axis
+    if (!old) return []
+    return [...nextWalls.values()]
+      .flatMap(({ axis }) => meet(beside(old, 0), beside(axis, 0)))
+      .filter(p => distanceToAxis(p, old) < joined && isOnNext(p))
+      .filter(p => !next.corners.some(({ x, y }) => distance(p, [x, y]) < joined))
+      .map(([x, y]) => ({ id: newId(), x, y }))
+  })
+  const corners = [...level.corners, ...crossings]
+
   // Where the walls of the changed room end, a part of a wall may stay.
   let { openings } = level
   const parts = level.walls.flatMap(wall => {
     const axis = outlineOf(level).walls.get(wall.id)?.axis
     if (!axis || !own.has(wall.id)) return [wall]
-    const stops = next.corners.flatMap(({ id: corner, x, y }) => {
+    const stops = [...next.corners, ...crossings].flatMap(({ id: corner, x, y }) => {
       const place = placeOf(axis, [x, y])
       const isBetween = [axis.a, axis.b].every(end => distance(end, [x, y]) > joined)
       return place > 0 && place < 1 && isBetween && distanceToAxis([x, y], axis) < joined ? [{ place, corner }] : []
@@ -235,7 +228,7 @@ function wallsAround(
     for (const part of cut.walls) own.set(part.id, own.get(wall.id))
     return cut.walls
   })
-  const { walls: axes, at } = outlineOf({ corners: [...next.corners, ...level.corners], walls: parts })
+  const { walls: axes, at } = outlineOf({ corners: [...next.corners, ...corners], walls: parts })
   const middleOf = ({ id }: Wall): P => {
     const axis = axes.get(id)?.axis
     return axis ? pointAt(axis, 0.5) : [0, 0]
@@ -249,7 +242,17 @@ function wallsAround(
   const [inside, behind] = [true, false].map(is =>
     parts.filter(wall => own.has(wall.id) && !kept.has(wall.id) && isInside(wall) === is),
   )
-  const rows = isDivided ? [] : rowsOf(behind, corner => !isOnNext(at.get(corner) ?? [0, 0]))
+  // Old walls that were cut at a new wall through the room belong to its other part.
+  const known = new Set(begun.walls.map(({ id }) => id))
+  const across = next.walls.filter(({ id }, i) => {
+    const axis = nextWalls.get(id)?.axis
+    if (!isDivided || !axis || known.has(changed.walls[i].id)) return false
+    return !face?.sides.some(side => distanceToAxis(pointAt(axis, 0.5), side.axis) < joined)
+  })
+  const cuts = new Set([...across.flatMap(({ from, to }) => [from, to]), ...crossings.map(({ id }) => id)])
+  const rows = rowsOf(behind, corner => !isOnNext(at.get(corner) ?? [0, 0])).filter(
+    row => !row.some(({ from, to }) => cuts.has(from) || cuts.has(to)),
+  )
   const gone = new Set([...inside, ...rows.flatMap(row => leftBehind(level, row, axes))])
 
   // Where two walls lie on each other the first one stays, and takes from the second only what it lacks. So the old
@@ -259,10 +262,10 @@ function wallsAround(
     return index === undefined ? wall : { ...wall, sides: wall.sides.with(index, bare) as [Surface, Surface] }
   }
   const goneIds = new Set([...gone].map(({ id }) => id))
-  const [known, shown] = [begun, changed].map(cut => new Set(cut.openings.map(({ id }) => id)))
+  const [had, shown] = [begun, changed].map(cut => new Set(cut.openings.map(({ id }) => id)))
   const isLeft = ({ id, wall }: Opening) =>
-    !own.has(wall) || (!goneIds.has(wall) && !shown.has(id) && !(known.has(id) && kept.has(wall)))
-  return { walls: parts.filter(wall => !gone.has(wall)).map(bared), openings: openings.filter(isLeft) }
+    !own.has(wall) || (!goneIds.has(wall) && !shown.has(id) && !(had.has(id) && kept.has(wall)))
+  return { corners, walls: parts.filter(wall => !gone.has(wall)).map(bared), openings: openings.filter(isLeft) }
 }
 
 /** Walls that meet in free corners, together. */

@@ -452,3 +452,17 @@ it('a proposal tells when its owner last named the room anew, and when they last
     'Too small, nameOrTypeUpdatedByOwner on day 3, contentUpdatedByOwner on day 6',
   ])
 })
+
+it('a room of which a wall was pushed comes back as one of two parts, with nothing between it and its neighbours', () => {
+  const [level] = seedPlan('flat').levels
+  for (const { id: room } of level.rooms) {
+    const begun = cutOut(level, room) as RoomCut
+    for (const { id: wall } of begun.walls)
+      for (const by of [300, -300]) {
+        const pushed = edit(level, l => pushWall(l, wall, [by, by]))
+        const changed = cutOut(divides(pushed, room, dice(1)), room) as RoomCut
+        const merged = mergeRoom(level, begun, changed, () => 'Room', { isDivided: true })
+        expect(merged && roomFaces(merged).size, `${begun.room.name}, ${wall} by ${by}`).toBe(level.rooms.length + 1)
+      }
+  }
+})

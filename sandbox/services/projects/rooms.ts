@@ -41,7 +41,7 @@ export function withProposal(
   const merged =
     mergeRoom(place, from, proposed, () => 'Room', { isDivided, isBegunElsewhere }) ?? refuse(400, otherWalls)
   // The owner has seen the proposed room only: it may push a wall, but not take up others.
-  if (!keepsRooms(place, merged, cut.room.id)) refuse(400, noPlace)
+  if (!keepsRooms(place, merged, cut.room.id, isDivided)) refuse(400, noPlace)
   return { levels: plan.levels.map(level => (level === place ? merged : level)) }
 }
 
