@@ -286,6 +286,13 @@ const decoded = ShaderChunk.map_fragment.replace(
  */
 const blended = decoded.replace('texture2D( map, vMapUv )', 'texture2D( map, vMapUv, scatter.y - 1.5 )')
 
+/**
+ * Windows and the studio, mirrored in dark wood, would turn it grey: in a moving view and in baked light it is brown. So
+ * the darker a surface is, the less it mirrors. Metal shows nothing else, and does so in full.
+ */
+const dimmed = `#include <transmission_fragment>
+  totalSpecular *= mix(min(1.0, 3.0 * luminance(diffuseColor.rgb)), 1.0, metalnessFactor);`
+
 function adapt(
   target: ThreeMaterial,
   place: SurfaceUse,
@@ -294,7 +301,10 @@ function adapt(
 ) {
   const darkens = place !== 'thing' && place !== 'closing'
   target.onBeforeCompile = shader => {
-    if (isFine) scatterShadows(shader)
+    if (isFine) {
+      scatterShadows(shader)
+      shader.fragmentShader = shader.fragmentShader.replace('#include <transmission_fragment>', dimmed)
+    }
     if (decodes)
       shader.fragmentShader = shader.fragmentShader.replace('#include <map_fragment>', isFine ? blended : decoded)
     if (darkens) darkenCorners(shader, place, shade)
