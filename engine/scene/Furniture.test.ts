@@ -2,6 +2,7 @@ import { Box3, Color, Mesh, PerspectiveCamera, Raycaster, Vector3 } from 'three'
 import { expect, it } from 'vitest'
 
 import { Furniture } from './Furniture'
+import { Models } from './Models'
 import type { Surfaces } from './Surfaces'
 import { touchLayer } from './layers'
 import { flat } from '../fixtures/flat'
@@ -10,9 +11,9 @@ import { plan } from '../plan/fixtures'
 import type { Values } from '../plan/types'
 
 const [level] = flat.levels
+const surfaces = { kept: {}, colorOf: () => new Color() } as unknown as Surfaces
 
 function furnished(own = level): Furniture {
-  const surfaces = { kept: {}, colorOf: () => new Color() } as unknown as Surfaces
   const furniture = new Furniture(
     surfaces,
     catalog,
@@ -57,6 +58,11 @@ it('from far away, all things are drawn at once, and a finger still finds each',
   ray.layers.enable(touchLayer)
   const [hit] = ray.intersectObject(furniture.group)
   expect(furniture.thingAt(hit.object)?.type).toBe('item')
+})
+
+it('a cooktop that is let 5 mm into its worktop also shows when it is drawn roughly', () => {
+  const speck = new Models(surfaces).speckOf('', { kind: 'cooktop', values: {} })
+  expect(new Box3().setFromObject(new Mesh(speck)).max.y).toBeGreaterThan(0.005)
 })
 
 it.each([

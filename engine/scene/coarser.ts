@@ -1,4 +1,4 @@
-import { BufferAttribute, BufferGeometry } from 'three'
+import { BufferAttribute, BufferGeometry, Vector3 } from 'three'
 
 /** A thing's longest side is divided into this many parts: details smaller than one melt into their neighbours. */
 const parts = 9
@@ -15,7 +15,8 @@ export function coarser(geometry: BufferGeometry): BufferGeometry {
   geometry.computeBoundingBox()
   const box = geometry.boundingBox
   if (!index || !box) return geometry
-  const cell = Math.max(box.max.x - box.min.x, box.max.y - box.min.y, box.max.z - box.min.z) / parts
+  const size = box.getSize(new Vector3())
+  const cell = Math.max(size.x, size.y, size.z) / parts
 
   const places = new Map<string, { x: number; y: number; z: number; count: number }>()
   const corners = new Map<
@@ -42,11 +43,17 @@ export function coarser(geometry: BufferGeometry): BufferGeometry {
     if (a.at !== b.at && b.at !== c.at && c.at !== a.at) kept.push(a.id, b.id, c.id)
   }
   const all = [...corners.values()]
+  // Front and back of a thin thing have become one in its middle. They part again, or a cooktop would sink into its worktop.
+  const apart = size.toArray().map(side => (side < cell / 2 ? side / 2 : 0))
   const result = new BufferGeometry()
   const attribute = (values: number[]) => new BufferAttribute(new Float32Array(values), 3)
   result.setAttribute(
     'position',
-    attribute(all.flatMap(({ at }) => [at.x / at.count, at.y / at.count, at.z / at.count])),
+    attribute(
+      all.flatMap(({ at, first: i }) =>
+        [at.x, at.y, at.z].map((sum, k) => sum / at.count + Math.round(normal.getComponent(i, k)) * apart[k]),
+      ),
+    ),
   )
   result.setAttribute(
     'normal',
