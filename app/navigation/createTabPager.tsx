@@ -52,9 +52,9 @@ function PagerNavigator({ tabBar, swipeEnabled, renderLazyPlaceholder, ...tabs }
 export const createTabPager = <Routes extends ParamListBase>() =>
   createNavigatorFactory(PagerNavigator)() as unknown as {
     Navigator: ComponentType<PagerProps<keyof Routes & string>>
-    Screen: <Name extends keyof Routes & string>(props: {
-      name: Name
-      component: ComponentType<never>
-      initialParams?: Routes[Name]
-    }) => null
+    Screen: <Name extends keyof Routes & string>(
+      props: { name: Name; initialParams?: Routes[Name] } & (
+        { component: ComponentType<never> } | { children: () => ReactNode }
+      ),
+    ) => null
   }

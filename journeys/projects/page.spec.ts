@@ -1,6 +1,6 @@
 import type { Locator, Page, Route } from '@playwright/test'
 
-import { drag, mouseOf, press } from '../hand'
+import { drag, mouseOf, press, settled } from '../hand'
 import { choose, find, loaded, said, tap, thingsInSight } from '../planner/plan'
 import { returnToApp } from '../returnToApp'
 import { sendTo } from '../sendTo'
@@ -134,7 +134,7 @@ test('a plan stays open though the products of its page never arrive, and they a
 const ordered = { id: 1, typeMediaID: 2, status: 'processing', url: '', creationDate: '2026-01-01T10:00:00.000Z' }
 const path = `/api/3/projects/${HOUSE}/media`
 
-test('a finished picture shows on the open page and in the list over it, though nobody wants messages', async ({
+test('a finished picture shows in the gallery, the list below it and on the page, though nobody wants messages', async ({
   page,
   services,
 }) => {
@@ -144,18 +144,34 @@ test('a finished picture shows on the open page and in the list over it, though 
     { ...done, id: 10 * id },
   ])
   const media = (rows: object[]) => services.fault({ service: 'platform', path, body: { rows } })
-  const before = await media([ordered, ...others])
+  const before = await media([{ ...done, id: 5 }, ordered, ...others])
+  await page.clock.install()
   await openCard(page, 1)
   const isComing = page.getByText('Generation in progress...')
   await expect(isComing).toBeAttached()
   const cards = page.getByTestId(/^projectMedia\d+BT$/)
   const back = () => press(page.getByTestId('projectMediasSortedScreen').getByTestId('backBT'))
   await press(page.getByTestId('projectMediasCarousselshowAllBT'))
-  await expect(cards.first()).toBeDisabled()
-  await media([{ ...done, id: 5, creationDate: '2026-02-01T10:00:00.000Z' }, done, ...others])
+  await expect(cards.nth(1)).toBeDisabled()
+  await press(cards.first())
+  await expect(page.getByText('1/5')).toBeVisible()
+  await settled(page)
+  await drag(page, mouseOf(page), { x: 325, y: 420 }, { x: -260 })
+  await expect(page.getByText('2/5')).toBeVisible()
+  const awaited = page.getByTestId('projectMedia1BT').last()
+  await expect(awaited).toContainText('Generation in progress...')
+
+  await media([{ ...done, id: 6, creationDate: '2026-02-01T10:00:00.000Z' }, { ...done, id: 5 }, done, ...others])
   await services.heal(before)
-  await expect(cards.first(), 'the picture that was awaited').toBeEnabled()
-  await expect(cards, 'a newer one, which would push the others about').toHaveCount(4)
+  await page.clock.runFor(5000)
+  await expect(awaited).not.toContainText('Generation in progress...')
+  const asked = async () => (await services.requests(path)).length
+  const untilReady = await asked()
+  await page.clock.runFor(20_000)
+  expect(await asked(), 'how often the server was asked').toBe(untilReady)
+  await press(page.getByTestId('backBT').last())
+  await expect(cards.nth(1), 'the picture that was awaited').toBeEnabled()
+  await expect(cards, 'a newer one, which would push the others about').toHaveCount(5)
   await back()
   await expect(isComing).toHaveCount(0)
 

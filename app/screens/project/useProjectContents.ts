@@ -1,18 +1,14 @@
 import { useFocusEffect, useIsFocused, useNavigation } from '@react-navigation/core'
 import { useCallback, useEffect, useRef, useState } from 'react'
 
-import { isComing } from '@/models/projects/ProjectMedia'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
-import { isAppActive, onAttention } from '@/platform/attention'
-import { push } from '@/platform/push'
+import { useComingMedias } from '@/models/projects/useComingMedias'
 import { handleError } from '@/services/api/handleError'
 import { isOutOfReach } from '@/services/api/problem'
 import { checkInternetConnection } from '@/services/reachability'
 import { useLiveRef } from '@/services/useLiveRef'
 
 import type { ProjectRole } from './planEntry'
-
-const LOOK_AGAIN_MS = 5000
 
 /**
  * Loads the pictures and products of a project for its page, and the project itself again whenever the user returns to
@@ -55,21 +51,7 @@ export function useProjectContents(
       }
     }, [refresh]),
   )
-  // An ordered picture or film is ready, so the lists that show it as unfinished are loaded again.
-  useEffect(() => {
-    const fetch = () => void project.fetchMedias().catch(() => {})
-    const ends = [
-      push.onMessage(({ data }) => {
-        if (data?.type === 'renderReadyNotification' && data.projectId === String(project.projectID)) fetch()
-      }),
-      // While another app is in front, push messages only go to the system, so the project is checked on return.
-      onAttention(attention => {
-        if (attention === 'active' && project.medias.some(isComing)) fetch()
-      }),
-    ]
-    return () => ends.forEach(end => end())
-  }, [project])
-  useLookAgain(project)
+  useComingMedias(project)
   return {
     isNeeded,
     /** The planner may not have opened, as without a connection. */
@@ -77,19 +59,6 @@ export function useProjectContents(
     areMediasComing: needsMedias && !project.needSilentRefreshMedias && !areMediasMissing,
     areProductsComing: needsProducts && !project.needSilentRefreshFurniture && !areProductsMissing,
   }
-}
-
-/**
- * Only who has ordered a picture gets a message when it's ready, so the page asks for it itself, also for the list of
- * pictures that lies over it.
- */
-function useLookAgain(project: ProjectV2) {
-  useEffect(() => {
-    const timer = setInterval(() => {
-      if (isAppActive() && project.medias.some(isComing)) void project.fetchMedias().catch(() => {})
-    }, LOOK_AGAIN_MS)
-    return () => clearInterval(timer)
-  }, [project])
 }
 
 /** Loads once each time something is needed. Answers whether that failed, as nothing more will come then. */

@@ -1,4 +1,3 @@
-import type { RouteProp } from '@react-navigation/core'
 import { memo } from 'react'
 import { StyleSheet, View } from 'react-native'
 
@@ -12,31 +11,24 @@ import { ImageViewer } from '../viewers/ImageViewer'
 import { ThreeSixtyViewer } from '../viewers/ThreeSixtyViewer'
 import { VideoViewer } from '../viewers/VideoViewer'
 
-export interface GalleryPage {
+interface Props {
   position: number
-  mediaID: number
-  type: MediaType
-  status: ProjectMedia['status']
-  url: string
-  thumbnailURL: string
+  media: ProjectMedia
 }
 
 /** One page of the gallery, with the viewer for its kind of media. */
-export const ProjectMediasGallery = memo(function ProjectMediasGallery({
-  route: { params },
-}: {
-  route: RouteProp<Record<string, GalleryPage>, string>
-}) {
+export const ProjectMediasGallery = memo(function ProjectMediasGallery({ position, media }: Props) {
   return (
-    <View {...testProp(`projectMedia${params.position}BT`)} style={styles.page}>
-      {isComing(params) ? <Coming /> : <Viewer {...params} />}
+    <View {...testProp(`projectMedia${position}BT`)} style={styles.page}>
+      {isComing(media) ? <Coming /> : <Viewer media={media} />}
     </View>
   )
 })
 
-function Viewer({ type, url, mediaID, thumbnailURL }: GalleryPage) {
-  if (type === MediaType.Video) return <VideoViewer uri={url} videoID={mediaID} style={styles.inset} />
-  if (type === MediaType.ThreeSixty) return <ThreeSixtyViewer mediaURL={url} thumbnailURL={thumbnailURL} />
+function Viewer({ media: { id, typeMediaID, safeUrl, thumbnail } }: Pick<Props, 'media'>) {
+  const url = safeUrl ?? ''
+  if (typeMediaID === MediaType.Video) return <VideoViewer uri={url} videoID={id} style={styles.inset} />
+  if (typeMediaID === MediaType.ThreeSixty) return <ThreeSixtyViewer mediaURL={url} thumbnailURL={thumbnail ?? ''} />
   return (
     <View style={[GlobalStyles.flex, styles.inset]}>
       <ImageViewer uri={url} />

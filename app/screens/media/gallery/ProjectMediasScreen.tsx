@@ -1,4 +1,5 @@
 import { type NavigationProp, type RouteProp, useNavigation } from '@react-navigation/core'
+import { observer } from 'mobx-react-lite'
 import { useEffect, useMemo, useState } from 'react'
 import { StyleSheet, useWindowDimensions, View } from 'react-native'
 
@@ -15,12 +16,12 @@ import { useLiveRef } from '@/services/useLiveRef'
 import { DarkTheme, GlobalStyles } from '@/theme'
 
 import { GalleryBar } from './GalleryBar'
-import { type GalleryPage, ProjectMediasGallery } from './ProjectMediasGallery'
+import { ProjectMediasGallery } from './ProjectMediasGallery'
 import { useGalleryMedias } from './useGalleryMedias'
 import { useTurnedPictures } from './useTurnedPictures'
 import { TopBarContext } from '../viewers/ManipViewer'
 
-const { Navigator, Screen } = createTabPager<Record<string, GalleryPage>>()
+const { Navigator, Screen } = createTabPager<Record<string, undefined>>()
 
 interface Props {
   /** A push message about a new picture opens the gallery outside its project's page. */
@@ -28,7 +29,7 @@ interface Props {
 }
 
 /** The medias of a project, one a page. */
-export function ProjectMediasScreen({ route: { name, params } }: Props) {
+export const ProjectMediasScreen = observer(function ProjectMediasScreen({ route: { name, params } }: Props) {
   const navigation = useNavigation<NavigationProp<RootRoutes>>()
   const { projectID, mediaID } = params
   const leave = () => (name === 'projectMedias' ? navigation.goBack() : leaveFor(`rvl://en/project/${projectID}`))
@@ -48,7 +49,7 @@ export function ProjectMediasScreen({ route: { name, params } }: Props) {
       </View>
     </TopBarContext>
   )
-}
+})
 
 interface PagesProps {
   medias: readonly ProjectMedia[]
@@ -72,20 +73,10 @@ function MediaPages({ medias, first, onIndexChange }: PagesProps) {
       tabBar={noTabs}
       renderLazyPlaceholder={() => <Shimmer />}
     >
-      {medias.map(({ id, typeMediaID, status, safeUrl, thumbnail }, position) => (
-        <Screen
-          key={`key-${id}`}
-          name={String(id)}
-          component={ProjectMediasGallery}
-          initialParams={{
-            position,
-            mediaID: id,
-            type: typeMediaID,
-            status,
-            url: safeUrl ?? '',
-            thumbnailURL: thumbnail ?? '',
-          }}
-        />
+      {medias.map((media, position) => (
+        <Screen key={`key-${media.id}`} name={String(media.id)}>
+          {() => <ProjectMediasGallery position={position} media={media} />}
+        </Screen>
       ))}
     </Navigator>
   )

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 
 import { translate } from '@/i18n/translate'
 import type { ProjectMedia } from '@/models/projects/ProjectMedia'
+import { useComingMedias } from '@/models/projects/useComingMedias'
 import { useProjectPage } from '@/models/projects/useProjectPage'
 import type { ProjectMedias } from '@/navigation/projectRoutes'
 import { useLiveRef } from '@/services/useLiveRef'
@@ -9,14 +10,14 @@ import { useLiveRef } from '@/services/useLiveRef'
 import { mediasOf } from './mediasOf'
 
 /**
- * The medias of a project when the gallery opens; undefined until they are loaded. If there are none, `giveUp` is
- * called with the reason.
+ * The medias that a project has when the gallery opens, each as it is now; undefined until they are loaded. If there are
+ * none, `giveUp` is called with the reason. For observers.
  */
 export function useGalleryMedias(
   { projectID, mediaID, mode }: ProjectMedias,
   giveUp: (message: unknown) => void,
 ): readonly ProjectMedia[] | undefined {
-  const [medias, setMedias] = useState<readonly ProjectMedia[]>()
+  const [opened, setOpened] = useState<readonly ProjectMedia[]>()
   const onFailure = useLiveRef(giveUp)
   const isKnown = isProjectKey(projectID)
   const [project] = useProjectPage(isKnown ? projectID : undefined, undefined, undefined, error =>
@@ -29,7 +30,7 @@ export function useGalleryMedias(
     mediasOf(project, mediaID, mode).then(
       found => {
         if (isOver) return
-        if (found.length) setMedias(found)
+        if (found.length) setOpened(found)
         else onFailure.current(translate('projectScreen.error.msg'))
       },
       error => !isOver && onFailure.current(error),
@@ -38,7 +39,8 @@ export function useGalleryMedias(
       isOver = true
     }
   }, [project, mediaID, mode, onFailure])
-  return medias
+  useComingMedias(project)
+  return opened?.map(media => project?.medias.find(({ id }) => id === media.id) ?? media)
 }
 
 /** Checked because a link may hold anything, and the key becomes part of a request's path. */
