@@ -1,7 +1,7 @@
 import type { Locator, Page, Route } from '@playwright/test'
 
 import { drag, mouseOf, press, settled } from '../hand'
-import { choose, find, loaded, said, tap, thingsInSight } from '../planner/plan'
+import { choose, find, loaded, said, save, tap, thingsInSight, touch } from '../planner/plan'
 import { returnToApp } from '../returnToApp'
 import { sendTo } from '../sendTo'
 import { expect, nameOf, test } from '../signedIn'
@@ -61,13 +61,43 @@ test('somebody looks through their house level by level, and goes on planning on
   await expect(page.getByText('GF', { exact: true })).toBeVisible()
   await find(page, ({ name }) => name === 'Hallway')
   await expect(page.getByTestId('saveBT')).toBeDisabled()
+  // What is taken away there is gone from the room's page.
+  const refrigerator = products(page.getByTestId('roomDetailsScreen')).and(page.getByLabel(/ refrigerator$/))
+  await expect(refrigerator).toBeAttached()
+  await touch(page, 'refrigerator')
+  await press(page.getByTestId('deleteBT'))
+  await save(page)
   await press(page.getByTestId('closeBT'))
+  await expect(refrigerator).toHaveCount(0)
+
+  // The planner is opened over the list of its things, and there the whole room goes: its page closes.
+  await press(page.getByTestId('projectRoomFurnituresCarousselshowAllBT'))
+  const inRoom = products(page.getByTestId('roomDetailsScreen').last())
+  await press(inRoom.first())
+  await press(page.getByTestId('addItemBT'))
+  await press(page.getByRole('button', { name: 'House on the hill' }))
+  await press(page.getByTestId('roomsListScreen').last().getByRole('button', { name: 'Hallway' }))
+  await save(page)
+  await press(page.getByTestId('levelBT'))
+  await choose(page, 'Switch to level')
+  await expect(page.getByText('GF', { exact: true })).toBeVisible()
+  const { x, y } = await find(page, ({ name }) => name === 'Kitchen')
+  // Beside its stools.
+  await tap(page, { x: x - 25, y })
+  await press(page.getByTestId('moveFloorBT'))
+  await press(page.getByTestId('removeRoomBT'))
+  await save(page)
+  await press(page.getByTestId('closeBT'))
+  await press(page.getByRole('dialog').getByTestId('backBT'))
+  await expect(inRoom).toHaveCount(0)
+  await press(page.getByTestId('roomDetailsScreen').last().getByTestId('backBT'))
+  await expect(page.getByTestId('roomDetailsScreen')).toHaveCount(0)
+  await expect(allRooms.getByRole('button', { name: 'Kitchen' })).toHaveCount(0)
 
   // The plan may have changed in the planner, so the page asks for the project again.
   const answers = async () => (await services.requests(`/service/project/${HOUSE}`)).length
   const before = await answers()
-  for (const screen of ['roomDetailsScreen', 'roomsListScreen'])
-    await press(page.getByTestId(screen).getByTestId('backBT'))
+  await press(allRooms.getByTestId('backBT'))
   await expect(page.getByTestId('projectOpenBT')).toBeVisible()
   await expect.poll(answers).toBeGreaterThan(before)
 })

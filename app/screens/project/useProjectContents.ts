@@ -1,8 +1,9 @@
-import { useFocusEffect, useIsFocused, useNavigation } from '@react-navigation/core'
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { useIsFocused, useNavigation } from '@react-navigation/core'
+import { useEffect, useState } from 'react'
 
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { useComingMedias } from '@/models/projects/useComingMedias'
+import { useOnReturn } from '@/navigation/useOnReturn'
 import { handleError } from '@/services/api/handleError'
 import { isOutOfReach } from '@/services/api/problem'
 import { checkInternetConnection } from '@/services/reachability'
@@ -33,24 +34,19 @@ export function useProjectContents(
   )
   const areProductsMissing = useFetch(isShown && needsProducts, project.fetchFurnitures, giveUp)
 
-  // The content was loaded before, and may have changed since.
-  const isStale = useRef(project.areMediasLoaded || project.furnituresMap !== null)
-  const refresh = useLiveRef(async () => {
-    if (!isStale.current || (await checkInternetConnection()) !== true) return
-    isStale.current = false
+  const refresh = async () => {
+    if ((await checkInternetConnection()) !== true) return
     await project.silentRefresh().catch(error => navigation.isFocused() && giveUp(error))
+  }
+  useOnReturn(() => {
+    setNeeded(true)
+    void refresh()
   })
-  const hasBeenLeft = useRef(false)
-  useFocusEffect(
-    useCallback(() => {
-      if (hasBeenLeft.current) setNeeded(true)
-      void refresh.current()
-      return () => {
-        hasBeenLeft.current = true
-        isStale.current = true
-      }
-    }, [refresh]),
-  )
+  useEffect(() => {
+    // The content was loaded before, and may have changed since.
+    if (project.areMediasLoaded || project.furnituresMap) void refresh()
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- once, when the page opens
+  }, [])
   useComingMedias(project)
   return {
     isNeeded,

@@ -5,13 +5,13 @@ import { StyleSheet, View } from 'react-native'
 import { BottomOrDialog, NimoButton, testProp } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
+import { useOnReturn } from '@/navigation/useOnReturn'
 import { leaveFor } from '@/plannerHost/overPlanner'
 import { useProjectActions } from '@/screens/projects/useProjectActions'
 import { Analytics } from '@/services/analytics/Analytics'
 import { Style, useThemedColors } from '@/theme'
 
 import { useOpenedProject } from '../useOpenedProject'
-import { useCloseOnReturn } from './useCloseOnReturn'
 
 /** The owner's actions for a whole project. */
 export const ProjectOption = observer(function ProjectOption({
@@ -23,7 +23,8 @@ export const ProjectOption = observer(function ProjectOption({
   const colors = useThemedColors()
   const { project } = useOpenedProject(params.projectID)
   const { canDuplicate, confirmRemoval } = useProjectActions('project_page')
-  useCloseOnReturn()
+  // Back from a screen that the menu has opened, it closes, too.
+  useOnReturn(goBack)
 
   const closeFor = (type: string) => {
     Analytics()?.track('project_parameters', { screen_name: 'project_page', type })

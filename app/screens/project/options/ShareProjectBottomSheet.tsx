@@ -5,11 +5,11 @@ import { StyleSheet, View } from 'react-native'
 import { Icon, NimoBottomSheet, NimoButton, Row, testProp, TText } from '@/components'
 import { translate } from '@/i18n/translate'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
+import { useOnReturn } from '@/navigation/useOnReturn'
 import { shareProject } from '@/services/share'
 import { GlobalStyles, Style, useThemedColors } from '@/theme'
 
 import { useOpenedProject } from '../useOpenedProject'
-import { useCloseOnReturn } from './useCloseOnReturn'
 import { usePublishing } from './usePublishing'
 
 /** Shares a project: in the community, or by a link. */
@@ -22,7 +22,8 @@ export const ShareProjectBottomSheet = observer(function ShareProjectBottomSheet
   const colors = useThemedColors()
   const { project, role } = useOpenedProject(params.projectID)
   const publish = usePublishing(project, role, params.levelIndex)
-  useCloseOnReturn()
+  // Back from a screen that the menu has opened, it closes, too.
+  useOnReturn(goBack)
 
   const sendLink = () => {
     goBack()

@@ -1,10 +1,10 @@
 import type { RouteProp } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 
 import { useCatalogTracking } from '@/models/catalog/useCatalogTracking'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
+import { useFreshPlan } from '@/screens/project/useFreshPlan'
 import { useOpenedProject } from '@/screens/project/useOpenedProject'
 import { Shimmer } from '@/screens/projects/Shimmer'
 import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
@@ -28,16 +28,16 @@ export const ProductsRoomProductsScreen = observer(function ProductsRoomProducts
   )
 })
 
-function Products({ project, levelIndex, roomID, type }: Params & { project: ProjectV2 }) {
+const Products = observer(function Products({ project, levelIndex, roomID, type }: Params & { project: ProjectV2 }) {
   const tracking = useCatalogTracking(AnalyticsEventNames.CatalogProductDisplayed1)
-  const [products] = useState(() => {
-    const room = project.getRoom(levelIndex, roomID) ?? project.getRoomIntentFromUUID(roomID)
-    if (!room) return []
-    return type === 'furnitures'
+  useFreshPlan(project)
+  const room = project.getRoom(levelIndex, roomID) ?? project.getRoomIntentFromUUID(roomID)
+  const products = !room
+    ? []
+    : type === 'furnitures'
       ? project.furnituresFromFurnituresDesc(room.furnitures)
       : project.materialsFromFurnituresDesc(room.materials)
-  })
   return (
     <ProjectProductsGrid products={products} tracking={tracking} analyticsSource="application_project_room_product" />
   )
-}
+})

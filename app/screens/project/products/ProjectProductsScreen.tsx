@@ -7,6 +7,7 @@ import { useCatalogTracking } from '@/models/catalog/useCatalogTracking'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import type { ProductKind, ProjectPageRoutes } from '@/navigation/projectRoutes'
 import { WhenLoaded } from '@/screens/project/WhenLoaded'
+import { useFreshPlan } from '@/screens/project/useFreshPlan'
 import { useOpenedProject } from '@/screens/project/useOpenedProject'
 import { Shimmer } from '@/screens/projects/Shimmer'
 import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
@@ -36,15 +37,20 @@ export const ProjectProductsScreen = observer(function ProjectProductsScreen({
   )
 })
 
-function Products({ project, type }: { project: ProjectV2; type: ProductKind }) {
-  const [tabs] = useState(() => productTabs(project))
-  const [selected, select] = useState(0)
+const Products = observer(function Products({ project, type }: { project: ProjectV2; type: ProductKind }) {
+  useFreshPlan(project)
+  const tabs = productTabs(project)
+  // Tabs come and go with the rooms and their things: the chosen one stays.
+  const [selected, select] = useState<string>()
   const tracking = useCatalogTracking(AnalyticsEventNames.CatalogProductDisplayed1)
   return (
     <NimoTabView
       routes={tabs}
-      selectedIndex={selected}
-      onIndexChange={select}
+      selectedIndex={Math.max(
+        0,
+        tabs.findIndex(({ key }) => key === selected),
+      )}
+      onIndexChange={index => select(tabs[index]?.key)}
       lazy
       renderLazyPlaceholder={() => <Shimmer />}
       horizontalMargin={16}
@@ -54,4 +60,4 @@ function Products({ project, type }: { project: ProjectV2; type: ProductKind }) 
       style={GlobalStyles.flex}
     />
   )
-}
+})

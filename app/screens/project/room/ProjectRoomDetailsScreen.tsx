@@ -1,6 +1,6 @@
-import { type NavigationProp, type RouteProp, useNavigation } from '@react-navigation/core'
+import { type NavigationProp, type RouteProp, useIsFocused, useNavigation } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { NavigationBar, ScrollableScreenContainer, TText } from '@/components'
@@ -9,6 +9,7 @@ import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import { useUserStore } from '@/models/stores'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
 import type { ProjectRole } from '@/screens/project/planEntry'
+import { useFreshPlan } from '@/screens/project/useFreshPlan'
 import { useOpenedProject } from '@/screens/project/useOpenedProject'
 import { Shimmer } from '@/screens/projects/Shimmer'
 import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
@@ -41,11 +42,17 @@ const RoomPage = observer(function RoomPage({
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const colors = useThemedColors()
   const { isMetric } = useUserStore()
-  const [opened] = useState(() => findRoom(project, params))
-  // The room was deleted from the plan meanwhile.
+  const isFocused = useIsFocused()
+  useFreshPlan(project)
+  const found = findRoom(project, params)
+  const isGone = !found && isFocused
   useEffect(() => {
-    if (!opened) navigation.goBack()
-  }, [opened, navigation])
+    if (isGone) navigation.goBack()
+  }, [isGone, navigation])
+  // A room that was deleted meanwhile stays in sight until its page has closed.
+  const last = useRef(found)
+  if (found) last.current = found
+  const opened = last.current
   if (!opened) return <Shimmer />
 
   const { room } = opened
