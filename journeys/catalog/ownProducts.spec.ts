@@ -50,4 +50,16 @@ test('a product that the user made is changed, and deleted once the server agree
   }
   await expect(title).toHaveText(`My content (${count - 1})`)
   await expect(page.getByRole('button', { name: 'A table of my own' })).toHaveCount(0)
+
+  // What everybody shares is a search, which holds a sofa of theirs.
+  await press(page.getByTestId('catalogUserProductsListScreen').getByTestId('backBT'))
+  await press(page.getByTestId('F2ShowAllBT'))
+  const shared = page.getByTestId('searchPrd0ItemPicker')
+  await press(shared)
+  await press(page.getByTestId('editBT'))
+  await write(page.getByTestId('productNameInput'), 'A sofa for all')
+  await press(page.getByTestId('validateBT'))
+  await expect(page.getByTestId('productNameText')).toHaveText('A sofa for all')
+  await press(page.getByRole('dialog').getByTestId('backBT'))
+  await expect(shared).toHaveAttribute('aria-label', 'A sofa for all')
 })

@@ -109,6 +109,10 @@ export abstract class ProductPages {
     this.releaseProducts()
     return this.loadMore()
   }
+  /** Loads what is there again, in place. */
+  actualize(): Promise<void> {
+    return this.products.length ? this.loadFrom(this.start, this.products.length) : Promise.resolve()
+  }
   /** Forgets the products, not their number. */
   releaseProducts(): void {
     this.releases++

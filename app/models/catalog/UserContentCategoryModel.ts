@@ -17,8 +17,8 @@ export class UserContentCategoryModel extends ProductPages {
     super(SLICE, 'UserContentCategory.loadMore')
   }
 
-  /** Loads the first page again, in place. */
-  actualize(): Promise<void> {
+  /** The first page tells what has changed. */
+  override actualize(): Promise<void> {
     return this.loadFrom(0)
   }
 

@@ -36,7 +36,10 @@ export function useProductEdit(product: Product, { onDone, onDeleted }: Done) {
   const hasNewTexts = name !== nameBefore || description !== descriptionBefore
 
   /** The lists on the screens below must show the server's state. */
-  const renewOwn = () => void catalog.communityContentFamily?.userProducts.actualize()
+  const renewLists = () => {
+    void catalog.communityContentFamily?.userProducts.actualize()
+    void catalog.communityContentFamily?.publicProducts.actualize()
+  }
 
   async function send() {
     setSending(true)
@@ -55,13 +58,13 @@ export function useProductEdit(product: Product, { onDone, onDeleted }: Done) {
     onDone()
     if (!isTaken) sayFailed()
     // An edit whose answer was lost may have arrived.
-    if (isTaken || (await product.renew(catalog.api).catch(failed('renew')))) renewOwn()
+    if (isTaken || (await product.renew(catalog.api).catch(failed('renew')))) renewLists()
   }
   async function remove() {
     onDone()
     if (!(await product.deleteProduct(catalog.api).catch(failed('deleteProduct')))) return sayFailed()
     onDeleted()
-    renewOwn()
+    renewLists()
   }
   return {
     name,

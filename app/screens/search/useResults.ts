@@ -4,6 +4,7 @@ import type { SearchItemModel } from '@/models/search/SearchItemModel'
 import { useNeeded } from '@/models/useNeeded'
 import { useSendEvent } from '@/models/useSendEvent'
 import type { SearchResults } from '@/navigation/catalogRoutes'
+import { useOnReturn } from '@/navigation/useOnReturn'
 import { AnalyticsEventNames, SearchTypeValues as Method } from '@/services/analytics/analyticsEvents'
 
 /** How many products are loaded before the one that was in view when the user left for the plan. */
@@ -14,6 +15,8 @@ const AROUND_LEFT = 20
 export function useResults(search: SearchItemModel, params: SearchResults, scrollKey: string) {
   const catalog = useCatalogStore()
   const sendEvent = useSendEvent(false)
+  // The user may have changed or deleted a product of their own.
+  useOnReturn(() => search.isCommunityContentSearch && void search.actualize())
   return useNeeded(
     () => search.isPageMissing,
     async () => {
