@@ -84,6 +84,30 @@ fresh('a lamp that was drawn lying, and saved with a camera, stands', async ({ p
   await expect(posture(page, sizeButton)).toHaveText('40 × 40 × 156 cm')
 })
 
+test('without a connection a file isn’t opened: the app says so, and shows what it showed before', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/')
+  await press(page.getByTestId('tabCatalog'))
+  await expect(page.getByTestId('catalogContainer'), 'what came with the code of all screens').toBeVisible()
+  // The second time, what shows 3D files is on the device.
+  for (const _ of ['first', 'second']) {
+    await context.setOffline(true)
+    await handOver(page, 'chair.glb', glb())
+    await expect(alert(page)).toContainText('No Internet connection')
+    await choose(page, 'Ok')
+    await expect(on(page, 'Viewer')).toHaveCount(0)
+    await expect(page.getByTestId('tabCatalog')).toHaveAttribute('aria-selected', 'true')
+
+    await context.setOffline(false)
+    await handOver(page, 'chair.glb', glb())
+    await expect(on(page, 'Viewer').getByTestId('importBT')).toBeEnabled()
+    await press(on(page, 'Viewer').getByTestId('closeBT'))
+    await expect(on(page, 'Viewer')).toHaveCount(0)
+  }
+})
+
 test('somebody’s own things, in three formats, become products that stand in their home', async ({
   page,
   services,

@@ -41,10 +41,11 @@ export function releaseBuild(): void {
 }
 
 async function serve(report: Report): Promise<ServedBuild> {
-  const serverURL = await deviceServer.start()
-  Logger.devLog('[WebServer] has been started at', serverURL)
   // While a page runs, its files must stay.
   const { id, isNew } = await refreshBuild(report, holders === 1)
+  // It starts last: in a browser it may need a connection too, but doesn't name a missing one as the build does.
+  const serverURL = await deviceServer.start()
+  Logger.devLog('[WebServer] has been started at', serverURL)
   const fresh = isNew ? `?v=${Date.now()}` : ''
   const folder = `${serverURL}${pathOfBuild(id)}`
   const globals = {

@@ -1,7 +1,9 @@
+import { useNavigation } from '@react-navigation/core'
 import { createContext, type ReactNode, useContext, useMemo, useState } from 'react'
 
 import { GeometryEditorModel } from '@/models/import/GeometryEditorModel'
 import { useUserStore } from '@/models/stores'
+import { showPageError } from '@/plannerHost/launchApp'
 import type { MessageBridge } from '@/plannerHost/page/MessageBridge'
 import type { PlannerPageProps } from '@/plannerHost/page/PlannerPage'
 import { usePlannerManager } from '@/plannerHost/page/usePlannerManager'
@@ -28,7 +30,8 @@ export const useGeometryEditorModel = (): GeometryEditorModel => useContext(Geom
 export function GeometryEditorScreensWrapper({ isVolumo, children }: { isVolumo: boolean; children: ReactNode }) {
   const { api } = useUserStore().environment
   const [model] = useState(() => new GeometryEditorModel(api))
-  const { bridge, plannerProps, getServerURL } = usePlannerManager()
+  const { goBack } = useNavigation()
+  const { bridge, plannerProps, getServerURL } = usePlannerManager(goBack, () => showPageError('NetworkError', goBack))
   const services = useMemo(
     () => ({ bridge, plannerProps, getServerURL, isVolumo }),
     [bridge, plannerProps, getServerURL, isVolumo],

@@ -35,7 +35,9 @@ export function useGeometryEditorPage(fileURL: string): void {
         const { isDarkMode } = latest.current
         answer?.(true, { appName: 'GeometryEditorApp', fileURL: getServerURL(copy), isDarkMode, token })
       } catch (failure) {
-        showPageError(reasonOf(failure), () => {})
+        showPageError(reasonOf(failure), latest.current.leave)
+        // Refused, the page would tell the user once more.
+        answer?.(true, undefined)
       }
     }
     const ends = [
