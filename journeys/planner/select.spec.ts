@@ -45,10 +45,9 @@ test('a touched thing shows its actions in a bar, which stays where the user put
   await touch(page, 'Tamamiva sofa')
   await expect(page.getByText(tip)).toBeVisible()
   await expect.poll(() => coveredBy(page.getByRole('alert'))).toEqual([])
-  await press(page.getByText(tip))
-  await expect(page.getByText(tip)).toHaveCount(0)
   await touch(page, 'Tamamiva sofa')
   await expect(page.getByText('Product parameters')).toBeVisible()
+  await expect(page.getByText(tip), 'the tip once it was followed').toHaveCount(0)
   await press(page.getByTestId('closeBT').last())
   for (const isMeasured of [true, false, true]) {
     await press(page.getByTestId('rulerBT'))

@@ -12,6 +12,8 @@ export type BannerMessage = {
   onPress?: () => void
   /** Milliseconds on screen; 5000 when absent. */
   duration?: number
+  /** Ends the banner before its time, as soon as it isn't true any longer. */
+  signal?: AbortSignal
 }
 
 const banner = (

@@ -39,6 +39,7 @@ export function NotificationMessage({
   endRef,
   onPress = endRef,
   duration = 5000,
+  signal,
   onDestroy,
 }: BannerMessage & { onDestroy: () => void }) {
   // Themed colours come with the navigation container, and banners lie outside of it.
@@ -83,6 +84,12 @@ export function NotificationMessage({
     const timer = setTimeout(close, duration)
     return () => clearTimeout(timer)
   }, [hasCome, close, duration])
+  useEffect(() => {
+    const end = hasCome ? close : leave
+    if (signal?.aborted) return end()
+    signal?.addEventListener('abort', end)
+    return () => signal?.removeEventListener('abort', end)
+  }, [signal, hasCome, close, leave])
 
   const appear = ({ nativeEvent }: LayoutChangeEvent) => {
     const { y, height: measured } = nativeEvent.layout

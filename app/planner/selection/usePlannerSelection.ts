@@ -1,5 +1,5 @@
-import { type NavigationProp, useNavigation } from '@react-navigation/core'
-import { useEffect, useState } from 'react'
+import { type NavigationProp, useFocusEffect, useNavigation } from '@react-navigation/core'
+import { useCallback, useEffect, useState } from 'react'
 
 import { useNotif } from '@/components/banners/NotificationProvider'
 import { useSendEvent } from '@/models/useSendEvent'
@@ -31,11 +31,8 @@ export function usePlannerSelection(
     if (await shouldShowUserProductWarningPopin()) navigation.navigate('userProductLodSelector', { uuid })
   }
   const hear = useLiveRef((message: SelectionMessage) => {
-    if (message.type === 'onSelectedFurniture') {
-      const { selection } = selectionAfter(DefaultSelection, message)
-      if (offeredFor(selection).includes('edit')) void displayToolbarHelperIfNeeded(notify)
-      if (message.showUserProductWarning) void askHowToShow(message.showUserProductWarning.uuid)
-    }
+    if (message.type === 'onSelectedFurniture' && message.showUserProductWarning)
+      void askHowToShow(message.showUserProductWarning.uuid)
     setState(now => selectionAfter(now, message))
   })
   useEffect(
@@ -47,6 +44,15 @@ export function usePlannerSelection(
   )
 
   const { selection } = state
+  const isEditable = selection instanceof FurnitureDefinition && offeredFor(selection).includes('edit')
+  useFocusEffect(
+    useCallback(() => {
+      if (!isEditable) return
+      const helper = new AbortController()
+      void displayToolbarHelperIfNeeded(notify, helper.signal)
+      return () => helper.abort()
+    }, [isEditable, notify]),
+  )
   return {
     ...state,
     duplicateSelection() {
