@@ -133,9 +133,9 @@ async function load(planner: Planner, start: PlannerStart): Promise<Opened> {
     }
   if (start.intentUUID) {
     const intent = await planner.platform.get<StoredIntent>(`api/3/intents/${encodeURIComponent(start.intentUUID)}`)
-    return start.shouldMergeAtStart && projectID
-      ? { ...base, cut: roomOf(intent) }
-      : openProposal(planner, start.intentUUID, intent, base)
+    if (!start.shouldMergeAtStart || !projectID) return openProposal(planner, start.intentUUID, intent, base)
+    const { room, ...cut } = roomOf(intent)
+    return { ...base, cut: { ...cut, room: { ...room, proposal: start.intentUUID } } }
   }
   const [room] = start.roomUUIDs ?? []
   // A room that is gone opens its level instead.

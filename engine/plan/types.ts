@@ -64,7 +64,7 @@ export interface Room {
   floor: Surface
   ceiling: Surface
   cameras?: Viewpoint[]
-  /** The proposal from which the owner of the home has put it there. */
+  /** The proposal, or the room drawn apart from the plan, from which the owner of the home has put it there. */
   proposal?: string
 }
 

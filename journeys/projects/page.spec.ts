@@ -142,6 +142,20 @@ test('a project shows all its contents, some rows at a time, and says what faile
   await expect(page.getByRole('tab')).toHaveText(['All', '360° images', 'Realistic images', 'Topview'])
 })
 
+test('a room that was drawn apart from the plan is among the others once it has its place there', async ({ page }) => {
+  await page.goto(`/en/project/${FLAT}`)
+  await press(page.getByTestId('roomIntent0BT'))
+  await press(page.getByTestId('mergeRoomIntentBT'))
+  await loaded(page)
+  await press(page.getByTestId('validateMergeBT'))
+  await save(page)
+  await press(page.getByTestId('closeBT'))
+  // The page of the room as it was drawn apart closes, too.
+  await expect(page.getByTestId('roomDetailsScreen')).toHaveCount(0)
+  await expect(rooms(page)).toHaveCount(9)
+  await expect(page.getByText('Intents', { exact: true })).toHaveCount(0)
+})
+
 test('a plan stays open though the products of its page never arrive, and they are asked for again afterwards', async ({
   page,
 }) => {

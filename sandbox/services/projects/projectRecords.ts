@@ -41,8 +41,12 @@ export function projectRecord(
   } = project
   const owner = world.data.users.find(({ id }) => id === ownerId)
   const cover = pictureAt(world, image)
+  // A room that was drawn apart is one of the home's own while the plan has it.
+  const isApart = ({ metaContent: { SCdata, acceptedIn } }: StoredIntent) => SCdata || acceptedIn === undefined
   const intents = told(
-    world.data.intents.filter(intent => intent.projectID === project.projectID && mayReadRoom(project, intent, reader)),
+    world.data.intents.filter(
+      intent => intent.projectID === project.projectID && isApart(intent) && mayReadRoom(project, intent, reader),
+    ),
     intent => intentRecord(world, intent),
   )
   // Who declined or was removed is nobody else's business.

@@ -80,9 +80,15 @@ export function followPlan(
   const { projectID, revision } = project
   const now = new Date().toISOString()
   const changeOf = changesIn(before, plan)
+  const placed = new Set(plan.levels.flatMap(({ rooms }) => rooms.map(({ proposal }) => proposal)))
   for (const intent of world.data.intents.filter(intent => intent.projectID === projectID)) {
     const proposal = intent.metaContent.SCdata
-    if (!proposal) continue
+    if (!proposal) {
+      // A room that was drawn apart counts as accepted while the plan has it.
+      const { acceptedIn = revision } = intent.metaContent
+      intent.metaContent.acceptedIn = placed.has(intent.id) ? acceptedIn : undefined
+      continue
+    }
     const { reviewStatus, reviewHistory } = proposal
     const change = changeOf(roomIdOf(intent))
     const { note } = change
