@@ -10,7 +10,10 @@ import { Analytics } from '@/services/analytics/Analytics'
 
 const screen_name = 'invited_user_page'
 
-/** Invites people to a project, removes them, or lets the user leave. After a failure nothing has changed. */
+/**
+ * Invites people to a project, removes them, or lets the user leave. A failure is silent: the list goes on showing who
+ * takes part.
+ */
 export function useUsersActions(project: ProjectV2 | null) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const { id: userId } = useUserStore()
