@@ -4,7 +4,7 @@ import { newId } from '../plan/ids'
 import { nextNumber, withHeight } from '../plan/level'
 import { byId, isSame, newsOf } from '../plan/merge/contents'
 import { withOwnRoom, mergeLevel, type Versions } from '../plan/merge/mergeLevel'
-import { begunFrom, hasMoved, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
+import { begunFrom, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
 import { along, still, wayBetween } from '../plan/merge/way'
 import { levelWith, roomIdsIn } from '../plan/rooms'
 import { withLevel } from '../plan/session'
@@ -47,8 +47,7 @@ export function withRoomOf(
   const height = heightOf(stored, drawn, former)
   const [own, other] = [drawn, stored].map(level => withHeight(level, height, placeOf))
   const versions = { base: former && withHeight(former, height, placeOf), own, other }
-  const isMoved = hasMoved(former && cutOut(former, room), cutOut(other, room))
-  const merging = keepsRoom ? withOwnRoom(room, versions) : isMoved ? undefined : versions
+  const merging = keepsRoom ? withOwnRoom(room, versions) : versions
   const merged = (merging && mergeLevel(merging, nameOf)) ?? withRoomAlone(room, versions, nameOf, keepsRoom)
   return merged && { doc: withLevel(plan, merged), base: plan }
 }

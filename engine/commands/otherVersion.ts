@@ -23,14 +23,16 @@ import { Arrange } from '../tools/Arrange'
  * | open here | changed here and there                  | what comes out                             | by             |
  * | --------- | --------------------------------------- | ------------------------------------------ | -------------- |
  * | a home    | different things, walls, floors         | the work of both                           | withOwnHome    |
+ * |           | a room moved, and work in it            | that work where the room is now            | withOwnHome    |
  * |           | the same thing                          | the thing as it is here                    | withOwnHome    |
  * |           | a floor, in ways that can't be joined   | the floor as it is here                    | withOwnHome    |
  * | one room  | this room here, others there            | the work of both                           | withRoomOf     |
  * |           | this room                               | the room as it is here, the rest as there  | withRoomOf     |
  * |           | this room, in ways that can't be joined | both rooms, this one beside the home       | withRoomBeside |
  *
- * "Can't be joined": both have built the same room, or one has removed a room in which the other has worked. A room that is
- * open by itself can't be joined either where it has become one with its neighbour there.
+ * "Can't be joined": both have built the same room, or one has removed a room in which the other has worked, or something
+ * would then stand outside its room. A room that is open by itself can't be joined either where it has become one with its
+ * neighbour there.
  */
 export async function keepOwnVersion(planner: Planner, projectID: number, asked?: number): Promise<number> {
   const plan = await loadPlan(planner, projectID)

@@ -83,16 +83,21 @@ function withMovedRooms(versions: Level[]): Level[] {
     if (!way || way === still) return next
     return next.map((level, i) => {
       const cut = i === mover ? undefined : cutOut(level, id)
-      return cut && hasSameWalls(begun, cut) ? withRoomAt(level, cut, present, way) : level
+      return cut && hasSameWalls(begun, cut) ? withRoomAt(level, cut, { home: versions[mover], present, way }) : level
     })
   }, versions)
 }
 
 /** A level with a room where another version has it, between the walls that it has there. */
-function withRoomAt(level: Level, cut: RoomCut, present: RoomCut, way: Way): Level {
+function withRoomAt(
+  level: Level,
+  cut: RoomCut,
+  { home, present, way }: { home: Level; present: RoomCut; way: Way },
+): Level {
   const moved = along(way, cut)
   const ids = otherIds(moved, present)
   const openings = moved.openings.map(opening => ({ ...opening, id: ids.get(opening.id) ?? opening.id }))
+  // Moved along, a thing that nobody has touched is off by a trifle.
   const places = byId(present.items)
   const items = moved.items.map(item => {
     const { pos, angle } = places.get(item.id) ?? item
@@ -100,11 +105,16 @@ function withRoomAt(level: Level, cut: RoomCut, present: RoomCut, way: Way): Lev
     const isTurned = Math.abs(Math.sin((angle - item.angle) / 2)) > 0.001
     return { ...item, pos: isThere ? pos : item.pos, angle: isTurned ? item.angle : angle }
   })
+  const left = byId(home.walls)
   const all = <Part extends { id: string }>(parts: Part[], own: Part[]) => [...byId([...parts, ...own]).values()]
   return {
     ...level,
     corners: all(level.corners, present.corners),
-    walls: all(level.walls, covered(present, { begun: present, changed: moved }).walls),
+    // Some walls may have become one with others there.
+    walls: all(
+      level.walls.filter(wall => left.has(wall.id) || !cut.walls.includes(wall)),
+      covered(present, { begun: present, changed: moved }).walls,
+    ),
     rooms: level.rooms.map(room => (room.id === cut.room.id ? { ...room, inside: present.room.inside } : room)),
     openings: all(level.openings, holdOpenings(moved, { ...present, openings }).openings),
     items: all(level.items, items),

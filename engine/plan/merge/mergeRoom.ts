@@ -56,12 +56,6 @@ function withOpenings(level: Level, present: RoomCut, { begun, changed }: Change
   return next.openings.length === openings.length ? next : undefined
 }
 
-/** Whether a room has come to another place since, with the walls that it had. */
-export function hasMoved(begun: RoomCut | undefined, present: RoomCut | undefined): boolean {
-  const way = begun && present && wayBetween(begun, present)
-  return way !== undefined && way !== still
-}
-
 /**
  * Whether all rooms of a level are left after one of them came back, and its neighbours have most of their floor. There are
  * others only if it was divided.
