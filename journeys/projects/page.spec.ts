@@ -66,6 +66,10 @@ test('somebody looks through their house level by level, and goes on planning on
   await expect(refrigerator).toBeAttached()
   await touch(page, 'refrigerator')
   await press(page.getByTestId('deleteBT'))
+  // A new basement moves all levels up by one, and the page still finds its room.
+  await press(page.getByTestId('levelBT'))
+  await press(page.getByTestId('addBasementBT'))
+  await expect(page.getByTestId('addBasementBT')).toHaveCount(0)
   await save(page)
   await press(page.getByTestId('closeBT'))
   await expect(refrigerator).toHaveCount(0)

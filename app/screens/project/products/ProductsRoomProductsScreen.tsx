@@ -5,6 +5,7 @@ import { useCatalogTracking } from '@/models/catalog/useCatalogTracking'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
 import { useFreshPlan } from '@/screens/project/useFreshPlan'
+import { useLevelIndex } from '@/screens/project/useLevelIndex'
 import { useOpenedProject } from '@/screens/project/useOpenedProject'
 import { Shimmer } from '@/screens/projects/Shimmer'
 import { AnalyticsEventNames } from '@/services/analytics/analyticsEvents'
@@ -28,9 +29,10 @@ export const ProductsRoomProductsScreen = observer(function ProductsRoomProducts
   )
 })
 
-const Products = observer(function Products({ project, levelIndex, roomID, type }: Params & { project: ProjectV2 }) {
+const Products = observer(function Products({ project, roomID, type, ...params }: Params & { project: ProjectV2 }) {
   const tracking = useCatalogTracking(AnalyticsEventNames.CatalogProductDisplayed1)
   useFreshPlan(project)
+  const levelIndex = useLevelIndex(project, params.levelIndex)
   const room = project.getRoom(levelIndex, roomID) ?? project.getRoomIntentFromUUID(roomID)
   const products = !room
     ? []

@@ -12,9 +12,9 @@ export interface ProductTab extends Record<ProductKind, readonly Product[]> {
 /** Tabs for the whole project and for each room. A room without products has none. */
 export function productTabs(project: ProjectV2): ProductTab[] {
   const { furnitures, materials } = project
-  const rooms = project.levels.flatMap(({ signedIndex, rooms }, levelIndex) =>
+  const rooms = project.levels.flatMap(({ id, signedIndex, rooms }) =>
     rooms.map(room => ({
-      key: `${levelIndex}-${room.id}`,
+      key: `${id}-${room.id}`,
       title: `${getLevelNameFromNumber(signedIndex)} - ${room.name}`,
       furnitures: project.furnituresFromFurnituresDesc(room.furnitures),
       materials: project.materialsFromFurnituresDesc(room.materials),

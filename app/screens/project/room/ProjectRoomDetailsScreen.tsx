@@ -10,6 +10,7 @@ import { useUserStore } from '@/models/stores'
 import type { ProjectPageRoutes } from '@/navigation/projectRoutes'
 import type { ProjectRole } from '@/screens/project/planEntry'
 import { useFreshPlan } from '@/screens/project/useFreshPlan'
+import { useLevelIndex } from '@/screens/project/useLevelIndex'
 import { useOpenedProject } from '@/screens/project/useOpenedProject'
 import { Shimmer } from '@/screens/projects/Shimmer'
 import { Style, TABLET_MAX_WIDTH, useThemedColors } from '@/theme'
@@ -44,7 +45,8 @@ const RoomPage = observer(function RoomPage({
   const { isMetric } = useUserStore()
   const isFocused = useIsFocused()
   useFreshPlan(project)
-  const found = findRoom(project, params)
+  const levelIndex = useLevelIndex(project, params.levelIndex)
+  const found = findRoom(project, { ...params, levelIndex })
   const isGone = !found && isFocused
   useEffect(() => {
     if (isGone) navigation.goBack()
@@ -60,7 +62,7 @@ const RoomPage = observer(function RoomPage({
     <ScrollableScreenContainer
       name="roomDetailsScreen"
       navBar={<NavigationBar title={room.name} goBack={navigation.goBack} transparent />}
-      bottomBar={<RoomButtons project={project} role={role} levelIndex={params.levelIndex} opened={opened} />}
+      bottomBar={<RoomButtons project={project} role={role} levelIndex={levelIndex} opened={opened} />}
       maxWidth={TABLET_MAX_WIDTH}
       centerContent={false}
       style={{ backgroundColor: colors.backgroundPaperPanel }}
@@ -76,8 +78,8 @@ const RoomPage = observer(function RoomPage({
             <Area title={translate('project.roomPage.wallArea')} area={room.displayAreaWall(isMetric)} />
           )}
         </View>
-        <RoomProducts project={project} room={room} levelIndex={params.levelIndex} type="furnitures" />
-        <RoomProducts project={project} room={room} levelIndex={params.levelIndex} type="materials" />
+        <RoomProducts project={project} room={room} levelIndex={levelIndex} type="furnitures" />
+        <RoomProducts project={project} room={room} levelIndex={levelIndex} type="materials" />
       </View>
     </ScrollableScreenContainer>
   )
