@@ -16,6 +16,8 @@ import { displayToolbarHelperIfNeeded } from './toolbarHelper'
 import { shouldShowUserProductWarningPopin } from './userProductWarning'
 
 export const SELECTION_MESSAGE_KEY = 'selection'
+/** A banner comes once the toolbar stands still. Whoever has gone on by then is told with a later selection. */
+const GLANCE_MS = 600
 
 /** The selection, and the actions that only send a command to the page. */
 export function usePlannerSelection(
@@ -49,8 +51,11 @@ export function usePlannerSelection(
     useCallback(() => {
       if (!isEditable) return
       const helper = new AbortController()
-      void displayToolbarHelperIfNeeded(notify, helper.signal)
-      return () => helper.abort()
+      const timer = setTimeout(() => void displayToolbarHelperIfNeeded(notify, helper.signal), GLANCE_MS)
+      return () => {
+        clearTimeout(timer)
+        helper.abort()
+      }
     }, [isEditable, notify]),
   )
   return {
