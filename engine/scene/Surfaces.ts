@@ -288,10 +288,13 @@ const blended = decoded.replace('texture2D( map, vMapUv )', 'texture2D( map, vMa
 
 /**
  * Windows and the studio, mirrored in dark wood, would turn it grey: in a moving view and in baked light it is brown. So
- * the darker a surface is, the less it mirrors. Metal shows nothing else, and does so in full.
+ * the darker a surface is, the less it mirrors, but for a faint gloss: black frames aren't holes. Metal and polished
+ * glass, as of cooktops, show nothing else, and do so in full.
  */
 const dimmed = `#include <transmission_fragment>
-  totalSpecular *= mix(min(1.0, 3.0 * luminance(diffuseColor.rgb)), 1.0, metalnessFactor);`
+  vec3 gloss = max(min(totalSpecular, 0.02), totalSpecular * min(1.0, 3.0 * luminance(diffuseColor.rgb)));
+  float polish = max(metalnessFactor, 1.0 - smoothstep(0.1, 0.4, roughnessFactor));
+  totalSpecular = mix(gloss, totalSpecular, polish);`
 
 function adapt(
   target: ThreeMaterial,
