@@ -36,7 +36,7 @@ it('brings the work of one room into a home that was changed elsewhere', () => {
   const [x, y] = level.rooms[1].inside
   const carried = { ...room.items[1], pos: { ...room.items[1].pos, x, y } }
   const moved = { levels: [{ ...level, items: level.items.map(item => (item === room.items[1] ? carried : item)) }] }
-  const kept = withRoomOf(moved, room.id, { doc: own, base: home }, planner, true)
+  const kept = withRoomOf(moved, room.id, { doc: own, base: home }, planner)
   expect(kept?.doc).toEqual(without(moved, room.items[0].id))
   // The other version lacks a room that this one still has.
   const more = { levels: [{ ...own.levels[0], rooms: [...level.rooms, { ...level.rooms[1], id: 'gone' }] }] }
@@ -71,21 +71,20 @@ it('brings the height of a home only from whoever has changed it, and nothing ge
     [home, high(3100), 3100],
     [lowered, raised(home), 2200],
     [lowered, raised(high(3100)), 3100],
-  ] as const)
-    for (const keepsRoom of [true, false]) {
-      const work = withRoomOf(stored, begun.room.id, { doc: own, base: home }, planner, keepsRoom)
-      const beside = withRoomBeside(stored, stored.levels[0], begun.room.id, { doc: own, base: home }, planner)
-      for (const merged of [work, beside].map(version => version?.doc.levels[0])) {
-        const tops = merged?.items.filter(isOn('ceiling')).map(({ pos, size }) => pos.z + size.z)
-        expect([merged?.height, ...new Set(tops)]).toEqual([height, height])
-        const others = [
-          ...(merged?.items.filter(isOn('wall')).map(({ pos, size }) => pos.z + size.z) ?? []),
-          ...(merged?.openings.map(opening => opening.altitude + opening.height) ?? []),
-        ]
-        expect(Math.max(...others)).toBeLessThanOrEqual(height)
-      }
-      expect(work?.base).toBe(stored)
+  ] as const) {
+    const work = withRoomOf(stored, begun.room.id, { doc: own, base: home }, planner)
+    const beside = withRoomBeside(stored, stored.levels[0], begun.room.id, { doc: own, base: home }, planner)
+    for (const merged of [work, beside].map(version => version?.doc.levels[0])) {
+      const tops = merged?.items.filter(isOn('ceiling')).map(({ pos, size }) => pos.z + size.z)
+      expect([merged?.height, ...new Set(tops)]).toEqual([height, height])
+      const others = [
+        ...(merged?.items.filter(isOn('wall')).map(({ pos, size }) => pos.z + size.z) ?? []),
+        ...(merged?.openings.map(opening => opening.altitude + opening.height) ?? []),
+      ]
+      expect(Math.max(...others)).toBeLessThanOrEqual(height)
     }
+    expect(work?.base).toBe(stored)
+  }
 })
 
 /** A home, and the same with a new wall through one of its rooms. */
@@ -122,14 +121,13 @@ it('brings in whatever was built in one room, with what the other version has fu
     walls: level.walls.map(w => (w === wall ? { ...w, sides: w.sides.with(index, red) as Wall['sides'] } : w)),
   }
   const light = { azimuth: 1, polarAngle: 1 }
-  for (const built of [own, without('shared'), without('outer')])
-    for (const keepsRoom of [true, false]) {
-      const work = { doc: { levels: [{ ...built, light }] }, base: home }
-      const [merged] = withRoomOf({ levels: [stored] }, room, work, planner, keepsRoom)?.doc.levels ?? []
-      expect(merged).toMatchObject({ light, rooms: built.rooms, corners: built.corners, openings: built.openings })
-      expect(new Set(merged.items)).toEqual(new Set(stored.items))
-      expect(merged.walls.find(({ id }) => id === wall.id)?.sides[index]).toEqual(red)
-    }
+  for (const built of [own, without('shared'), without('outer')]) {
+    const work = { doc: { levels: [{ ...built, light }] }, base: home }
+    const [merged] = withRoomOf({ levels: [stored] }, room, work, planner)?.doc.levels ?? []
+    expect(merged).toMatchObject({ light, rooms: built.rooms, corners: built.corners, openings: built.openings })
+    expect(new Set(merged.items)).toEqual(new Set(stored.items))
+    expect(merged.walls.find(({ id }) => id === wall.id)?.sides[index]).toEqual(red)
+  }
 })
 
 it('hangs a new picture on the wall that the other version has pushed', () => {
@@ -227,15 +225,13 @@ it('loses no room and no furniture where both have pushed walls of the open room
     )
     for (const [own, built] of cases) {
       const stored = { ...built, items: built.items.filter(({ id }) => id !== items[0]?.id) }
-      for (const keepsRoom of [true, false]) {
-        const [plan, work] = [stored, own].map(version => ({ levels: [version] }))
-        const merged = withRoomOf(plan, room, { doc: work, base: home }, planner, keepsRoom)
-        const both = merged ?? withRoomBeside(plan, stored, room, { doc: work, base: home }, planner)
-        const [after] = both?.doc.levels ?? []
-        const ids = new Set([...after.rooms, ...after.items].map(({ id }) => id))
-        expect([...stored.rooms, ...stored.items].filter(({ id }) => !ids.has(id))).toEqual([])
-        if (merged && !keepsRoom) expect(after.items).toHaveLength(stored.items.length)
-      }
+      const [plan, work] = [stored, own].map(version => ({ levels: [version] }))
+      const merged = withRoomOf(plan, room, { doc: work, base: home }, planner)
+      const both = merged ?? withRoomBeside(plan, stored, room, { doc: work, base: home }, planner)
+      const [after] = both?.doc.levels ?? []
+      const ids = new Set([...after.rooms, ...after.items].map(({ id }) => id))
+      expect([...stored.rooms, ...stored.items].filter(({ id }) => !ids.has(id))).toEqual([])
+      if (merged) expect(after.items).toHaveLength(stored.items.length)
     }
   }
 })
@@ -263,7 +259,7 @@ it('leaves both versions of a room, with all its parts, where both have built', 
   const { home, level, room, begun, own } = divided()
   const work = { doc: { levels: [own] }, base: home }
   const elsewhere = { levels: [edit(level, l => pushWall(l, begun.walls[0].id, [200, 200]))] }
-  expect(withRoomOf(elsewhere, room, work, planner, true)).toBeUndefined()
+  expect(withRoomOf(elsewhere, room, work, planner)).toBeUndefined()
   const [both] = withRoomBeside(home, level, room, work, planner)?.doc.levels ?? [level]
   expect(cutOut(both, room)).toEqual(begun)
   expect(both.walls).toEqual(expect.arrayContaining(level.walls))
@@ -296,11 +292,6 @@ it('leaves both versions of a room where bringing it in would swallow a neighbou
   const bring = (plan: Doc, doc: Doc) => withRoomOf(plan, first.id, { doc, base: { levels: [level] } }, planner)
   expect(bring(pushed(6000, 500), pushed(3000, 500))?.doc.levels[0].rooms).toHaveLength(3)
   expect(bring(pushed(6000, -1500), pushed(3000, 1500))).toBeUndefined()
-  // The other version has joined the room with its neighbour, which would lose its walls.
-  const joined = { levels: [edit(level, l => removeWalls(l, ['3000 0 to 3000 3000']))] }
-  const work = { doc: { levels: [level] }, base: { levels: [level] } }
-  expect(joined.levels[0].rooms.map(({ id }) => id)).toContain(first.id)
-  expect(withRoomOf(joined, first.id, work, planner, true)).toBeUndefined()
 })
 
 it('joins two versions of a home floor by floor: only where that fails, the user’s own counts', () => {

@@ -3,9 +3,8 @@ import type { NameOf } from '../plan/edit'
 import { newId } from '../plan/ids'
 import { nextNumber, withHeight } from '../plan/level'
 import { byId, isSame, newsOf } from '../plan/merge/contents'
-import { withOwnRoom, mergeLevel, type Versions } from '../plan/merge/mergeLevel'
+import { mergeLevel, type Versions } from '../plan/merge/mergeLevel'
 import { begunFrom, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
-import { along, still, wayBetween } from '../plan/merge/way'
 import { levelWith, roomIdsIn } from '../plan/rooms'
 import { withLevel } from '../plan/session'
 import type { Doc, Level, RoomCut, Session } from '../plan/types'
@@ -32,23 +31,21 @@ export async function inStorey(planner: Planner, { height }: Level, cut: RoomCut
 export type Work = Pick<Backup, 'doc' | 'base'>
 
 /**
- * A plan with such work: the rest of the home stays as it is, and so does what wasn't changed in the room, unless the
- * user keeps all of it. Undefined if the room is gone there, or both have built it otherwise.
+ * A plan with such work: the rest of the home stays as it is, and so does what wasn't changed in the room. Undefined if
+ * the room is gone there, or both have built it otherwise.
  */
 export function withRoomOf(
   plan: Doc,
   room: string | undefined,
   { doc, base }: Work,
   { nameOf, placeOf }: Merging,
-  keepsRoom = false,
 ): Work | undefined {
   const [drawn, stored, former] = [doc, plan, base].map(version => version && levelWith(room, version))
   if (!room || !drawn || !stored) return undefined
   const height = heightOf(stored, drawn, former)
   const [own, other] = [drawn, stored].map(level => withHeight(level, height, placeOf))
   const versions = { base: former && withHeight(former, height, placeOf), own, other }
-  const merging = keepsRoom ? withOwnRoom(room, versions) : versions
-  const merged = (merging && mergeLevel(merging, nameOf)) ?? withRoomAlone(room, versions, nameOf, keepsRoom)
+  const merged = mergeLevel(versions, nameOf) ?? withRoomAlone(room, versions, nameOf)
   return merged && { doc: withLevel(plan, merged), base: plan }
 }
 
@@ -117,24 +114,12 @@ function isWorkRemoved(room: string, former: Level, versions: Level[]): boolean 
 }
 
 /** The other version with only the open room of this one: where both have built, or nobody knows from what. */
-function withRoomAlone(
-  room: string,
-  { base, own, other }: Versions,
-  nameOf: NameOf,
-  keepsRoom: boolean,
-): Level | undefined {
+function withRoomAlone(room: string, { base, own, other }: Versions, nameOf: NameOf): Level | undefined {
   const [cut, present, begun] = [own, other, base].map(level => level && cutOut(level, room))
   if (!cut || !present) return undefined
   const home = { levels: [other] }
-  const rooms = roomIdsIn(home)
-  const inPlace = along((begun && wayBetween(begun, present)) ?? still, cut)
-  const isJoined =
-    other.rooms.some(({ id, inside }) => id !== room && isOnRoom(inPlace, inside)) ||
-    // The neighbour would lose its walls if the room became as small again as it was.
-    (keepsRoom && own.rooms.some(({ id, inside }) => !rooms.has(id) && isOnRoom(present, inside)))
-  if (isJoined || roomsPartedFrom(begun ?? present, own, home).length) return undefined
-  const from = keepsRoom ? present : (begun ?? present)
-  const merged = mergeRoom(other, begunFrom(from, cut, own), cut, nameOf)
+  if (roomsPartedFrom(begun ?? present, own, home).length) return undefined
+  const merged = mergeRoom(other, begunFrom(begun ?? present, cut, own), cut, nameOf)
   return merged && keepsRooms(other, merged, room) ? merged : undefined
 }
 

@@ -1,15 +1,5 @@
-import {
-  loadProducts,
-  overrules,
-  roomBegun,
-  withHomeOf,
-  withOwnHome,
-  withRoomBeside,
-  withRoomOf,
-  type Work,
-} from './joinVersions'
+import { loadProducts, overrules, withHomeOf, withOwnHome, withRoomBeside, withRoomOf, type Work } from './joinVersions'
 import { loadPlan, loadProposal, type Opened } from './openPlan'
-import { isSameRoom } from '../plan/cut'
 import { levelOf, openVersion } from '../plan/session'
 import type { Doc, Session, Step } from '../plan/types'
 import { Refusal } from '../planner/Bridge'
@@ -26,13 +16,12 @@ import { Arrange } from '../tools/Arrange'
  * |           | a room moved, and work in it            | that work where the room is now            | withOwnHome    |
  * |           | the same thing                          | the thing as it is here                    | withOwnHome    |
  * |           | a floor, in ways that can't be joined   | the floor as it is here                    | withOwnHome    |
- * | one room  | this room here, others there            | the work of both                           | withRoomOf     |
- * |           | this room                               | the room as it is here, the rest as there  | withRoomOf     |
+ * | one room  | different things, in it or elsewhere    | the work of both                           | withRoomOf     |
+ * |           | the same thing                          | the thing as it is here                    | withRoomOf     |
  * |           | this room, in ways that can't be joined | both rooms, this one beside the home       | withRoomBeside |
  *
  * "Can't be joined": both have built the same room, or one has removed a room in which the other has worked, or something
- * would then stand outside its room. A room that is open by itself can't be joined either where it has become one with its
- * neighbour there.
+ * would then stand outside its room.
  */
 export async function keepOwnVersion(planner: Planner, projectID: number, asked?: number): Promise<number> {
   const plan = await loadPlan(planner, projectID)
@@ -44,19 +33,18 @@ export async function keepOwnVersion(planner: Planner, projectID: number, asked?
   // If the answer to the save gets lost, the next one has to know what came in here already.
   const now = { ...session, revision, base: plan.doc }
   const merged = singleRoom
-    ? withRoomOf(plan.doc, singleRoom, session, planner, true)
+    ? withRoomOf(plan.doc, singleRoom, session, planner)
     : withOwnHome(plan.doc, session, planner)
   if (merged) {
-    const [before, after] = [undo, redo].map(steps => brought(planner, steps, plan.doc, { keepsRoom: true }))
-    const [was, is] = [session, now].map(version => roomBegun(version, singleRoom))
+    const [before, after] = [undo, redo].map(steps => brought(planner, steps, plan.doc, { keepsHome: !singleRoom }))
     // What was accepted elsewhere since is still there, but not what gives way to this version.
-    const isTakenBack = singleRoom ? !(was && is && isSameRoom(was, is)) : overrules(plan.doc, session, planner)
-    const basedOn = session.basedOn ?? (isTakenBack ? former : undefined)
+    const basedOn = session.basedOn ?? (overrules(plan.doc, session, planner) ? former : undefined)
     planner.set({ ...now, doc: merged.doc, undo: before, redo: after, basedOn })
   } else if (singleRoom) {
     planner.set({ ...now, ...besideHome(planner, plan.doc, singleRoom) })
-    planner.reframe()
   }
+  // The room that the user looks at may have come to another place.
+  planner.reframe()
   return revision
 }
 
@@ -78,7 +66,7 @@ export async function openOtherVersion(planner: Planner, projectID: number) {
   const basedOn = session.basedOn ?? (isTakenBack ? session.revision : undefined)
   const state = { basedOn, singleRoom: own, ...(now && { base: session.base }) }
   const next = openVersion({ ...session, singleRoom }, doc, state)
-  const undo = now ? next.undo : brought(planner, next.undo, doc, { keepsRoom: false })
+  const undo = now ? next.undo : brought(planner, next.undo, doc, { keepsHome: false })
   planner.set({ ...next, undo, saved: doc, base: doc, revision, basedOn: undefined, proposal: now })
   planner.reframe()
 }
@@ -88,18 +76,18 @@ export async function openOtherVersion(planner: Planner, projectID: number) {
  * before it replaces the other version. If the user keeps the whole home, the steps end there: joined once more with what
  * is stored then, they would undo nothing.
  */
-function brought(planner: Planner, steps: Step[], home: Doc, { keepsRoom }: { keepsRoom: boolean }): Step[] {
+function brought(planner: Planner, steps: Step[], home: Doc, { keepsHome }: { keepsHome: boolean }): Step[] {
   const next: Step[] = []
   const { singleRoom } = planner.session
   const joined = (work: Work) =>
-    singleRoom ? withRoomOf(home, singleRoom, work, planner, keepsRoom) : withHomeOf(home, work, planner)
+    singleRoom ? withRoomOf(home, singleRoom, work, planner) : withHomeOf(home, work, planner)
   let { revision, base } = planner.session
   for (const step of steps.toReversed()) {
     const { revision: itsRevision = revision, base: itsBase = base, ...state } = step.state ?? {}
     revision = itsRevision
     base = itsBase
     const own = next.length < MOST_JOINED ? joined({ doc: step.doc, base }) : undefined
-    if (!own && keepsRoom && !singleRoom) break
+    if (!own && keepsHome) break
     next.unshift(own ? { ...step, doc: own.doc, state } : { ...step, state: { ...state, revision, base } })
   }
   return next

@@ -77,8 +77,7 @@ const after = (work: Work): Doc => ({ levels: [{ ...ground, ...work(ground) }, l
 /** The ways in which the work of the one comes into the home as the other has left it. */
 const ways: Record<string, (plan: Doc, doc: Doc) => Doc | undefined> = {
   'kept, with the whole home open': (plan, doc) => withOwnHome(plan, { doc, base }, merging).doc,
-  'brought back, with one room open': (plan, doc) => withRoomOf(plan, 'living', { doc, base }, merging)?.doc,
-  'kept, with one room open': (plan, doc) => withRoomOf(plan, 'living', { doc, base }, merging, true)?.doc,
+  'kept or brought back, with one room open': (plan, doc) => withRoomOf(plan, 'living', { doc, base }, merging)?.doc,
   'proposed and accepted': (plan, doc) => {
     const [begun, changed] = [base, doc].map(({ levels: [level] }) => cutOut(level, 'living') as RoomCut)
     const isDivided = roomsPartedFrom(begun, doc.levels[0], base).length > 0

@@ -1,15 +1,5 @@
-import {
-  byId,
-  covered,
-  isSame,
-  keepsThings,
-  newsOf,
-  surfaceOf,
-  withContents,
-  withFreeFurniture,
-  withoutSteps,
-} from './contents'
-import { begunFrom, hasSameWalls } from './mergeRoom'
+import { byId, covered, isSame, keepsThings, newsOf, surfaceOf, withFreeFurniture, withoutSteps } from './contents'
+import { hasSameWalls } from './mergeRoom'
 import { mergeOpenings, mergeParts } from './parts'
 import { along, near, otherIds, still, wayBetween, type Way } from './way'
 import { shapeOf } from '../aside'
@@ -19,7 +9,7 @@ import { distance } from '../geometry'
 import { outlineOf, roomFaces, type Side } from '../outline'
 import { planar } from '../planar'
 import { isAlong, keepRooms, roomAt } from '../rooms'
-import type { Item, Level, Opening, RoomCut, Surface, Wall } from '../types'
+import type { Item, Level, RoomCut, Surface, Wall } from '../types'
 
 /** A level that two have changed since `base`, if that is known. */
 export interface Versions {
@@ -30,7 +20,7 @@ export interface Versions {
 
 /**
  * A level with the changes of two: each part is as it was left by who changed it, and as in `own` where both did. Undefined
- * if a room then had other walls than either of them has given it.
+ * if a room then had other walls than either of them has given it, or something stood outside its room.
  */
 export function mergeLevel(given: Versions, nameOf: NameOf): Level | undefined {
   if (!given.base) return undefined
@@ -118,23 +108,6 @@ function withRoomAt(
     rooms: level.rooms.map(room => (room.id === cut.room.id ? { ...room, inside: present.room.inside } : room)),
     openings: all(level.openings, holdOpenings(moved, { ...present, openings }).openings),
     items: all(level.items, items),
-  }
-}
-
-/** The versions from which one room comes out as it is in `own`, as if all that differs in it were changed there. */
-export function withOwnRoom(room: string, { base, own, other }: Versions): Versions | undefined {
-  const [was, is] = [base, other].map(level => level && cutOut(level, room))
-  if (!base || !was || !is || !hasSameWalls(was, is)) return undefined
-  const change = { begun: begunFrom(was, is, other), changed: is }
-  const openings = new Set([...was.openings, ...is.openings].map(({ id }) => id))
-  const isOwn = ({ id }: Opening) => openings.has(id)
-  return {
-    base: {
-      ...withContents(base, was, change, false),
-      openings: [...base.openings.filter(opening => !isOwn(opening)), ...other.openings.filter(isOwn)],
-    },
-    own,
-    other,
   }
 }
 
