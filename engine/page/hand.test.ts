@@ -55,28 +55,28 @@ it('covers in space the floor or wall behind whatever is touched', async () => {
 
 it('keeps in its room what hangs there and is dragged up in space, and what is turned at a wall', async () => {
   await open('?viewMode=1')
-  for (const [name, room] of [
-    ['Mirror', 'bath'],
-    ['Sofa', 'living'],
+  for (const [name, id, room] of [
+    ['Framed picture', 'picture', 'bedroom'],
+    ['Sofa', 'sofa', 'living'],
   ]) {
     await click(await find(thing => thing.name === name))
-    const id = async () => ((await selected()).selection as { uuid?: string }).uuid
-    await expect.poll(id).toMatch(name.toLowerCase())
+    const chosen = async () => ((await selected()).selection as { uuid?: string }).uuid
+    await expect.poll(chosen).toMatch(id)
     const { undoStackLength } = (await steps()) as { undoStackLength?: number }
     const at = await find(thing => thing.name === name)
-    if (name === 'Mirror') await drag(at, { x: at.x, y: at.y - 60 })
+    if (id === 'picture') await drag(at, { x: at.x, y: at.y - 60 })
     else {
       await pushAndZoom(at)
       const { x, y, width, height } = (await page.locator('.knob').boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
       await click({ x: x + width / 2, y: y + height / 2 })
     }
     await expect.poll(steps).toMatchObject({ undoStackLength: (undoStackLength ?? 0) + 1 })
-    if (name === 'Sofa') {
+    if (id === 'sofa') {
       await page.locator('.knob').press('Enter')
       await expect.poll(steps).toMatchObject({ undoStackLength: (undoStackLength ?? 0) + 2 })
     }
     await ask('save')
-    const uuid = await id()
+    const uuid = await chosen()
     const item = (await stored()).doc.levels[0].items.find(item => item.id === uuid)
     const face = roomFaces(home).get(room)
     // Less the hair by which it may touch the wall.
