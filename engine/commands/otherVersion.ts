@@ -43,8 +43,8 @@ export async function keepOwnVersion(planner: Planner, projectID: number, asked?
   } else if (singleRoom) {
     planner.set({ ...now, ...besideHome(planner, plan.doc, singleRoom) })
   }
-  // The room that the user looks at may have come to another place.
-  planner.reframe()
+  // The open room may have come to another place.
+  if (singleRoom) planner.reframe()
   return revision
 }
 
