@@ -148,6 +148,7 @@ export class Frames {
   private forget() {
     this.average?.dispose()
     this.average = undefined
+    this.fade = undefined
   }
 
   private schedule() {
@@ -175,6 +176,8 @@ export class Frames {
       return
     }
     const isInMotion = isMoving || this.isHeld || time - this.movedAt < longestStep
+    // A texture that has come in can wait until the graphics chip is free, else the page would wait for it.
+    if (!isInMotion && !this.isNew && !this.stage.isReady) return this.changed()
     this.tell(false)
     if (this.wasMoving && isInMotion) this.adapt(since)
     // One quick frame among slow ones has no time for shadows either.
@@ -223,36 +226,40 @@ export class Frames {
     // Its end is chosen.
     () => void this.eye.onFoot.start(),
     // Walls fade in.
-    () => {
-      this.house.giveWay(this.below(), 0.1)
-      this.makeShaders(this.eye)
-    },
+    () =>
+      this.tryBelow(below => {
+        this.house.giveWay(below, 0.1)
+        this.makeShaders(this.eye)
+      }),
+    // A garden grows behind the windows.
+    () => this.tryBelow(below => this.house.lookFrom(below)),
     // Ceilings close.
-    () => {
-      this.house.lookFrom(this.below())
-      this.makeShaders(this.below())
-    },
+    () =>
+      this.tryBelow(below => {
+        this.house.lookFrom(below)
+        this.makeShaders(below)
+      }),
   ]
 
-  private below(): Sight {
-    const end = this.eye.onFoot.start()
-    const camera = this.eye.camera.clone()
+  /** Leaves the house as it was: a finger may come down before the next part. */
+  private tryBelow(part: (below: Sight) => void) {
+    const { eye, house } = this
+    const end = eye.onFoot.start()
+    const camera = eye.camera.clone()
     camera.position.copy(toScene(end.eye))
     camera.lookAt(toScene(end.sight))
-    return { camera, isInside: true, seesThroughWalls: false }
-  }
-
-  /** Leaves the house and the picture as they were: a finger may come down before the next part. */
-  private rehearseWalk(average: Average) {
-    const { eye, house } = this
-    this.rehearsals.shift()?.()
+    part({ camera, isInside: true, seesThroughWalls: false })
     house.lookFrom(eye)
     house.prepare(eye, eye.size.height, 'fine')
-    // Brings back the shadows, and covers the pixel.
-    average.add(eye.camera)
-    average.draw()
-    this.drawOver()
-    if (this.rehearsals.length) this.schedule()
+    // Brings back the shadows. Drawn with the next frame, it covers the pixel.
+    this.average?.add(eye.camera)
+  }
+
+  private rehearseWalk() {
+    const rehearse = this.eye.mode === 'space' && this.rehearsals.shift()
+    if (!rehearse) return
+    rehearse()
+    this.schedule()
   }
 
   private drawMoving() {
@@ -271,19 +278,23 @@ export class Frames {
   private refine() {
     const { camera, size, mode } = this.eye
     const ratio = this.finest
+    if (this.isRelit) {
+      this.isRelit = false
+      this.fade = { left: 1 }
+      // The next movement would wait for them.
+      this.makeShaders(this.eye)
+      return this.schedule()
+    }
     if (!this.average) {
       this.average = new Average(this.stage, Math.round(size.width * ratio), Math.round(size.height * ratio))
-      if (this.isRelit) {
-        // The next movement would wait for them.
-        this.makeShaders(this.eye)
-      } else this.drawPlain(ratio)
-      this.fade = this.isRelit ? { left: 1 } : undefined
-      this.isRelit = false
+      // New light fades in over the picture that is there.
+      if (!this.fade) this.drawPlain(ratio)
       this.house.prepare(this.eye, size.height, 'fine')
       this.tell(true)
       return this.schedule()
     }
     const samples = this.house.lights.has(this.eye.isInside) ? samplesWhenLit : samplesAtRest[mode]
+    if (this.average.count >= samples && this.average.isShown && !this.fade?.left) return this.rehearseWalk()
     if (this.average.count < samples) this.average.add(camera)
     const { count } = this.average
     // Coarse at first: it fades in over the plain frame.
@@ -292,8 +303,7 @@ export class Frames {
       this.average.draw(opacity)
       this.drawOver()
     }
-    if (count < samples || this.fade?.left) this.schedule()
-    else if (mode === 'space' && this.rehearsals.length) this.rehearseWalk(this.average)
+    this.schedule()
   }
 
   /** How strongly the new light is laid over what there is of it already. */

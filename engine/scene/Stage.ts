@@ -13,6 +13,7 @@ import {
   Scene,
   ShaderMaterial,
   SpotLight,
+  SRGBColorSpace,
   Vector3,
   WebGLRenderer,
   WebGLRenderTarget,
@@ -71,7 +72,7 @@ export class Stage {
   /** Light of lamps while the view moves. A fixed number: another one would mean new shaders. */
   private readonly bulbs = Array.from({ length: 4 }, () => new PointLight(0xffffff, 0, 6))
   private readonly onlyShadows = new PerspectiveCamera(1, 1, 0.001, 0.002)
-  private readonly tiny = new WebGLRenderTarget(1, 1)
+  private readonly tiny = likeCanvas(new WebGLRenderTarget(1, 1, { internalFormat: 'RGBA8', stencilBuffer: true }))
   private studio?: WebGLRenderTarget
   private fence?: WebGLSync
   /**
@@ -153,7 +154,8 @@ export class Stage {
   get isReady(): boolean {
     const gl = this.renderer.getContext() as WebGL2RenderingContext
     if (!this.fence) return true
-    if (gl.getSyncParameter(this.fence, gl.SYNC_STATUS) !== gl.SIGNALED) return false
+    // A device that had its graphics chip taken away for a while knows nothing of this any more.
+    if (gl.getSyncParameter(this.fence, gl.SYNC_STATUS) === gl.UNSIGNALED) return false
     gl.deleteSync(this.fence)
     this.fence = undefined
     return true
@@ -212,16 +214,21 @@ export class Stage {
     this.sun.intensity = daylight.sunPower * sun
   }
 
-  /** Makes the shaders of a moving view. They are ready only once they have drawn: a pixel in the corner will do. */
+  /**
+   * Makes the shaders of a moving view. They are ready only once they have drawn: a pixel in the corner will do. Where the
+   * processor draws, that pixel lies beside the canvas: the page would wait until a changed canvas is complete.
+   */
   rehearse(camera: PerspectiveCamera) {
     if (!this.setting) return
     this.lightPlainly(this.setting)
+    this.renderer.setRenderTarget(this.isSoftware ? this.tiny : null)
     this.compile(camera)
     this.renderer.setScissor(0, 0, 1, 1)
     this.sun.shadow.map?.scissor.set(0, 0, 1, 1)
     this.clip(true)
     this.draw(camera)
     this.clip(false)
+    this.renderer.setRenderTarget(null)
     this.shadowsChanged()
     this.begin()
   }
@@ -440,6 +447,12 @@ export class Stage {
   }
 }
 
+/** Shaders for the canvas differ from those for other targets, unless the target counts as another screen. */
+function likeCanvas(target: WebGLRenderTarget): WebGLRenderTarget {
+  target.texture.colorSpace = SRGBColorSpace
+  return Object.assign(target, { isXRRenderTarget: true })
+}
+
 /** How wide the edges of the sun's shadows are, to each side of their middle (m). */
 const penumbra = 0.03
 /** The least time between two drawings of the shadows (ms). */
@@ -488,6 +501,8 @@ const vertexShader = 'varying vec2 at; void main() { at = uv; gl_Position = vec4
 /** The average of all samples so far, in linear light. */
 export class Average {
   count = 0
+  /** Whether its last sample is on the screen. */
+  isShown = false
   private sum: WebGLRenderTarget
   private next: WebGLRenderTarget
   private readonly one: WebGLRenderTarget
@@ -528,6 +543,7 @@ export class Average {
 
   add(camera: PerspectiveCamera) {
     this.count += 1
+    this.isShown = false
     this.stage.sample(camera, this.one, this.count)
     const { uniforms } = this.mix.material as ShaderMaterial
     uniforms.sum.value = this.sum.texture
@@ -542,6 +558,7 @@ export class Average {
 
   /** Draws the average onto the screen, over what is there. */
   draw(opacity = 1) {
+    this.isShown = true
     const { renderer } = this.stage
     const { uniforms } = this.show.material as ShaderMaterial
     uniforms.sum.value = this.sum.texture
