@@ -148,6 +148,8 @@ test('filters hold until they are taken off, and few rooms have similar ones bel
 test('a page that fails to load is asked for again, and no picture is missing', async ({ page, services }) => {
   await services.fault({ service: 'webService', path: '/ajax/inspiration', status: 500, skip: 1, times: 1 })
   await skipOnboarding(page)
+  // Until the first pictures have come, there is nothing to scroll.
+  await expect(page.getByTestId('discoverItem11BT')).toBeAttached()
   await scroll(page, 600)
   await expect(page.getByTestId('discoverItem23BT')).toBeAttached()
   expect((await asked(services)).slice(0, 3)).toEqual(

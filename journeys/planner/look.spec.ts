@@ -1,4 +1,4 @@
-import { boxOf, press, settled } from '../hand'
+import { boxOf, press } from '../hand'
 import { expect, test } from '../signedIn'
 import { alert, loaded, openPlan, planPage, said } from './plan'
 
@@ -6,7 +6,6 @@ test('a project loads, is seen from above, in space and at eye height, and close
   page,
   services,
 }) => {
-  const noBuilds = await services.fault({ service: 'appCdn', path: '/planner/planner.json', drop: true })
   // Each phase of loading waits until its text has been read.
   const held = new Map<string, number>()
   for (const [phase, service, path] of [
@@ -30,17 +29,24 @@ test('a project loads, is seen from above, in space and at eye height, and close
   await press(page.getByTestId('project1BT'))
   const open = page.getByTestId('projectOpenBT')
   await press(page.getByTestId('lvl-2-Tab'))
-  // Opening a plan first tests the connection, and so does whatever is still loading.
-  await settled(page)
-  const connection = await services.fault({ service: 'platform', path: '/ping/', held: true })
+  // The connection is lost once the planner has begun: nothing can start, and the only button leads out.
+  const connection = /\/ping\//
+  await page.route(
+    /\/planner\.json/,
+    async route => {
+      await page.route(connection, test => test.abort())
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  // Opening a plan first tests the connection.
+  const ping = await services.fault({ service: 'platform', path: '/ping/', held: true })
   await press(open)
   await expect(open).toHaveAttribute('aria-busy', 'true')
-  // The connection is lost right after that test: nothing can start, and the only button leads out.
-  const nothing = await services.fault({ service: 'platform', path: '/ping/', drop: true })
-  await services.heal(connection)
+  await services.heal(ping)
   await press(page.getByRole('button', { name: 'Close', exact: true }).filter({ hasText: 'Close' }))
   await expect(open, 'the page from which the planner was to open').toBeVisible()
-  for (const fault of [noBuilds, nothing]) await services.heal(fault)
+  await page.unroute(connection)
   await press(open)
   for (const [phase, request] of held) {
     await expect(page.getByTestId('plannerLoader')).toContainText(phase)
