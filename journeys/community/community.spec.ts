@@ -154,7 +154,9 @@ test('somebody shows the community what they have made, and finds the way back t
   await services.state({ flags: { enable_tavio_int: false } })
   await returnToApp(page)
   await expect(page.getByTestId('tavioScreen')).toHaveCount(0)
+  await page.reload()
   await press(page.getByTestId('tabProfile'))
+  await expect(page.getByTestId('logoutBT')).toBeVisible()
   await expect(page.getByTestId('tavioBT')).toHaveCount(0)
 })
 

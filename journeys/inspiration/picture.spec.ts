@@ -49,6 +49,7 @@ test('a picture leads to its products, to pictures like it, and back to the feed
     const [dot, whole] = await Promise.all([boxOf(pin), boxOf(page.getByTestId('mediaPicture'))])
     return (dot.centre.x - whole.x) / whole.width
   }
+  await settled(page)
   const normal = await place()
   for (const isFull of [true, false]) {
     await press(page.getByTestId('fullscreenBT'))
@@ -81,22 +82,24 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   await expect(similar, 'the picture itself isn’t among those like it').not.toHaveAccessibleName(own)
   await press(similar)
   await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(2)
-  await press(page.getByTestId('mediaDetailsScreen').last().getByTestId('roomTagBT'))
+  // Pictures like this one are asked for in the same way as the feed below.
+  const last = page.getByTestId('mediaDetailsScreen').last()
+  await expect(last.getByTestId('discoverItem0BT')).toBeAttached()
+  await press(last.getByTestId('roomTagBT'))
   await expect(page.getByTestId('mediaDetailsScreen')).toHaveCount(0)
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
   // The feed has two filters now: the room of the tag, and the staff's choice from before.
   await expect(page.getByText('2', { exact: true })).toBeVisible()
-  const filters = { room: expect.anything(), category: expect.anything() }
-  await expect.poll(async () => (await asked()).at(-1)).toMatchObject(filters)
+  await expect(page.getByTestId('discoverItem0BT')).toBeVisible()
+  const beginnings = async () => (await asked()).filter(({ offset }) => offset.includes('0'))
+  const before = await beginnings()
+  expect(before.at(-1)).toMatchObject({ room: expect.anything(), category: expect.anything() })
 
-  // The filter of a tag holds until the user leaves the feed. Then it is as it was before.
-  const byTag = JSON.stringify((await asked()).at(-1))
-  const times = async () => (await asked()).filter(query => JSON.stringify(query) === byTag).length
-  const before = await times()
+  // Whoever comes back finds the feed as they left it.
   await press(page.getByTestId('tabProfile'))
   await press(page.getByTestId('tabInspi'))
   await settled(page)
-  expect(await times()).toBe(before)
+  expect(await beginnings()).toEqual(before)
 })
 
 test('a film opens as one, though the server takes its time to tell about it', async ({ page, services }) => {
