@@ -2,6 +2,7 @@ import { type NavigationProp, useFocusEffect, useNavigation } from '@react-navig
 import { useCallback, useEffect, useState } from 'react'
 
 import { useNotif } from '@/components/banners/NotificationProvider'
+import { SETTLED_AFTER_MS } from '@/components/banners/useBannerPlace'
 import { useSendEvent } from '@/models/useSendEvent'
 import type { PlannerServices } from '@/plannerHost/PlannerServices'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
@@ -16,8 +17,6 @@ import { displayToolbarHelperIfNeeded } from './toolbarHelper'
 import { shouldShowUserProductWarningPopin } from './userProductWarning'
 
 export const SELECTION_MESSAGE_KEY = 'selection'
-/** A banner comes once the toolbar stands still. Whoever has gone on by then is told with a later selection. */
-const GLANCE_MS = 600
 
 /** The selection, and the actions that only send a command to the page. */
 export function usePlannerSelection(
@@ -51,7 +50,8 @@ export function usePlannerSelection(
     useCallback(() => {
       if (!isEditable) return
       const helper = new AbortController()
-      const timer = setTimeout(() => void displayToolbarHelperIfNeeded(notify, helper.signal), GLANCE_MS)
+      // No banner comes before the toolbar stands still. Whoever has gone on by then is told with a later selection.
+      const timer = setTimeout(() => void displayToolbarHelperIfNeeded(notify, helper.signal), SETTLED_AFTER_MS)
       return () => {
         clearTimeout(timer)
         helper.abort()
