@@ -1,13 +1,11 @@
 import { expect, it } from 'vitest'
 
 import { cornerize } from './cornerize'
-import { plan } from './fixtures'
+import { paper, plan } from './fixtures'
 import { outlineOf } from './outline'
 import { bare } from './rooms'
-import type { Surface } from './types'
 
 it.each(['tangent', 'concentric'] as const)('rounds all corners of a room (%s) with its own covering inside', way => {
-  const paper: Surface = { ...bare, material: { dbId: 'paper', type: 'productMaterial' } }
   const room = plan({ a: [0, 0], b: [8000, 0], c: [8000, 6000], d: [0, 6000] }, [
     ['a-b', { sides: [paper, bare] }],
     ['c-b', { sides: [bare, paper] }],

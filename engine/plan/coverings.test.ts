@@ -2,11 +2,11 @@ import { expect, it } from 'vitest'
 
 import { sideMeant, withSurface } from './coverings'
 import { edit } from './edit'
-import { flat, nameOf, plan } from './fixtures'
+import { flat, nameOf, paper, plan } from './fixtures'
 import type { P } from './geometry'
 import { outlineOf, roomFaces, type Side } from './outline'
 import { bare } from './rooms'
-import type { Surface, Thing } from './types'
+import type { Thing } from './types'
 
 it('covers the side of a wall that a finger is nearer to from above, but none that lies outside or beyond the edited room', () => {
   const faceAt = (wall: string, x: number, editedRoom?: string) => {
@@ -19,7 +19,6 @@ it('covers the side of a wall that a finger is nearer to from above, but none th
   for (const x of [7910, 8090]) expect(faceAt('b-c', x)).toBe(right)
   for (const [room, face] of roomFaces(flat)) for (const x of [2990, 3010]) expect(faceAt('e-f', x, room)).toBe(face)
 
-  const paper: Surface = { ...bare, material: { dbId: 'paper', type: 'productMaterial' } }
   const sidesWith = (thing: Thing) => withSurface(flat, thing, paper).walls.find(({ id }) => id === 'e-f')?.sides
   expect(sidesWith({ type: 'wallSide', id: 'e-f', side: 0 })).toEqual([paper, bare])
   expect(sidesWith({ type: 'wallSide', id: 'e-f', side: 1 })).toEqual([bare, paper])
@@ -38,7 +37,6 @@ it('covers a wall from end to end as one sees it from its room, though partition
   const partitions: Record<string, P> = { g: [2000, 3000], h: [2000, 6000], i: [5000, 3000], j: [5000, 6000] }
   const walls = ['a-b', 'b-c', 'c-d', 'd-a', 'c-e', 'e-f', 'f-d', 'g-h', 'i-j']
   const home = edit(plan({ ...room, ...partitions }, walls), l => l, nameOf)
-  const paper: Surface = { ...bare, material: { dbId: 'paper', type: 'productMaterial' } }
   const all = [...outlineOf(home).walls.values()].flatMap(({ sides }) => sides)
   const parts = all.filter(({ axis: { a, b } }) => a[1] === 3000 && b[1] === 3000 && a[0] > b[0])
   const lengths = (sides: Side[]) => sides.map(({ axis }) => axis.length).sort()

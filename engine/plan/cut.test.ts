@@ -25,19 +25,7 @@ it('puts a room against a wall: one wall stays between the two, every room keeps
 
 it('takes a room out with its contents and leaves its neighbour whole', () => {
   const [room] = flat.rooms
-  const furnished = {
-    ...flat,
-    items: [
-      {
-        id: 'i',
-        product: { dbId: 'p', type: 'productFurniture' as const },
-        pos: { x: room.inside[0], y: room.inside[1], z: 0 },
-        angle: 0,
-        size: { x: 1, y: 1, z: 1 },
-        values: {},
-      },
-    ],
-  }
+  const furnished = { ...flat, items: [{ ...thing(...room.inside), id: 'i' }] }
   const cut = cutOut(furnished, room.id) as RoomCut
   expect(cut).toMatchObject({ items: [{ id: 'i' }], walls: { length: 4 } })
   const [x, y] = room.inside

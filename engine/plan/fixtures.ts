@@ -1,9 +1,9 @@
 import { edit } from './edit'
-import type { P } from './geometry'
+import { pointAt, type P } from './geometry'
 import { emptyLevel } from './level'
 import { outlineOf, roomFaces } from './outline'
 import { bare } from './rooms'
-import type { Item, Level, Opening, Wall } from './types'
+import type { Item, Level, Opening, Surface, Wall } from './types'
 
 /** A level from named corners and walls such as "a-b", for tests and the development page. */
 export const plan = (
@@ -101,25 +101,15 @@ export const thing = (x: number, y: number): Item => ({
   size: { x: 500, y: 500, z: 500 },
   values: {},
 })
+export const paper: Surface = { ...bare, material: { dbId: 'paper', type: 'productMaterial' } }
 /** Of all rooms, in m², the smallest first. */
 export const areas = (level: Level) =>
   [...roomFaces(level).values()].map(f => Math.round(f.area / 1e4) / 100).sort((a, b) => a - b)
 /** Where an opening stands on the plan, whatever wall carries it now. */
 export const place = (level: Level, id: string) => {
-  const o = level.openings.find(x => x.id === id)
-  const axis = o && outlineOf(level).walls.get(o.wall)?.axis
-  return (
-    axis &&
-    [axis.a, axis.b]
-      .reduce<number[]>(
-        (p, q, i) => [
-          p[0] + (q[0] * (i ? o.at : axis.length - o.at)) / axis.length,
-          p[1] + (q[1] * (i ? o.at : axis.length - o.at)) / axis.length,
-        ],
-        [0, 0],
-      )
-      .map(Math.round)
-  )
+  const opening = level.openings.find(o => o.id === id)
+  const axis = opening && outlineOf(level).walls.get(opening.wall)?.axis
+  return axis && pointAt(axis, opening.at / axis.length).map(Math.round)
 }
 
 export const flat = edit(

@@ -1,14 +1,14 @@
 import { describe, expect, it } from 'vitest'
 
 import { moveCorners, edit } from './edit'
-import { hardCases, plan } from './fixtures'
+import { door, flat, hardCases, nameOf, plan } from './fixtures'
 import { areaOf, type P } from './geometry'
 import { outlineOf, pieceOutline, piecesOf, roomFaces } from './outline'
 import { planar } from './planar'
 import { keepRooms } from './rooms'
-import type { Level, Opening } from './types'
+import type { Level } from './types'
 
-const settle = (level: Level) => keepRooms(level, planar(level), type => `type ${type}`)
+const settle = (level: Level) => keepRooms(level, planar(level), nameOf)
 const random = (seed: number) => () => {
   seed = (seed * 16807) % 2147483647
   return seed / 2147483647
@@ -93,43 +93,25 @@ describe('outlines', () => {
 })
 
 describe('rooms', () => {
-  const door: Opening = {
-    id: 'door',
-    product: { dbId: 'd', type: 'productFurniture' },
-    wall: 'a-b',
-    at: 6000,
-    width: 900,
-    height: 2000,
-    altitude: 0,
-    wallSide: 1,
-    openingSide: 1,
-    values: {},
-  }
-  const two = settle(
-    plan(
-      { a: [0, 0], b: [8000, 0], c: [8000, 6000], d: [0, 6000], e: [3000, 0], f: [3000, 6000] },
-      ['a-b', 'b-c', 'c-d', 'd-a', 'e-f'],
-      { openings: [door] },
-    ),
-  )
   const named = {
-    ...two,
-    rooms: two.rooms.map(room => ({ ...room, name: room.inside[0] < 3000 ? 'Kitchen' : 'Living' })),
+    ...flat,
+    rooms: flat.rooms.map(room => ({ ...room, name: room.inside[0] < 3000 ? 'Kitchen' : 'Living' })),
   }
   const names = (level: Level) =>
     level.rooms.map(r => `${r.name} ${Math.round((roomFaces(level).get(r.id)?.area ?? 0) / 1e6)}`).sort()
 
   it('hands an opening on to its part of a split wall', () => {
-    const wall = two.walls.find(w => w.id === two.openings[0].wall)
+    // It was put into a-b, 6 m from a.
+    const wall = flat.walls.find(w => w.id === flat.openings[0].wall)
     expect(wall?.id).not.toBe('a-b')
-    expect(two.openings[0].at).toBeCloseTo(3000)
+    expect(flat.openings[0].at).toBeCloseTo(3000)
   })
 
   it.each([
     ['narrower where the wall is short', 4000, { at: 2000, width: 2400 }, 2000, { at: 1000, width: 1800 }],
     ['beside it where there is space', 8000, { at: 1200, width: 1600 }, 1300, { at: 900, width: 1600 }],
   ])('keeps a window that a new wall is drawn up to, %s', (_, length, place, to, expected) => {
-    const window = { ...door, ...place, id: 'window', altitude: 900 }
+    const window = { ...door('a-b', 0), ...place, id: 'window', altitude: 900 }
     const before = settle(
       plan({ a: [0, 0], b: [length, 0], c: [length, 3000], d: [0, 3000] }, ['a-b', 'b-c', 'c-d', 'd-a'], {
         openings: [window],
