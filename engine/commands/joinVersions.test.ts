@@ -20,6 +20,11 @@ const planner = {
   placeOf: ({ dbId }: Ref) => kindOf(products.get(dbId))?.place ?? 'floor',
 }
 const isOn = (place: Standing) => (item: Item) => planner.placeOf(item.product) === place
+/** What comes of two versions of a home with one floor, whichever of them the user keeps. */
+const joinedEitherWay = (base: Doc, ...versions: [Level, Level]): Level[] =>
+  [versions, versions.toReversed()].map(
+    ([stored, own]) => withOwnHome({ levels: [stored] }, { doc: { levels: [own] }, base }, planner).doc.levels[0],
+  )
 
 it('brings the work of one room into a home that was changed elsewhere', () => {
   const home = seedPlan('flat')
@@ -187,11 +192,8 @@ it('brings the work of one room to where the other version has moved that room',
       expect(merged && new Set(places(merged))).toEqual(new Set(places(elsewhere(changed))))
     }
     // Both have the whole home open.
-    const versions = [elsewhere(cut), { ...level, items }]
-    for (const [stored, own] of [versions, versions.toReversed()]) {
-      const joined = withOwnHome({ levels: [stored] }, { doc: { levels: [own] }, base: home }, planner)?.doc.levels[0]
-      expect(joined && new Set(places(joined))).toEqual(new Set(places(elsewhere(changed))))
-    }
+    for (const joined of joinedEitherWay(home, elsewhere(cut), { ...level, items }))
+      expect(new Set(places(joined))).toEqual(new Set(places(elsewhere(changed))))
   }
 })
 
@@ -247,11 +249,8 @@ it('brings back nothing removed that had only stepped aside from a wall on the o
     )
     const stepped = new Set(pushed.items.filter(item => !level.items.includes(item)).map(({ id }) => id))
     const items = level.items.filter(({ id }) => !stepped.has(id))
-    const versions = [pushed, { ...level, items }]
-    for (const [stored, own] of [versions, versions.toReversed()]) {
-      const joined = withOwnHome({ levels: [stored] }, { doc: { levels: [own] }, base: home }, planner)?.doc.levels[0]
-      expect(joined?.items).toHaveLength(items.length)
-    }
+    for (const joined of joinedEitherWay(home, pushed, { ...level, items }))
+      expect(joined.items).toHaveLength(items.length)
   }
 })
 
