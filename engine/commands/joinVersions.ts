@@ -1,4 +1,4 @@
-import { cutOut, insertRoom, isOnRoom, isSameRoom, roomIn } from '../plan/cut'
+import { cutOut, insertRoom, isOnRoom, isSameRoom } from '../plan/cut'
 import type { NameOf } from '../plan/edit'
 import { newId } from '../plan/ids'
 import { nextNumber, withHeight } from '../plan/level'
@@ -7,7 +7,7 @@ import { mergeLevel, type Versions } from '../plan/merge/mergeLevel'
 import { begunFrom, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
 import { levelWith, roomIdsIn } from '../plan/rooms'
 import { withLevel } from '../plan/session'
-import type { Doc, Level, RoomCut, Session } from '../plan/types'
+import type { Doc, Level, RoomCut } from '../plan/types'
 import type { Backup } from '../planner/Backups'
 import type { Planner } from '../planner/Planner'
 import { beside } from '../tools/PlaceRoom'
@@ -15,10 +15,6 @@ import { beside } from '../tools/PlaceRoom'
 /** Only of loaded products it is known whether they hang. */
 export const loadProducts = ({ catalog }: Planner, storeys: Pick<Level, 'items'>[]) =>
   catalog.load([...new Set(storeys.flatMap(({ items }) => items.map(({ product }) => product.dbId)))])
-
-/** A room as it was when the user began. */
-export const roomBegun = ({ base }: Session, room: string | undefined): RoomCut | undefined =>
-  base && room ? roomIn(base, room) : undefined
 
 /** A room as it is in a storey of this height. */
 export async function inStorey(planner: Planner, { height }: Level, cut: RoomCut): Promise<RoomCut> {
@@ -117,9 +113,9 @@ function isWorkRemoved(room: string, former: Level, versions: Level[]): boolean 
 function withRoomAlone(room: string, { base, own, other }: Versions, nameOf: NameOf): Level | undefined {
   const [cut, present, begun] = [own, other, base].map(level => level && cutOut(level, room))
   if (!cut || !present) return undefined
-  const home = { levels: [other] }
-  if (roomsPartedFrom(begun ?? present, own, home).length) return undefined
-  const merged = mergeRoom(other, begunFrom(begun ?? present, cut, own), cut, nameOf)
+  const from = begun ?? present
+  if (roomsPartedFrom(from, own, { levels: [other] }).length) return undefined
+  const merged = mergeRoom(other, begunFrom(from, cut, own), cut, nameOf)
   return merged && keepsRooms(other, merged, room) ? merged : undefined
 }
 

@@ -1,11 +1,11 @@
-import { roomBegun, roomsPartedFrom } from './joinVersions'
+import { roomsPartedFrom } from './joinVersions'
 import { loadPlan } from './openPlan'
 import type { ProposalDetails } from '../../app/services/planner/records'
 import { cutOut, roomIn } from '../plan/cut'
 import { begunFrom } from '../plan/merge/mergeRoom'
 import { areaFloorOf, roomIdsIn } from '../plan/rooms'
 import { levelOf } from '../plan/session'
-import type { Level, Proposal, RoomCut } from '../plan/types'
+import type { Level, Proposal, RoomCut, Session } from '../plan/types'
 import { Refusal } from '../planner/Bridge'
 import { Delivery } from '../planner/Delivery'
 import type { Planner } from '../planner/Planner'
@@ -131,6 +131,10 @@ export function proposing(planner: Planner) {
     },
   }
 }
+
+/** A room as it was when the user began. */
+const roomBegun = ({ base }: Session, room: string | undefined): RoomCut | undefined =>
+  base && room ? roomIn(base, room) : undefined
 
 /** What tells whether two versions of a proposal are the same: the room, and what its author says of it. */
 const markOf = ({ plan, SCdata }: SentRoom) => JSON.stringify([plan, SCdata?.description])

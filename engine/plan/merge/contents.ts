@@ -107,7 +107,7 @@ export function itemsWith(
   place = (item: Item) => item,
 ): Item[] {
   const [was, is, left] = [begun, level, changed].map(({ items }) => byId(items))
-  const settled = byId(withoutSteps(alone(level, begun), level, alone(level, changed)))
+  const settled = byId(withoutSteps(alone(level, begun), level, changed))
   // A new wall may part the room from what nobody has moved.
   const isOn = (rooms: RoomCut[], { id, pos }: Item) =>
     isSame(settled.get(id)?.pos, was.get(id)?.pos) || rooms.some(room => isOnRoom(room, [pos.x, pos.y]))
@@ -144,7 +144,7 @@ export const alone = (level: Level, cut: RoomCut): Level => ({ ...level, ...cut,
  * The things of a changed level. Those that only stepped aside from a pushed wall are where they were before, if the other
  * one has moved or removed them: nobody has put them elsewhere.
  */
-export function withoutSteps(begun: Level, changed: Level, other: Level): Item[] {
+export function withoutSteps(begun: Level, changed: Level, other: Pick<Level, 'items'>): Item[] {
   const [was, there] = [begun, other].map(({ items }) => byId(items))
   const isAwaited = ({ id, pos }: Item) => {
     const former = was.get(id)
