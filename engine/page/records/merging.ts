@@ -32,6 +32,13 @@ const built =
   level =>
     asideFromWalls(level, edit(level, change), ({ product }) => merging.placeOf(product) === 'wall')
 
+const carriedOff: Work = l =>
+  insertRoom(
+    removeRoom(l, 'living', merging.nameOf),
+    { cut: cutOut(l, 'living') as RoomCut, x: 12_000, y: 0, angle: Math.PI / 2 },
+    merging.nameOf,
+  )
+
 const { clay, oak, slate } = finishes
 const [, window] = ground.openings
 const ends = [0, 4300].map((x, i) => ({ id: `end${i}`, x, y: 2100 }))
@@ -42,10 +49,13 @@ const works: Record<string, Work> = {
   'the sofa moved': l => ({ items: having(l.items, 'sofa', ({ pos }) => ({ pos: { ...pos, x: pos.x + 300 } })) }),
   'the stool removed': l => ({ items: without(l.items, 'stool') }),
   'the door hung the other way': l => ({ openings: having(l.openings, 'door', () => ({ openingSide: 1 })) }),
+  'the door shifted': l => ({ openings: having(l.openings, 'door', ({ at }) => ({ at: at + 120 })) }),
   'another window': l => ({ openings: [...l.openings, { ...window, id: 'another', wall: 'e-f', at: 2000 }] }),
   'e-f pushed out': built(l => pushWall(l, 'e-f', [0, 400])),
   'a wall drawn across': built(l => ({ ...l, corners: [...l.corners, ...ends], walls: [...l.walls, across] })),
   'b-e made thicker': built(l => ({ ...l, walls: having(l.walls, 'b-e', () => ({ thickness: 180 })) })),
+  'a-b made lower': built(l => ({ ...l, walls: having(l.walls, 'a-b', () => ({ height: 1100 })) })),
+  'the room carried off and turned': carriedOff,
   'oak on b-e': l => ({ walls: having(l.walls, 'b-e', ({ sides }) => ({ sides: [oak, sides[1]] })) }),
   'slate on the floor': l => ({ rooms: having(l.rooms, 'living', () => ({ floor: slate })) }),
 }
@@ -60,12 +70,7 @@ const others: Record<string, Work> = {
   'b-e was cut in two': built(l => splitWall(l, 'b-e')),
   'b-e was removed': built(l => removeWalls(l, ['b-e'])),
   'clay was laid on b-e': l => ({ walls: having(l.walls, 'b-e', () => ({ sides: [clay, clay] })) }),
-  'the room was carried off and turned': l =>
-    insertRoom(
-      removeRoom(l, 'living', merging.nameOf),
-      { cut: cutOut(l, 'living') as RoomCut, x: 12_000, y: 0, angle: Math.PI / 2 },
-      merging.nameOf,
-    ),
+  'the room was carried off and turned': carriedOff,
   'the room was named': l => ({ rooms: having(l.rooms, 'living', () => ({ name: 'Salon' })) }),
 }
 

@@ -71,9 +71,12 @@ function withMovedRooms(versions: Level[]): Level[] {
     const [begun, present] = [base, versions[mover]].map(level => cutOut(level, id))
     const way = begun && present && wayBetween(begun, present)
     if (!way || way === still) return next
+    const cuts = next.map((level, i) => (i === mover ? undefined : cutOut(level, id)))
+    // Moved in one version only, it would come back.
+    if (cuts.some(cut => cut && !hasSameWalls(begun, cut))) return next
     return next.map((level, i) => {
-      const cut = i === mover ? undefined : cutOut(level, id)
-      return cut && hasSameWalls(begun, cut) ? withRoomAt(level, cut, { home: versions[mover], present, way }) : level
+      const cut = cuts[i]
+      return cut ? withRoomAt(level, cut, { home: versions[mover], begun, present, way }) : level
     })
   }, versions)
 }
@@ -82,10 +85,10 @@ function withMovedRooms(versions: Level[]): Level[] {
 function withRoomAt(
   level: Level,
   cut: RoomCut,
-  { home, present, way }: { home: Level; present: RoomCut; way: Way },
+  { home, begun, present, way }: { home: Level; begun: RoomCut; present: RoomCut; way: Way },
 ): Level {
   const moved = along(way, cut)
-  const ids = otherIds(moved, present)
+  const ids = otherIds(along(way, begun), present)
   const openings = moved.openings.map(opening => ({ ...opening, id: ids.get(opening.id) ?? opening.id }))
   // Moved along, a thing that nobody has touched is off by a trifle.
   const places = byId(present.items)

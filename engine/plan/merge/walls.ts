@@ -256,10 +256,15 @@ function wallsAround(
   const gone = new Set([...inside, ...rows.flatMap(row => leftBehind(level, row, axes))])
 
   // Where two walls lie on each other the first one stays, and takes from the second only what it lacks. So the old
-  // walls are laid bare towards the room, whose new coverings then count.
+  // walls are built like the new ones, and laid bare towards the room, whose new coverings then count.
   const bared = (wall: Wall): Wall => {
     const index = kept.has(wall.id) ? own.get(wall.id) : undefined
-    return index === undefined ? wall : { ...wall, sides: wall.sides.with(index, bare) as [Surface, Surface] }
+    if (index === undefined) return wall
+    const now = next.walls.find(({ id }) => {
+      const axis = nextWalls.get(id)?.axis
+      return axis && distanceToAxis(middleOf(wall), axis) < joined
+    })
+    return { ...wall, ...(now && builtOf(now)), sides: wall.sides.with(index, bare) as [Surface, Surface] }
   }
   const goneIds = new Set([...gone].map(({ id }) => id))
   const [had, shown] = [begun, changed].map(cut => new Set(cut.openings.map(({ id }) => id)))

@@ -4,7 +4,7 @@ import { followPlan, withProposal } from './rooms'
 import type { ReviewStep } from '../../../app/services/api/types'
 import { withHomeOf } from '../../../engine/commands/joinVersions'
 import { asideFromWalls } from '../../../engine/plan/aside'
-import { cutOut, isOnRoom } from '../../../engine/plan/cut'
+import { cutOut, isOnRoom, removeRoom } from '../../../engine/plan/cut'
 import { edit, pushWall, removeWalls, splitWall } from '../../../engine/plan/edit'
 import { add, directionAt, distance, normal, pointAt } from '../../../engine/plan/geometry'
 import { byId } from '../../../engine/plan/merge/contents'
@@ -465,4 +465,24 @@ it('a room of which a wall was pushed comes back as one of two parts, with nothi
         expect(merged && roomFaces(merged).size, `${begun.room.name}, ${wall} by ${by}`).toBe(level.rooms.length + 1)
       }
   }
+})
+
+it('a room that was drawn apart isn’t offered for the plan again while it is there, also as one with its neighbour', () => {
+  const nameOf = () => 'Room'
+  const [seed] = seedPlan('flat').levels
+  const { id } = seed.rooms[seed.rooms.length - 1]
+  const level = { ...seed, rooms: seed.rooms.map(room => (room.id === id ? { ...room, proposal: 'apart' } : room)) }
+  const joined = edit(level, l => removeWalls(l, [wallOf(level, id, dice(1))]), nameOf)
+  expect(joined.rooms.some(room => room.id === id)).toBe(false)
+  const without = removeRoom(level, id, nameOf)
+
+  const metaContent: { acceptedIn?: number } = {}
+  const world = { data: { intents: [{ id: 'apart', projectID: 1, metaContent }] } } as unknown as World
+  const saves = [without, level, joined, joined, level, without]
+  const offered = saves.slice(1).map((after, i) => {
+    const project = { projectID: 1, revision: i + 1 } as StoredProject
+    followPlan(world, project, { id: 1 } as User, { levels: [saves[i]] }, { levels: [after] })
+    return metaContent.acceptedIn === undefined
+  })
+  expect(offered).toEqual([false, false, false, false, true])
 })

@@ -5,7 +5,8 @@ import { withHeight } from '../../../engine/plan/level'
 import { keepsRooms, knownIn, mergeRoom } from '../../../engine/plan/merge/mergeRoom'
 import { along, wayBetween } from '../../../engine/plan/merge/way'
 import { roomFaces, type Face } from '../../../engine/plan/outline'
-import type { Doc, Ref, Room, RoomCut } from '../../../engine/plan/types'
+import { roomAt } from '../../../engine/plan/rooms'
+import type { Doc, Level, Ref, Room, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { refuse } from '../answers'
 import type { StoredIntent, StoredProject, User } from '../records'
@@ -80,13 +81,14 @@ export function followPlan(
   const { projectID, revision } = project
   const now = new Date().toISOString()
   const changeOf = changesIn(before, plan)
-  const placed = new Set(plan.levels.flatMap(({ rooms }) => rooms.map(({ proposal }) => proposal)))
   for (const intent of world.data.intents.filter(intent => intent.projectID === projectID)) {
     const proposal = intent.metaContent.SCdata
     if (!proposal) {
-      // A room that was drawn apart counts as accepted while the plan has it.
-      const { acceptedIn = revision } = intent.metaContent
-      intent.metaContent.acceptedIn = placed.has(intent.id) ? acceptedIn : undefined
+      // A room that was drawn apart counts as accepted until it is taken out of the plan.
+      const isIts = ({ proposal }: Room) => proposal === intent.id
+      const [former, present] = [before, plan].map(state => state?.levels.find(({ rooms }) => rooms.some(isIts)))
+      if (present) intent.metaContent.acceptedIn ??= revision
+      else if (former && !isJoined(former.rooms.find(isIts), former, plan)) intent.metaContent.acceptedIn = undefined
       continue
     }
     const { reviewStatus, reviewHistory } = proposal
@@ -110,6 +112,13 @@ export function followPlan(
       reviewHistory.push(noteOf(by.id, reviewStatus, note))
     }
   }
+}
+
+/** Whether somebody has made one room of this one and a neighbour, which is known as the neighbour. */
+function isJoined(room: Room | undefined, { id, rooms }: Level, { levels }: Doc): boolean {
+  const level = levels.find(other => other.id === id)
+  const present = room && level && roomAt(level, room.inside)
+  return rooms.some(former => former.id === present?.id)
 }
 
 /** What a proposal's review has come to with a new plan. */
