@@ -44,6 +44,7 @@ export * from '@/components/fields/NimoImageSelector'
 export * from '@/components/fields/NimoSearchBar'
 export * from '@/components/tabs/NimoTabs'
 export * from '@/components/tabs/NimoTabView'
+export * from '@/components/tabs/useChosenTab'
 export * from '@/components/fields/NimoToggleButtonGroup'
 export {
   ActionSelect,

@@ -167,7 +167,7 @@ export class Saving {
   /** When this answers "other", that version is open already. */
   private async chooseVersion(): Promise<'mine' | 'other' | undefined> {
     await this.open.backups.forceBackup()
-    const choice = await askForVersion(this.open.inputs.roomUUID === undefined && !this.open.inputs.SCMode)
+    const choice = await askForVersion(!this.open.inputs.SCMode)
     if (choice !== 'other') return choice
     try {
       await this.open.bridge.runAndWait('openSavedPlan')
@@ -180,11 +180,11 @@ export class Saving {
 }
 
 /** Undefined: the user goes on working and decides later. */
-const askForVersion = (isLevelMode: boolean): Promise<'mine' | 'other' | undefined> =>
+const askForVersion = (isOwnHome: boolean): Promise<'mine' | 'other' | undefined> =>
   new Promise(resolve =>
     alert(
       translate('planner.changedElsewhere.title'),
-      translate(isLevelMode ? 'planner.changedElsewhere.msgLevel' : 'planner.changedElsewhere.msgRoom'),
+      translate(isOwnHome ? 'planner.changedElsewhere.msgHome' : 'planner.changedElsewhere.msgProposal'),
       [
         { text: translate('planner.changedElsewhere.keepMine'), onPress: () => resolve('mine') },
         { text: translate('planner.changedElsewhere.openOther'), onPress: () => resolve('other') },

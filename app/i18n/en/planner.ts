@@ -137,9 +137,9 @@ export const planner = {
   },
   changedElsewhere: {
     title: 'Changed elsewhere',
-    msgLevel:
+    msgHome:
       'This project was saved in another window or on another device after you opened it.\n\nYou can keep your version, which replaces the other one where the two can’t be joined, or open the other one. Undo then brings your changes back.',
-    msgRoom:
+    msgProposal:
       'This project was saved in another window or on another device after you opened it.\n\nYou can keep your version, which replaces the other one, or open the other one. Undo then brings your changes back.',
     keepMine: 'Keep my version',
     openOther: 'Open the other version',

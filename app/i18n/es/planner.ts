@@ -138,9 +138,9 @@ export const planner = {
   },
   changedElsewhere: {
     title: 'Modificado en otro lugar',
-    msgLevel:
+    msgHome:
       'Este proyecto se guardó en otra ventana o en otro dispositivo después de que lo abrieras.\n\nPuedes conservar tu versión, que reemplazará a la otra donde no se puedan unir, o abrir la otra. Deshacer recuperará entonces tus cambios.',
-    msgRoom:
+    msgProposal:
       'Este proyecto se guardó en otra ventana o en otro dispositivo después de que lo abrieras.\n\nPuedes conservar tu versión, que reemplazará a la otra, o abrir la otra. Deshacer recuperará entonces tus cambios.',
     keepMine: 'Conservar mi versión',
     openOther: 'Abrir la otra versión',

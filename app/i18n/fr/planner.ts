@@ -139,9 +139,9 @@ export const planner = {
   },
   changedElsewhere: {
     title: 'Modifié ailleurs',
-    msgLevel:
+    msgHome:
       'Ce projet a été enregistré dans une autre fenêtre ou sur un autre appareil après que vous l’avez ouvert.\n\nVous pouvez garder votre version, qui remplacera l’autre là où elles ne peuvent pas être réunies, ou ouvrir l’autre. Annuler rétablira alors vos modifications.',
-    msgRoom:
+    msgProposal:
       'Ce projet a été enregistré dans une autre fenêtre ou sur un autre appareil après que vous l’avez ouvert.\n\nVous pouvez garder votre version, qui remplacera l’autre, ou ouvrir l’autre. Annuler rétablira alors vos modifications.',
     keepMine: 'Garder ma version',
     openOther: 'Ouvrir l’autre version',

@@ -137,9 +137,9 @@ export const planner = {
   },
   changedElsewhere: {
     title: 'Alterado em outro lugar',
-    msgLevel:
+    msgHome:
       'Este projeto foi salvo em outra janela ou em outro dispositivo depois que você o abriu.\n\nVocê pode manter a sua versão, que substituirá a outra onde não for possível uni-las, ou abrir a outra. Desfazer trará então suas alterações de volta.',
-    msgRoom:
+    msgProposal:
       'Este projeto foi salvo em outra janela ou em outro dispositivo depois que você o abriu.\n\nVocê pode manter a sua versão, que substituirá a outra, ou abrir a outra. Desfazer trará então suas alterações de volta.',
     keepMine: 'Manter minha versão',
     openOther: 'Abrir a outra versão',

@@ -9,6 +9,7 @@ import {
   NavigationBar,
   NimoTabView,
   ScreenContainer,
+  useChosenTab,
   useColumnsLayout,
 } from '@/components'
 import { translate } from '@/i18n/translate'
@@ -57,24 +58,22 @@ const Medias = observer(function Medias({ project, mode }: { project: ProjectV2;
   // New pictures would push the others about, so only those are listed that were there when the screen opened.
   const [listed] = useState(() => new Set(present.map(({ id }) => id)))
   const medias = present.filter(({ id }) => listed.has(id))
-  const [selected, select] = useState(0)
   const isEmpty = medias.length === 0
   useEffect(() => {
     if (isEmpty) navigation.goBack()
   }, [isEmpty, navigation])
 
   const tabs = mediaTabs(medias)
-  const shown = tabs[Math.min(selected, tabs.length - 1)]
+  const chosen = useChosenTab(tabs)
   return (
     <NimoTabView
       routes={tabs}
-      selectedIndex={selected}
-      onIndexChange={select}
+      {...chosen}
       lazy
       horizontalMargin={16}
       renderScene={({ route }) =>
         // Only the visible tab is drawn, as hundreds of pictures in the others would fill the memory.
-        route.key === shown?.key ? (
+        route.key === tabs[chosen.selectedIndex]?.key ? (
           <MediasGrid
             medias={route.medias}
             open={({ id: mediaID }) => navigation.navigate('projectMedias', { projectID: project.id, mediaID, mode })}

@@ -1,8 +1,7 @@
 import type { RouteProp } from '@react-navigation/core'
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 
-import { NimoTabView } from '@/components'
+import { NimoTabView, useChosenTab } from '@/components'
 import { useCatalogTracking } from '@/models/catalog/useCatalogTracking'
 import type { ProjectV2 } from '@/models/projects/ProjectModelV2'
 import type { ProductKind, ProjectPageRoutes } from '@/navigation/projectRoutes'
@@ -40,17 +39,12 @@ export const ProjectProductsScreen = observer(function ProjectProductsScreen({
 const Products = observer(function Products({ project, type }: { project: ProjectV2; type: ProductKind }) {
   useFreshPlan(project)
   const tabs = productTabs(project)
-  // Tabs come and go with the rooms and their things: the chosen one stays.
-  const [selected, select] = useState<string>()
+  const chosen = useChosenTab(tabs)
   const tracking = useCatalogTracking(AnalyticsEventNames.CatalogProductDisplayed1)
   return (
     <NimoTabView
       routes={tabs}
-      selectedIndex={Math.max(
-        0,
-        tabs.findIndex(({ key }) => key === selected),
-      )}
-      onIndexChange={index => select(tabs[index]?.key)}
+      {...chosen}
       lazy
       renderLazyPlaceholder={() => <Shimmer />}
       horizontalMargin={16}
