@@ -14,6 +14,8 @@ export type BannerMessage = {
   duration?: number
   /** Ends the banner before its time, as soon as it isn't true any longer. */
   signal?: AbortSignal
+  /** Called when it comes into sight: it may wait for others, and end before. */
+  onShown?: () => void
 }
 
 const banner = (

@@ -40,6 +40,7 @@ export function NotificationMessage({
   onPress = endRef,
   duration = 5000,
   signal,
+  onShown,
   onDestroy,
 }: BannerMessage & { onDestroy: () => void }) {
   // Themed colours come with the navigation container, and banners lie outside of it.
@@ -51,6 +52,7 @@ export function NotificationMessage({
   const visibility = useDerivedValue(() => withTiming(isSettled ? 1 : 0, { duration: FADE_MS }))
   // While the banner slides over the controls above it, a press is meant for them.
   const [isInPlace, setInPlace] = useState(false)
+  const isShown = isInPlace && isSettled
   const progression = useSharedValue(0)
   /** How far the banner slides, from above the window to its place. */
   const way = useSharedValue(0)
@@ -84,6 +86,9 @@ export function NotificationMessage({
     const timer = setTimeout(close, duration)
     return () => clearTimeout(timer)
   }, [hasCome, close, duration])
+  useEffect(() => {
+    if (isShown) onShown?.()
+  }, [isShown, onShown])
   useEffect(() => {
     const end = hasCome ? close : leave
     if (signal?.aborted) return end()
@@ -145,7 +150,7 @@ export function NotificationMessage({
         onLayout={appear}
         // A browser sends a tap's click later, when the banner lets presses through: it would reach what lies below.
         onTouchEnd={event => event.preventDefault()}
-        pointerEvents={isInPlace && isSettled ? 'auto' : 'none'}
+        pointerEvents={isShown ? 'auto' : 'none'}
         style={[styles.card, { backgroundColor: colors.backgroundSelector, borderColor: colors.border }, place, moving]}
       >
         {symbol && <Image source={symbol.src} style={styles.symbol} tintColor={symbol.tint} />}

@@ -6,7 +6,7 @@ import { keptBoxes, onKeptClear, sinceKeptClear } from './KeptClear'
 import { type Box, bannerPlace, MARGIN } from './bannerPlace'
 
 /** Controls that come or go slide to their place first. */
-export const SETTLED_AFTER_MS = 600
+const SETTLED_AFTER_MS = 600
 
 /**
  * Where a banner of this height stands, once that is known; null if nowhere. `isSettled` is false while the controls

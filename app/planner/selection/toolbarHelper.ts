@@ -3,20 +3,24 @@ import { Logger } from '@/services/Logger'
 import { loadString, saveString } from '@/services/storage'
 
 const KEY = '@toolbar_helper'
-let isAsked = false
+let isKnown = false
 
-/** Explains the toolbar, once, when the first editable thing is selected. */
+/** Explains the toolbar, once, while the first editable thing is selected: until the signal. */
 export async function displayToolbarHelperIfNeeded(
   notify: (banner: BannerMessage) => void,
   signal: AbortSignal,
 ): Promise<void> {
-  if (isAsked) return
-  isAsked = true
+  if (isKnown) return
   try {
-    if (await loadString(KEY)) return
-    notify({ ...MessageHelper.toolbarEditUse(), signal })
-    await saveString(KEY, 'OK')
+    isKnown = Boolean(await loadString(KEY))
+    // It may have to wait for another banner. Whoever has gone on by then is told with a later selection.
+    if (!isKnown) notify({ ...MessageHelper.toolbarEditUse(), signal, onShown: remember })
   } catch (error) {
     Logger.captureException('toolbar-helper', error)
   }
+}
+
+function remember() {
+  isKnown = true
+  saveString(KEY, 'OK').catch(error => Logger.captureException('toolbar-helper', error))
 }

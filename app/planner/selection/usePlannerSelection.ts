@@ -2,7 +2,6 @@ import { type NavigationProp, useFocusEffect, useNavigation } from '@react-navig
 import { useCallback, useEffect, useState } from 'react'
 
 import { useNotif } from '@/components/banners/NotificationProvider'
-import { SETTLED_AFTER_MS } from '@/components/banners/useBannerPlace'
 import { useSendEvent } from '@/models/useSendEvent'
 import type { PlannerServices } from '@/plannerHost/PlannerServices'
 import type { PlannerRoutes } from '@/plannerHost/plannerRoutes'
@@ -50,12 +49,8 @@ export function usePlannerSelection(
     useCallback(() => {
       if (!isEditable) return
       const helper = new AbortController()
-      // No banner comes before the toolbar stands still. Whoever has gone on by then is told with a later selection.
-      const timer = setTimeout(() => void displayToolbarHelperIfNeeded(notify, helper.signal), SETTLED_AFTER_MS)
-      return () => {
-        clearTimeout(timer)
-        helper.abort()
-      }
+      void displayToolbarHelperIfNeeded(notify, helper.signal)
+      return () => helper.abort()
     }, [isEditable, notify]),
   )
   return {
