@@ -12,7 +12,7 @@ import { newLevel, withHeight } from '../plan/level'
 import { mergeRoom } from '../plan/merge/mergeRoom'
 import { roomFaces, type Side } from '../plan/outline'
 import { kindOf } from '../plan/products'
-import type { Doc, Item, Level, Ref, RoomCut, Surface, Wall } from '../plan/types'
+import type { Doc, Item, Level, Ref, Room, RoomCut, Surface, Wall } from '../plan/types'
 
 const products = new Map(loadProducts().map(product => [product.productID, product]))
 const planner = {
@@ -251,7 +251,44 @@ it('brings back nothing removed that had only stepped aside from a wall on the o
     const items = level.items.filter(({ id }) => !stepped.has(id))
     for (const joined of joinedEitherWay(home, pushed, { ...level, items }))
       expect(joined.items).toHaveLength(items.length)
+    // The answer to a save got lost: the other version has that wall, too.
+    expect(joinedEitherWay(home, pushed, pushed)[0].items).toEqual(pushed.items)
   }
+})
+
+it('leaves the furniture of all other rooms where it is when the other version has moved one of them', () => {
+  const home = seedPlan('flat')
+  const [level] = home.levels
+  const cut = cutOut(level, level.rooms.find(({ name }) => name === 'Hallway')?.id ?? '') as RoomCut
+  const rest = removeRoom(level, cut.room.id, planner.nameOf)
+  const moved = insertRoom(rest, { cut, x: 2000, y: 0, angle: 0 }, planner.nameOf)
+  const named = { ...level, rooms: level.rooms.map(room => ({ ...room, name: 'Room' })) }
+  const places = ({ items }: Level) =>
+    new Set(items.map(({ id, pos }) => `${id} ${Math.round(pos.x)} ${Math.round(pos.y)}`))
+  for (const joined of joinedEitherWay(home, moved, named)) expect(places(joined)).toEqual(places(moved))
+})
+
+it('joins what two have built and furnished in different rooms, also where walls end in the open', () => {
+  const home = seedPlan('flat')
+  const [level] = home.levels
+  const [one, two] = level.rooms
+  const withScreen = ({ id, inside: [x, y] }: Room) =>
+    edit(level, l => ({
+      ...l,
+      corners: [...l.corners, ...[-200, 200].map(by => ({ id: `${id} ${by}`, x: x + by, y }))],
+      walls: [...l.walls, { ...l.walls[0], id: `in ${id}`, from: `${id} -200`, to: `${id} 200`, bulge: 0 }],
+    }))
+  for (const joined of joinedEitherWay(home, withScreen(one), withScreen(two)))
+    expect(joined.walls).toHaveLength(level.walls.length + 2)
+
+  // One closes a room while the other puts something into it.
+  const outer = level.walls.find(({ id }) => edit(level, l => removeWalls(l, [id])).rooms.length === level.rooms.length)
+  const open = edit(level, l => removeWalls(l, [outer?.id ?? '']))
+  const room = level.rooms.find(({ id }) => !roomFaces(open).has(id)) as Room
+  const [x, y] = room.inside
+  const furnished = { ...open, items: [...open.items, { ...level.items[0], id: 'new', pos: { x, y, z: 0 } }] }
+  for (const joined of joinedEitherWay({ levels: [open] }, level, furnished))
+    expect([joined.walls.length, joined.items.length]).toEqual([level.walls.length, level.items.length + 1])
 })
 
 it('leaves both versions of a room, with all its parts, where both have built', () => {

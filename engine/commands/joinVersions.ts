@@ -5,6 +5,7 @@ import { nextNumber, withHeight } from '../plan/level'
 import { byId, isSame, newsOf } from '../plan/merge/contents'
 import { mergeLevel, type Versions } from '../plan/merge/mergeLevel'
 import { begunFrom, keepsRooms, mergeRoom } from '../plan/merge/mergeRoom'
+import { isSound } from '../plan/merge/sound'
 import { levelWith, roomIdsIn } from '../plan/rooms'
 import { withLevel } from '../plan/session'
 import type { Doc, Level, RoomCut } from '../plan/types'
@@ -116,7 +117,7 @@ function withRoomAlone(room: string, { base, own, other }: Versions, nameOf: Nam
   const from = begun ?? present
   if (roomsPartedFrom(from, own, { levels: [other] }).length) return undefined
   const merged = mergeRoom(other, begunFrom(from, cut, own), cut, nameOf)
-  return merged && keepsRooms(other, merged, room) ? merged : undefined
+  return merged && keepsRooms(other, merged, room) && isSound([own, other], merged) ? merged : undefined
 }
 
 type Merging = Pick<Planner, 'nameOf' | 'placeOf'>

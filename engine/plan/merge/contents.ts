@@ -2,8 +2,8 @@ import { near } from './way'
 import { alongWall, asideFromWalls, backInto } from '../aside'
 import { isOnRoom } from '../cut'
 import { add, directionAt, distance, distanceToAxis, dot, placeOf, pointAt, sub, type P } from '../geometry'
-import { isInFace, outlineOf, roomFaces, type Side } from '../outline'
-import { isAlong, roomAt } from '../rooms'
+import { isInFace, outlineOf, type Side } from '../outline'
+import { isAlong } from '../rooms'
 import { isInTheAir } from '../standing'
 import type { Item, Level, RoomCut, Surface } from '../types'
 
@@ -142,13 +142,14 @@ export const alone = (level: Level, cut: RoomCut): Level => ({ ...level, ...cut,
 
 /**
  * The things of a changed level. Those that only stepped aside from a pushed wall are where they were before, if the other
- * one has moved or removed them: nobody has put them elsewhere.
+ * one has moved them elsewhere or removed them: nobody has put them there.
  */
 export function withoutSteps(begun: Level, changed: Level, other: Pick<Level, 'items'>): Item[] {
   const [was, there] = [begun, other].map(({ items }) => byId(items))
   const isAwaited = ({ id, pos }: Item) => {
     const former = was.get(id)
-    return former !== undefined && !isSame(pos, former.pos) && !isSame(there.get(id)?.pos, former.pos)
+    const places = [pos, former?.pos, there.get(id)?.pos]
+    return former !== undefined && new Set(places.map(place => JSON.stringify(place))).size === places.length
   }
   if (!changed.items.some(isAwaited)) return changed.items
   const steps = [true, false].map(isOnWall =>
@@ -161,17 +162,4 @@ export function withoutSteps(begun: Level, changed: Level, other: Pick<Level, 'i
     })
     return isAwaited(item) && hasStepped ? { ...item, pos: was.get(item.id)?.pos ?? item.pos } : item
   })
-}
-
-/** Whether whatever stood in a room of these versions stands in one of the joined level, too, unless that was opened. */
-export function keepsThings(versions: Level[], joined: Level): boolean {
-  const faces = roomFaces(joined)
-  const placeIn = ({ pos }: Item): P => [pos.x, pos.y]
-  // A new wall may stand on a carpet.
-  const isIn = (item: Item) =>
-    roomAt(joined, placeIn(item)) ?? joined.rooms.find(room => isOnRoom({ ...joined, room }, placeIn(item)))
-  const out = new Set(joined.items.flatMap(item => (isIn(item) ? [] : [item.id])))
-  return !versions.some(level =>
-    level.items.some(item => out.has(item.id) && faces.has(roomAt(level, placeIn(item))?.id ?? '')),
-  )
 }

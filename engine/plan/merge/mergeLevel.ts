@@ -1,6 +1,7 @@
-import { byId, covered, isSame, keepsThings, newsOf, surfaceOf, withFreeFurniture, withoutSteps } from './contents'
+import { byId, covered, isSame, newsOf, surfaceOf, withFreeFurniture, withoutSteps } from './contents'
 import { hasSameWalls } from './mergeRoom'
 import { mergeOpenings, mergeParts } from './parts'
+import { isSound } from './sound'
 import { along, near, otherIds, still, wayBetween, type Way } from './way'
 import { shapeOf } from '../aside'
 import { cutOut } from '../cut'
@@ -58,8 +59,10 @@ export function mergeLevel(given: Versions, nameOf: NameOf): Level | undefined {
     )
   // Of a room that one has divided, only that version knows which part is still the same room.
   const level = [own, other].map(before => keepRooms(before, built, nameOf)).find(isAsDrawn)
-  const joined = level && withFreeFurniture(level, own, other)
-  return joined && keepsThings([own, other], joined) ? joined : undefined
+  // Where a room was moved, its walls still have to meet those that it has come to.
+  const [here, there] = [own, other].map(planar)
+  const joined = level && withFreeFurniture(level, here, there)
+  return joined && isSound([given.own, given.other], joined) ? joined : undefined
 }
 
 /** The same versions, as if a room that one of the two has moved had always been where it is now. */
@@ -76,7 +79,7 @@ function withMovedRooms(versions: Level[]): Level[] {
     if (cuts.some(cut => cut && !hasSameWalls(begun, cut))) return next
     return next.map((level, i) => {
       const cut = cuts[i]
-      return cut ? withRoomAt(level, cut, { home: versions[mover], begun, present, way }) : level
+      return cut ? withRoomAt(level, cut, { base, home: versions[mover], begun, present, way }) : level
     })
   }, versions)
 }
@@ -85,7 +88,7 @@ function withMovedRooms(versions: Level[]): Level[] {
 function withRoomAt(
   level: Level,
   cut: RoomCut,
-  { home, begun, present, way }: { home: Level; begun: RoomCut; present: RoomCut; way: Way },
+  { base, home, begun, present, way }: { base: Level; home: Level; begun: RoomCut; present: RoomCut; way: Way },
 ): Level {
   const moved = along(way, cut)
   const ids = otherIds(along(way, begun), present)
@@ -99,14 +102,17 @@ function withRoomAt(
     return { ...item, pos: isThere ? pos : item.pos, angle: isTurned ? item.angle : angle }
   })
   const left = byId(home.walls)
+  // Where the room stands now, it may have cut a wall of its neighbours in two.
+  const known = new Set([...base.corners, ...base.walls].map(({ id }) => id))
+  const isNew = ({ id }: { id: string }) => !known.has(id)
   const all = <Part extends { id: string }>(parts: Part[], own: Part[]) => [...byId([...parts, ...own]).values()]
   return {
     ...level,
-    corners: all(level.corners, present.corners),
+    corners: all(level.corners, [...home.corners.filter(isNew), ...present.corners]),
     // Some walls may have become one with others there.
     walls: all(
       level.walls.filter(wall => left.has(wall.id) || !cut.walls.includes(wall)),
-      covered(present, { begun: present, changed: moved }).walls,
+      [...home.walls.filter(isNew), ...covered(present, { begun: present, changed: moved }).walls],
     ),
     rooms: level.rooms.map(room => (room.id === cut.room.id ? { ...room, inside: present.room.inside } : room)),
     openings: all(level.openings, holdOpenings(moved, { ...present, openings }).openings),

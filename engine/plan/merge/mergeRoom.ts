@@ -1,5 +1,6 @@
-import { byId, keepsThings, withContents, type Change } from './contents'
+import { byId, withContents, type Change } from './contents'
 import { mergeOpenings } from './parts'
+import { keepsThings } from './sound'
 import { withRoom } from './walls'
 import { along, isBuiltAlike, otherIds, still, wayBetween } from './way'
 import { cutOut } from '../cut'
