@@ -59,9 +59,9 @@ function withOpenings(level: Level, present: RoomCut, { begun, changed }: Change
 
 /**
  * Whether all rooms of a level are left after one of them came back, and its neighbours have most of their floor. There are
- * others only if it was divided.
+ * others only if it was divided. `drawn` is the home as whoever has changed the room knows it.
  */
-export function keepsRooms(before: Level, after: Level, own: string, isDivided = false): boolean {
+export function keepsRooms(before: Level, after: Level, own: string, isDivided = false, drawn = before): boolean {
   const known = byId(before.rooms)
   const left = byId(after.rooms)
   const [was, is] = [roomFaces(before), roomFaces(after)]
@@ -70,7 +70,7 @@ export function keepsRooms(before: Level, after: Level, own: string, isDivided =
       ({ id }) => left.has(id) && (id === own || (is.get(id)?.area ?? 0) >= (was.get(id)?.area ?? 0) / 2),
     ) &&
     (isDivided || after.rooms.every(({ id }) => known.has(id))) &&
-    keepsThings([before], after)
+    keepsThings([before, drawn], after)
   )
 }
 

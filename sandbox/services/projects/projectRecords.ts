@@ -258,8 +258,10 @@ export function deleteProject(world: World, { projectID, projectUUID, image }: S
 /** Deletes the picture of a proposal when a record no longer names it, unless another one does. */
 export function dropPicture(world: World, picture?: string | null) {
   const { intents, projects } = world.data
+  // They are named in small letters. In capitals, somebody could reach one that records name: some disks take both for the
+  // same.
   const [, uuid, path] =
-    /^\/data\/rovelleProjects\/([\w-]+)\/(images\/proposals\/(?:\d+\/)?[\w-]+\.jpg)$/.exec(picture ?? '') ?? []
+    /^\/data\/rovelleProjects\/([\da-f-]+)\/(images\/proposals\/(?:\d+\/)?[\da-f-]+\.jpg)$/.exec(picture ?? '') ?? []
   const isNamed =
     intents.some(({ metaContent }) => metaContent.SCdata?.thumbnail === picture) ||
     projects.some(({ image }) => image === picture)

@@ -417,6 +417,54 @@ it('a changed door or window and a pushed wall both stay, whoever of the two did
   }
 })
 
+it('a proposal takes nothing from the rooms next door, whatever its author says that it was begun from', () => {
+  const plan = seedPlan('flat')
+  const [level] = plan.levels
+  const [{ id }, ...others] = level.rooms
+  const cut = cutOut(level, id) as RoomCut
+  for (const { id: nextDoor, name } of others) {
+    const next = cutOut(level, nextDoor) as RoomCut
+    for (const begun of [
+      { ...next, room: { ...next.room, id } },
+      { ...cut, items: [...cut.items, ...next.items] },
+    ]) {
+      const proposal = { cut, begun, levelUUID: level.id, isBegunElsewhere: begun.walls !== cut.walls }
+      const [after] = withProposal(plan, proposal, () => 'floor').levels
+      expect(inRoom(after, nextDoor), name).toEqual(inRoom(level, nextDoor))
+    }
+  }
+})
+
+it('what the owner has carried out of a proposed room stays there; what a new wall parts from it is still to be changed', () => {
+  const [level] = seedPlan('flat').levels
+  const [{ id }] = level.rooms
+  const begun = cutOut(level, id) as RoomCut
+  const accepted = (home: Level, cut: RoomCut) =>
+    withProposal({ levels: [home] }, { cut, begun, levelUUID: level.id }, () => 'floor').levels[0]
+
+  // The thing stands beyond a wall that the proposal pushes past it.
+  const shared = wallOf(level, id, dice(1))
+  const { axis } = roomFaces(level)
+    .get(id)
+    ?.sides.find(({ wall }) => wall.id === shared) as Side
+  const out = normal(directionAt(axis, 0.5))
+  const [x, y] = add(pointAt(axis, 0.5), out, -300)
+  const [thing, ...left] = begun.items
+  const carried = level.items.map(item => (item === thing ? { ...item, pos: { ...item.pos, x, y } } : item))
+  const pushed = edit(level, l => pushWall(l, shared, [out[0] * -600, out[1] * -600]))
+  const wider = cutOut(
+    asideFromWalls(level, pushed, () => false),
+    id,
+  ) as RoomCut
+  const after = accepted({ ...level, items: carried }, wider)
+  expect(inRoom(after, id).map(item => item.id)).toEqual(left.map(item => item.id))
+  expect(byId(after.items).has(thing.id)).toBe(true)
+
+  const turned = begun.items.map(item => ({ ...item, angle: item.angle + 1 }))
+  const both = byId(accepted(divides(level, id, dice(1)), { ...begun, items: turned }).items)
+  expect(turned.filter(item => both.get(item.id)?.angle !== item.angle)).toEqual([])
+})
+
 it('a proposal tells when its owner last named the room anew, and when they last changed what is in it', () => {
   const [level] = seedPlan('flat').levels
   const [{ id }, { id: nextDoor }] = level.rooms
@@ -485,4 +533,9 @@ it('a room that was drawn apart isn’t offered for the plan again while it is t
     return metaContent.acceptedIn === undefined
   })
   expect(offered).toEqual([false, false, false, false, true])
+
+  // It is in the plan, and was changed by itself since, on another device: the change isn't there yet.
+  const project = { projectID: 1, revision: 9 } as StoredProject
+  followPlan(world, project, { id: 1 } as User, { levels: [level] }, { levels: [{ ...level, name: 'Ground' }] })
+  expect(metaContent.acceptedIn).toBeUndefined()
 })

@@ -2,11 +2,12 @@ import type { Proposal, Review, ReviewStep } from '../../../app/services/api/typ
 import type { Standing } from '../../../engine/furniture/types'
 import { cutOut, roomIn, seenIn } from '../../../engine/plan/cut'
 import { withHeight } from '../../../engine/plan/level'
+import { alone } from '../../../engine/plan/merge/contents'
 import { keepsRooms, knownIn, mergeRoom } from '../../../engine/plan/merge/mergeRoom'
 import { along, wayBetween } from '../../../engine/plan/merge/way'
 import { roomFaces, type Face } from '../../../engine/plan/outline'
 import { roomAt } from '../../../engine/plan/rooms'
-import type { Doc, Level, Ref, Room, RoomCut } from '../../../engine/plan/types'
+import type { Doc, Item, Level, Ref, Room, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { refuse } from '../answers'
 import type { StoredIntent, StoredProject, User } from '../records'
@@ -38,12 +39,27 @@ export function withProposal(
   if (!place) return refuse(400, noPlace)
   if (!begun) return refuse(400, otherWalls)
   // Nobody changes the height of a home by proposing a room: its lamps hang from the ceiling that is there.
-  const [from, proposed] = [begun, cut].map(room => withHeight(room, place.height, placeOf))
+  const isOwn = ownThings(place, cut.room.id, isBegunElsewhere ? undefined : begun)
+  const [from, proposed] = [begun, cut].map(room =>
+    withHeight({ ...room, items: room.items.filter(isOwn) }, place.height, placeOf),
+  )
   const merged =
     mergeRoom(place, from, proposed, () => 'Room', { isDivided, isBegunElsewhere }) ?? refuse(400, otherWalls)
   // The owner has seen the proposed room only: it may push a wall, but not take up others.
-  if (!keepsRooms(place, merged, cut.room.id, isDivided)) refuse(400, noPlace)
+  if (!keepsRooms(place, merged, cut.room.id, isDivided, alone(place, proposed))) refuse(400, noPlace)
   return { levels: plan.levels.map(level => (level === place ? merged : level)) }
+}
+
+/**
+ * Tells which things of a proposed room don't stand next door: its author could say that those were in it, and remove them
+ * unseen. What its owner has carried there since also stays, but what they have only parted from the room that it was
+ * `begun` from is still the author's to change.
+ */
+function ownThings(home: Level, room: string, begun?: RoomCut) {
+  const states = [home, begun ? { ...alone(home, begun), items: home.items } : home]
+  const own = new Set(states.flatMap(state => cutOut(state, room)?.items ?? []).map(({ id }) => id))
+  const all = new Set(home.items.map(({ id }) => id))
+  return ({ id }: Item) => own.has(id) || !all.has(id)
 }
 
 /**
@@ -84,11 +100,14 @@ export function followPlan(
   for (const intent of world.data.intents.filter(intent => intent.projectID === projectID)) {
     const proposal = intent.metaContent.SCdata
     if (!proposal) {
-      // A room that was drawn apart counts as accepted until it is taken out of the plan.
+      // A room that was drawn apart counts as accepted until it is taken out of the plan, or changed by itself once more: then
+      // the plan has it as it was before.
       const isIts = ({ proposal }: Room) => proposal === intent.id
       const [former, present] = [before, plan].map(state => state?.levels.find(({ rooms }) => rooms.some(isIts)))
-      if (present) intent.metaContent.acceptedIn ??= revision
-      else if (former && !isJoined(former.rooms.find(isIts), former, plan)) intent.metaContent.acceptedIn = undefined
+      const wasThere = ({ id }: Room) => former?.rooms.some(room => room.id === id && isIts(room))
+      if (present?.rooms.some(room => isIts(room) && !wasThere(room))) intent.metaContent.acceptedIn ??= revision
+      else if (former && !present && !isJoined(former.rooms.find(isIts), former, plan))
+        intent.metaContent.acceptedIn = undefined
       continue
     }
     const { reviewStatus, reviewHistory } = proposal
