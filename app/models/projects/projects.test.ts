@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 
 import { laterCalls } from '@/services/api/laterCalls'
-import { ClosedProjectError, UnknownOrDeletedProjectError } from '@/services/api/problem'
+import { ClosedProjectError, isOutOfReach, UnknownOrDeletedProjectError } from '@/services/api/problem'
 import { invitations } from '@/services/invitations'
 
 import type { RootStore } from '../RootStore'
@@ -142,6 +142,9 @@ test('a project opened by its address is the user’s own, shared, or only looke
   expect(store.projectPage(undefined, owner, name)?.name).toBe(canal.projectName)
   expect(store.projectPage(undefined, owner, 'another')).toBeNull()
   await expect(store.fetchProjectPage(99)).rejects.toThrow(UnknownOrDeletedProjectError)
+  await expect(store.fetchProjectPage(99)).rejects.toSatisfy(isOutOfReach)
+  await control('faults', { service: 'webService', path: '/service/project/500001', status: 500, times: 1 })
+  await expect(store.fetchProjectPage(500_001), 'out of order').rejects.not.toSatisfy(isOutOfReach)
   await expect(store.fetchProjectPage(500_003)).rejects.toThrow(ClosedProjectError)
   expect(store.isFetchingProjectPage).toBe(false)
 })

@@ -96,7 +96,8 @@ export class ClosedProjectError extends Error {
 
 export class UnknownOrDeletedProjectError extends Error {
   override name = 'UnknownOrDeletedProjectError'
-  constructor() {
+  /** Not certain: the service may only be out of order. */
+  constructor(readonly isCertain = true) {
     super(translate('planner.errors.project_not_exist'))
   }
 }
@@ -115,4 +116,4 @@ export const isInvitationOver = ({ data }: { data?: unknown }): boolean =>
 
 /** Whether a request has failed because the user can't open the project any more. */
 export const isOutOfReach = (error: unknown): boolean =>
-  error instanceof ClosedProjectError || error instanceof UnknownOrDeletedProjectError
+  error instanceof ClosedProjectError || (error instanceof UnknownOrDeletedProjectError && error.isCertain)

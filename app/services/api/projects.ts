@@ -250,10 +250,10 @@ function pageOf(response: ApiResponse<ProjectPage>): ProjectPage {
   return { count: countOf(page.count), rows: page.rows }
 }
 
-/** The web service answers with an error for projects that no longer exist. */
+/** The web service may answer with 500 for projects that no longer exist, but also when it is out of order. */
 function existing(response: ApiResponse<Project>, project: number | string): Project {
   if (isInvitationOver(response)) invitations.end(project)
-  if (response.status === 500) throw new UnknownOrDeletedProjectError()
+  if (response.status === 500) throw new UnknownOrDeletedProjectError(false)
   // Somebody on the same connection has tried too many links. Signed-in users are counted alone.
   if (response.status === 429) throw new Error('The invitation requires a user session')
   return bodyOf(ofOpenProject(response))
