@@ -175,6 +175,17 @@ test('somebody’s own things, in three formats, become products that stand in t
   await page.setViewportSize({ width: 1024, height: 768 })
   // The project's page opens the plan as seen from above.
   await page.goto(`/en/project/${HOUSE}`)
+  await expect(page.getByTestId('projectOpenBT')).toBeVisible()
+  for (const [file, content, reason] of [
+    ['letter.glb', 'Dear neighbour', 'can’t be read as a 3D model'],
+    ['empty.gltf', '{"asset":{"version":"2.0"}}', 'There is nothing to see'],
+  ]) {
+    await handOver(page, file, Buffer.from(content))
+    await expect(alert(page)).toContainText(reason)
+  }
+  // Both alerts together close no more than the page of the files.
+  await choose(page, 'Ok')
+  await choose(page, 'Ok')
   await press(page.getByTestId('projectOpenBT'))
   await loaded(page)
   for (const name of all) {

@@ -24,6 +24,11 @@ export function useGeometryEditorPage(fileURL: string): void {
   useEffect(() => {
     const platformToken = (wasRefused?: true) => (wasRefused ? api.renewPlatformToken() : api.getValidPlatformToken())
     let copying: Promise<string> | undefined
+    let isOver = false
+    // An alert stays when another file replaces this one: it must not close what shows then.
+    const leave = () => {
+      if (!isOver) latest.current.leave()
+    }
     // If this returns without an answer, the bridge tells the page so.
     async function start(answer?: Answer<AppStart | undefined>) {
       const token = await platformToken()
@@ -35,7 +40,7 @@ export function useGeometryEditorPage(fileURL: string): void {
         const { isDarkMode } = latest.current
         answer?.(true, { appName: 'GeometryEditorApp', fileURL: getServerURL(copy), isDarkMode, token })
       } catch (failure) {
-        showPageError(reasonOf(failure), latest.current.leave)
+        showPageError(reasonOf(failure), leave)
         // Refused, the page would tell the user once more.
         answer?.(true, undefined)
       }
@@ -44,7 +49,6 @@ export function useGeometryEditorPage(fileURL: string): void {
       bridge.addMessageListener('AuthenticationAndAppParamsRequired', (_, answer) => start(answer)),
       bridge.addMessageListener('TokenExpired', (_, answer) => renewToken(platformToken, answer)),
       bridge.addLifecycleListener((event, detail) => {
-        const { leave } = latest.current
         if (event === 'loadingCompleted') {
           trackImport('file_loaded')
           model.setState('viewing')
@@ -53,6 +57,7 @@ export function useGeometryEditorPage(fileURL: string): void {
       }),
     ]
     return () => {
+      isOver = true
       ends.forEach(end => end())
       void copying?.then(dropServedCopy, () => {})
     }
