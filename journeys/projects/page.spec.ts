@@ -252,6 +252,14 @@ test.describe('an ordered picture', () => {
       .poll(() => sendTo(shift, { user: 'emma@rovelle.test' }, 'Your image is ready', data))
       .toMatchObject({ sent: 1 })
     await expect(isComing).toHaveCount(0)
+
+    // Projects don't list what has failed.
+    await services.fault({ service: 'platform', path, body: { rows: [ordered] } })
+    await page.goto(`/en/project-notifs/${HOUSE}/media/${ordered.id}`)
+    await expect(isComing).toBeVisible()
+    await services.heal()
+    await returnToApp(page)
+    await expect(page.getByText('An error occurred.'), 'in place of a picture that failed').toBeVisible()
   })
 })
 

@@ -163,6 +163,11 @@ export class ProjectMedia {
       : this.url
   }
 
+  /** The media after the services have given it up. */
+  get failed(): ProjectMedia {
+    return Object.assign(Object.create(ProjectMedia.prototype) as ProjectMedia, this, { status: 'error' })
+  }
+
   /** The media with its new cover, or unchanged when the update is about another media. */
   applyThumbnailUpdate({ id, metadata: { updateDate, levelIndex = null, resolution } }: ThumbnailUpdate): ProjectMedia {
     if (this.typeMediaID !== MediaType.Thumbnail || id !== this.id) return this

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { images } from '@/assets/images'
 import { IImage, testProp, TText } from '@/components'
-import { translate } from '@/i18n/translate'
+import { type TextKey, translate } from '@/i18n/translate'
 import { isComing, MediaType, type ProjectMedia } from '@/models/projects/ProjectMedia'
 import { GlobalStyles, WhiteColor } from '@/theme'
 
@@ -20,7 +20,13 @@ interface Props {
 export const ProjectMediasGallery = memo(function ProjectMediasGallery({ position, media }: Props) {
   return (
     <View {...testProp(`projectMedia${position}BT`)} style={styles.page}>
-      {isComing(media) ? <Coming /> : <Viewer media={media} />}
+      {isComing(media) ? (
+        <Unseen text="mediasGallery.computing" />
+      ) : media.status === 'error' ? (
+        <Unseen text="fallbackErrorJS.subtitle" />
+      ) : (
+        <Viewer media={media} />
+      )}
     </View>
   )
 })
@@ -36,11 +42,11 @@ function Viewer({ media: { id, typeMediaID, safeUrl, thumbnail } }: Pick<Props, 
   )
 }
 
-const Coming = () => (
+const Unseen = ({ text }: { text: TextKey }) => (
   <View style={styles.coming}>
     <IImage source={images.mediaPlaceHolder.src} resizeMode="contain" style={StyleSheet.absoluteFill} />
     <TText category="h3" color={WhiteColor} textAlign="center" style={styles.label}>
-      {translate('mediasGallery.computing')}
+      {translate(text)}
     </TText>
   </View>
 )

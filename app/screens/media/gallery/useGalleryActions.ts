@@ -22,12 +22,12 @@ const kinds: Partial<Record<MediaType, string>> = {
 }
 const formats: Partial<Record<string, string>> = { FourK: '4K', High: 'FHD', Medium: 'HD' }
 
-/** Actions for the media in front. One that is still being made can't be shared. */
+/** Actions for the media in front. One that is still being made, or has failed, can't be shared. */
 export function useGalleryActions(projectID: string | number, media: ProjectMedia | undefined) {
   const navigation = useNavigation<NavigationProp<ProjectPageRoutes>>()
   const notif = useNotif()
   const [isSaving, setSaving] = useState(false)
-  const ready = media && !isComing(media) ? media : undefined
+  const ready = media && !isComing(media) && media.status !== 'error' ? media : undefined
   const isThreeSixty = ready?.typeMediaID === ThreeSixty
 
   async function save() {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 
 import { translate } from '@/i18n/translate'
-import type { ProjectMedia } from '@/models/projects/ProjectMedia'
+import { isComing, type ProjectMedia } from '@/models/projects/ProjectMedia'
 import { useComingMedias } from '@/models/projects/useComingMedias'
 import { useProjectPage } from '@/models/projects/useProjectPage'
 import type { ProjectMedias } from '@/navigation/projectRoutes'
@@ -40,7 +40,11 @@ export function useGalleryMedias(
     }
   }, [project, mediaID, mode, onFailure])
   useComingMedias(project)
-  return opened?.map(media => project?.medias.find(({ id }) => id === media.id) ?? media)
+  return opened?.map(media => {
+    const present = project?.medias.find(({ id }) => id === media.id)
+    // Projects don't list what has failed.
+    return present ?? (project?.areMediasLoaded && isComing(media) ? media.failed : media)
+  })
 }
 
 /** Checked because a link may hold anything, and the key becomes part of a request's path. */
