@@ -143,12 +143,8 @@ export function selectionCommands(planner: Planner): Handlers {
       pattern = undefined
     },
     undoFurnituresAutomaticMove() {
-      const { aside, level, session } = planner
-      if (!aside) return
-      // A tool that was kept has made one step of it and all else that was done with it.
-      const isLastStep = level === aside.after && session.undo.at(-1)?.doc.levels.includes(aside.before)
-      if (isLastStep && !session.tool) planner.step('undo')
-      else planner.changeLevel(backFromAside(level, aside))
+      const { aside, level } = planner
+      if (aside) planner.changeLevel(backFromAside(level, aside))
     },
 
     changeWallParameters(record) {

@@ -126,13 +126,11 @@ export class Planner implements ViewHost {
     if (next !== this.session || Object.keys(more).length) this.set({ ...next, ...more })
   }
 
-  /** Changes walls of the shown level. Furniture steps aside in a step of its own: the user may take back only that. */
+  /** Changes walls of the shown level. Furniture steps aside in the same step, but the user may put it back by itself. */
   changeWalls(level: Level) {
-    const before = this.level
-    this.changeLevel(level)
-    const after = asideFromWalls(before, level, this.isOnWall)
-    if (after === level) return
+    const after = asideFromWalls(this.level, level, this.isOnWall)
     this.changeLevel(after)
+    if (after === level) return
     this.aside = { before: level, after }
     this.bridge.notify('createNotification', { type: 'furnituresAutoMove' })
   }
