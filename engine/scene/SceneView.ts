@@ -47,6 +47,10 @@ export class Scene implements SceneView {
     frames.add((this.baking = new HomeBaking(this.parts)))
     frames.add(new Mirrors(this.parts))
     frames.add(new SelectionOutline(stage.renderer, new Color('#304ee4'), () => house.marked()))
+    canvas.addEventListener('webglcontextrestored', () => {
+      stage.drawAnew()
+      frames.changed()
+    })
   }
   // ---- What is shown ----
 

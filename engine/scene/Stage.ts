@@ -280,6 +280,13 @@ export class Stage {
     this.shadows.areOld = true
   }
 
+  /** The device had taken its graphics chip away for a while: what was drawn there for later frames is gone. */
+  drawAnew() {
+    this.studio?.dispose()
+    this.studio = undefined
+    this.shadowsChanged()
+  }
+
   /** Draws one of the frames that a still is averaged from. `k` counts from 1. */
   sample(camera: PerspectiveCamera, target: WebGLRenderTarget, k: number) {
     const setting = this.setting

@@ -13,7 +13,7 @@ export async function views(): Promise<string> {
     async ({ session, rooms }) => {
       const planner = window.openedPlanner
       const scene = planner.solid()
-      const { eye, house, stage } = scene.parts
+      const { eye, frames, house, stage } = scene.parts
       const lines: string[] = []
       const tell = (what: string, isSo: boolean) => lines.push(`${what}: ${isSo ? 'yes' : 'NO'}`)
 
@@ -173,6 +173,18 @@ export async function views(): Promise<string> {
 
       planner.openLevel('ground')
       tell('a level that is opened on the plan is seen whole', isFitted())
+
+      const canvas = stage.renderer.domElement
+      const chip = stage.renderer.getContext().getExtension('WEBGL_lose_context')
+      canvas.addEventListener('webglcontextlost', () => setTimeout(() => chip?.restoreContext()), { once: true })
+      stage['shadows'].areOld = frames['isOutdated'] = false
+      chip?.loseContext()
+      await new Promise(resolve => canvas.addEventListener('webglcontextrestored', resolve, { once: true }))
+      const isDrawnAnew = stage['shadows'].areOld && frames['isOutdated']
+      tell(
+        'the view in space is drawn anew, with its shadows, once the device gives its graphics chip back',
+        isDrawnAnew,
+      )
 
       window.clearCache()
       planner.switchView(1)
