@@ -10,7 +10,7 @@ import type { P } from '../plan/geometry'
 import { roomFaces } from '../plan/outline'
 import { isOutdoor, roomAt } from '../plan/rooms'
 import type { Level, Room, Viewpoint } from '../plan/types'
-import { standpointOf } from '../rays/viewpoints/viewpoints'
+import { standpointOf, type Subject } from '../rays/viewpoints/viewpoints'
 
 /** Metres per second, and radians. */
 const keySpeed = { step: 1.7, turn: 1.6 }
@@ -114,6 +114,12 @@ export class OnFoot implements Stance {
 
   private get sightPerPixel() {
     return MathUtils.degToRad(this.eye.camera.fov) / this.eye.size.height
+  }
+
+  /** A place from which a thing can be seen with the room around it. */
+  startBefore(room: Room, subject: Subject): Viewpoint | undefined {
+    const { level, shapeOf } = this.house
+    return level && standpointOf(level, room, shapeOf, this.obstacles, subject)
   }
 
   private startIn(level: Level, room: Room): Viewpoint | undefined {

@@ -1,4 +1,4 @@
-import { Color } from 'three'
+import { Color, Vector3 } from 'three'
 
 import { Eye } from './Eye'
 import { Finder } from './Finder'
@@ -13,6 +13,7 @@ import { SelectionOutline } from './SelectionOutline'
 import { Stage } from './Stage'
 import { fovWithin } from './fovWithin'
 import type { Parts } from './parts'
+import { toPlan } from './points'
 import { viewOf } from './viewOf'
 import { neighbourOf } from '../plan/level'
 import { roomsOf } from '../plan/rooms'
@@ -146,8 +147,13 @@ export class Scene implements SceneView {
 
   visit(thing: Thing) {
     const { eye, house } = this.parts
-    const room = house.level && roomsOf(house.level, thing).at(0)
-    if (room) void eye.goTo(eye.stance.start(room.inside), 1000)
+    const rooms = house.level ? roomsOf(house.level, thing) : []
+    const room = rooms.find(({ id }) => id === house.onlyRoom) ?? rooms.at(0)
+    const isAround = thing.type === 'floor' || thing.type === 'ceiling'
+    const at = isAround ? undefined : house.boxOf(thing)?.getCenter(new Vector3())
+    const view =
+      room && (at ? eye.onFoot.startBefore(room, { id: thing.id, at: toPlan(at) }) : eye.onFoot.start(room.inside))
+    if (view) void eye.goTo(view, 1000)
     this.reveal(thing, 1000)
   }
 

@@ -2,11 +2,12 @@ import { column, columns, lookAround, pictureIn } from './around'
 import { judged, worthFrom, type Judgement } from './judgement'
 import type { Purpose } from './roles'
 import { furnishedRoom, type FurnishedRoom } from './room'
+import { weights } from './weights'
 import { PLANNER_ROOM_TYPE_IDS } from '../../../app/services/planner/vocabulary'
 import { eyeHeight, gapTo, obstaclesOf, placesIn, walked, type Obstacle } from '../../plan/built/walking'
 import type { P } from '../../plan/geometry'
 import { isInFace, roomFaces, type Face } from '../../plan/outline'
-import type { Level, Room, Viewpoint } from '../../plan/types'
+import type { Level, Room, Vec, Viewpoint } from '../../plan/types'
 import type { ShapeOf } from '../Setting'
 import { mostShifted } from '../view'
 
@@ -83,19 +84,32 @@ export function shotsOf(
   return chosen
 }
 
-/** Where somebody begins to walk through a room. A first look tells that at once, with boxes in place of furniture. */
+/** What somebody has selected, and its middle. */
+export interface Subject {
+  id: string
+  at: Vec
+}
+
+/**
+ * Where somebody begins to walk through a room, looking at a `subject` if there is one. A first look tells that at once,
+ * with boxes in place of furniture.
+ */
 export function standpointOf(
   level: Level,
   room: Room,
   shapeOf: ShapeOf,
   obstacles: readonly Obstacle[],
+  subject?: Subject,
 ): Viewpoint | undefined {
   const face = roomFaces(level).get(room.id)
   if (!face) return undefined
   const purpose = purposeOf(room)
   const furnished = furnishedRoom(level, face, shapeOf, purpose, true)
+  const selected = furnished.things.find(({ item }) => item.id === subject?.id)
+  if (selected) selected.worth = weights.selected
+  const middles = (at: P) => (subject ? [columnTo(directionTo(at, subject.at))] : everyThird)
   const [best] = placesToStand(room, face, furnished, obstacles)
-    .map(at => shotsFrom(at, heights[purpose][0], furnished, everyThird, [walkersLowering])[0])
+    .map(at => shotsFrom(at, heights[purpose][0], furnished, middles(at), [walkersLowering])[0])
     .sort(byJudgement)
   // Seen from a photographer's height, what stands near hides more: that tells better where there is much to see.
   return viewOf({ ...best, z: eyeHeight })
@@ -105,6 +119,8 @@ export const viewOf = ({ at: [x, y], z, turn, lowered }: Shot): Viewpoint => ({
   eye: { x, y, z },
   sight: { x: x + Math.cos(turn) * 3000, y: y + Math.sin(turn) * 3000, z: z - 3000 * lowered },
 })
+
+const directionTo = ([x, y]: P, to: Vec) => Math.atan2(to.y - y, to.x - x)
 
 const purposeOf = ({ type }: Room): Purpose => (type === PLANNER_ROOM_TYPE_IDS.kitchen ? 'cooking' : 'living')
 
@@ -118,8 +134,8 @@ function placesToStand(room: Room, face: Face, { doors }: FurnishedRoom, obstacl
 
 /** The columns that are tried first as the middle of a picture, and those around the best one. */
 const everyThird = Array.from({ length: columns / 3 }, (_, i) => i * 3)
-const columnsNear = (turn: number) =>
-  Array.from({ length: 9 }, (_, i) => (Math.round(turn / column) + i - 4 + columns) % columns)
+const columnTo = (turn: number) => (Math.round(turn / column) + columns) % columns
+const columnsNear = (turn: number) => Array.from({ length: 9 }, (_, i) => columnTo(turn + (i - 4) * column))
 
 /** Pictures from one place, the best first, with the given columns in their middle. */
 function shotsFrom(

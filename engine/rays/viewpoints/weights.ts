@@ -15,6 +15,8 @@ export const weights = {
   ornament: 0.15,
   /** It tells a place to wash or to leave from a mere wall. */
   mirror: 0.6,
+  /** Whoever has selected a thing looks for that. */
+  selected: 5,
 
   // ---- Backs ----
 
