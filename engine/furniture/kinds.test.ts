@@ -159,6 +159,13 @@ it('gives a tufted sofa a closed back, as far as its corners', () => {
     for (const y of [0.2, 0.4, 0.6]) expect(seenAt(x, y), `${x} ${y}`).toBeGreaterThan(0.38)
 })
 
+it('builds a door that opens with the corners of the closed one, whose light it keeps', () => {
+  for (const values of styles(kinds.door)) {
+    const [shut, opened] = [false, true].map(open => kinds.door.build({ ...values, open }, 'planner').parts[0])
+    expect(opened.positions, `${values.style}`).toHaveLength(shut.positions.length)
+  }
+})
+
 it('gives a bathtub sides all around', () => {
   for (const values of styles(kinds.bathtub)) expect(bodiesOf(kinds.bathtub, values).torn, `${values.style}`).toBe(0)
 })

@@ -135,13 +135,15 @@ it('shows the shades of lamps dark from outside and lit from below', async () =>
   expect(meanOf(fine, home, dome.id, 5)).toBeLessThan(2 * domeOutside)
 })
 
-it('lights the panels of drawers like the frames that hide their corners', async () => {
+it('lights the panels of drawers like the frames that hide their corners, and no lamp’s post down to its foot', async () => {
   const dresser = put('dresser', 1500, 300, 0, { style: 'framed' })
   const home = lit({ ...level, items: [dresser, lamp], light: night }, lamp.id)
   const fine = await lightIn(home, 'fine')
   const before = (x: number) => lightSeen(fine, home, dresser, [x, 0.45, 2], [x, 0.45, 0])
   const [panel, frame] = [before(0.2), before(0.55)]
   expect(panel).toBeGreaterThan(frame / 2)
+  // The upper end of the lamp's post is right beside the bulb, its foot is not.
+  expect(lightSeen(fine, home, lamp, [0, 0.3, 1], [0, 0.3, 0])).toBeLessThan(2)
 })
 
 it('begins with a light that is near the fine one', async () => {

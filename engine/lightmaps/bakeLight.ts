@@ -118,6 +118,8 @@ export async function bakeLight(team: Team, place: BakedScene, quality: number):
     }
     // Luxels beside the outer ones may still have no light.
     spread(luxels, light, isKnown, 1)
+    // The upper end of a lamp's post is right beside the bulb: it would light the whole post, down to the floor.
+    for (let i = luxels.width * luxels.height * numbers; i < light.length; i++) light[i] = Math.min(brightest, light[i])
     return light
   }
 }

@@ -31,10 +31,10 @@ function sash(p: Piece, { x, y, w, h, z, t, f, finish, bars = 0 }: Sash) {
     p.block(finish, [thin, h - f * 2, t * 0.6], [x - w / 2 + (w * i) / columns, y + f, z], { r: 0.003 })
 }
 
-const lining = (p: Piece, finish: string, w: number, h: number, d: number, f: number, sill: boolean) => {
-  for (const s of [-1, 1]) p.block(finish, [f, h, d], [s * (w / 2 - f / 2), 0, 0], { r: 0.003, grain: 'y' })
-  p.block(finish, [w - f * 2, f, d], [0, h - f, 0], { r: 0.003 })
-  if (sill) p.block(finish, [w - f * 2, f, d], [0, 0, 0], { r: 0.003 })
+const lining = (p: Piece, finish: string, w: number, h: number, d: number, f: number, sill: boolean, z = 0) => {
+  for (const s of [-1, 1]) p.block(finish, [f, h, d], [s * (w / 2 - f / 2), 0, z], { r: 0.003, grain: 'y' })
+  p.block(finish, [w - f * 2, f, d], [0, h - f, z], { r: 0.003 })
+  if (sill) p.block(finish, [w - f * 2, f, d], [0, 0, z], { r: 0.003 })
 }
 const handle = (p: Piece, x: number, y: number, z: number, side: number, metal = 'steel') => {
   if (p.far) return
@@ -165,7 +165,14 @@ export const door = kind(
   ({ width: w, height: h, depth: d, style, panes, front: face, frame, metal, open }, p) => {
     const f = 0.04,
       each = (w - f * 2) / panes
-    lining(p, frame, w, h, d + 0.02, f, false)
+    // A closed leaf stands in a groove, so that no face of the frame reaches from one room into the next: light is blended
+    // across a face, and would come through the closed door. An open door has the same faces, as it keeps that light.
+    const groove = style === 'slatted' ? 0 : 0.006
+    const leaf = 0.038,
+      gap = open ? 0 : leaf,
+      deep = d + 0.02
+    lining(p, frame, w, h, groove ? d : deep, f - groove, false)
+    if (groove) for (const z of [-1, 1]) lining(p, frame, w, h, (deep - gap) / 2, f, false, (z * (deep + gap)) / 4)
     for (let i = 0; i < panes; i++) {
       const side = panes === 2 && i ? -1 : 1,
         hinge = -side * (w / 2 - f),
@@ -200,7 +207,9 @@ export const door = kind(
           put(each / 2, y, each - 0.2, high, 0.038, face, 'x')
         put(each / 2, 0.2, each - 0.2, h - f - 0.3, 0.005, 'glass')
       } else {
-        put(each / 2, 0.004, each - 0.004, h - f - 0.006, 0.038, face)
+        const into = open ? -0.002 : groove - 0.002,
+          beyond = panes === 2 ? -0.002 : into
+        put((each + beyond - into) / 2, 0.004, each + into + beyond, h - f - 0.004 + into, leaf, face)
         if (style === 'framed' && !p.far) {
           for (const [y, high] of [
             [0.18, h * 0.3],
