@@ -31,7 +31,8 @@ test('banners come one after the other; a swipe sends one away, a tap opens what
   }
   const comes = async (text: string) => {
     await inTime(() => banner.allTextContents()).toEqual([expect.stringContaining(text)])
-    // It slides to its place.
+    // It slides to its place once the browser has measured it, which takes real time.
+    await banner.evaluate(view => new Promise<void>(done => new ResizeObserver(() => done()).observe(view)))
     await page.clock.runFor(400)
   }
   await inTime(() => send('Sofas', 'Have a look')).toBe(1)
