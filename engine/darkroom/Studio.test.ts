@@ -34,6 +34,15 @@ it('the surroundings begin six metres beyond the corners of a home, wherever it 
   expect(aroundOf({ corners })).toEqual([[13, 4], 5 + 6])
 })
 
+it('a room can be photographed whatever somebody has named as its floor', async () => {
+  const floor = { ...bare, material: { dbId: '__proto__', type: 'productMaterial' as const } }
+  const level = plan({ a: [0, 0], b: [3000, 0], c: [3000, 4000], d: [0, 4000] }, ['a-b', 'b-c', 'c-d', 'd-a'], {
+    rooms: [{ ...room('own', [1500, 1500]), floor }],
+  })
+  const eye = { x: 1500, y: 1500, z: 1500 }
+  await new Studio(level, [eye], { shapes, backplate: 'garden' }, means).end()
+})
+
 it('things keep their colours and their light on a photograph', async () => {
   const [{ doc, camera }] = homeShots().filter(({ id }) => id === 'family-1 Living room')
   const { items } = doc.levels[0]

@@ -55,7 +55,9 @@ export class Studio {
     protected readonly means: Pick<Means, 'threads' | 'textureSize' | 'detail'>,
     busy?: Work['busy'],
   ) {
-    const { things, lamps, panes, lid } = settingOf(level, eyes, ({ dbId }) => shapes[dbId], means.detail)
+    // Somebody else's room may name "__proto__" as a product.
+    const known = new Map(Object.entries(shapes))
+    const { things, lamps, panes, lid } = settingOf(level, eyes, ({ dbId }) => known.get(dbId), means.detail)
     this.backplate = backplate
     this.panes = panes
     const roof = roofOf(lid)

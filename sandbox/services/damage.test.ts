@@ -158,6 +158,7 @@ it('a broken record is left out of a list, or shown without what is broken, and 
     const nonsense = { toString: 1 } as unknown as string
     const address = 'http://['
     for (const intent of data.intents) if (intent.metaContent.SCdata) intent.metaContent.SCdata.thumbnail = address
+    for (const { metaContent } of data.intents) metaContent.currentUUID = nonsense
     const [shared] = data.projects.filter(({ collaborators }) => collaborators.some(({ userId }) => userId === 101))
     shared.image = address
     data.posts[0].text = nonsense

@@ -30,8 +30,14 @@ const joined = 10
  * A level with the corners and walls of a room where somebody has put them; undefined if that doesn't make the same room
  * there, or takes another one's walls.
  */
-function rebuilt(level: Level, { begun, changed }: Change, nameOf: NameOf): Level | undefined {
-  const [was, is] = [begun, changed].map(({ corners, walls }) => ({ corners: byId(corners), walls: byId(walls) }))
+function rebuilt(level: Level, own: RoomCut, { begun, changed }: Change, nameOf: NameOf): Level | undefined {
+  // Its author could list parts of other rooms with it, and so move or remove them.
+  const ids = new Set([...own.corners, ...own.walls].map(({ id }) => id))
+  const isOwn = ({ id }: { id: string }) => ids.has(id)
+  const [was, is] = [begun, changed].map(({ corners, walls }) => ({
+    corners: byId(corners.filter(isOwn)),
+    walls: byId(walls.filter(isOwn)),
+  }))
   const present = new Set([...level.corners, ...level.walls].map(({ id }) => id))
   const isNew = ({ id }: { id: string }) => !present.has(id)
   // What its author has left where it was may have been moved in the plan since, with a wall next door.
@@ -45,7 +51,7 @@ function rebuilt(level: Level, { begun, changed }: Change, nameOf: NameOf): Leve
     return before && after ? { ...wall, ...newsOf(courseOf(before), courseOf(after)) } : wall
   }
   // A wall that the changed room lacks was removed, or it stands only at a neighbour by now.
-  const missing = new Set(begun.walls.flatMap(({ id }) => (is.walls.has(id) ? [] : [id])))
+  const missing = new Set([...was.walls.keys()].filter(id => !is.walls.has(id)))
   // Walls next door turn with a corner, but not with a wall that was pushed.
   const others = changed.walls.some(wall => isTurned(wall, begun, changed))
     ? []
@@ -86,7 +92,7 @@ export function withRoom(
 ): Level {
   const { id } = was.room
   const changed = upToDate(home, was, { begun, changed: drawn })
-  const level = (!isMoved && !isDivided && rebuilt(home, { begun, changed }, nameOf)) || home
+  const level = (!isMoved && !isDivided && rebuilt(home, was, { begun, changed }, nameOf)) || home
   const present = cutOut(level, id) ?? was
   const others = {
     ...level,

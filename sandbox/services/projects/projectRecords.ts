@@ -75,10 +75,17 @@ export function projectRecord(
     // The geometry is read by the planner only, and would make a list of projects ten times as long.
     intents: intents.map(({ metaContent, ...intent }) => {
       const { plan: _geometry, ...content } = metaContent
-      return { ...intent, metaContent: content }
+      // Its author may call a room new that the home has: the owner couldn't compare it with what it replaces.
+      const isUpdate = content.SCdata?.reviewStatus === 'pending' && hasRoom(project, content.currentUUID)
+      return { ...intent, metaContent: isUpdate ? { ...content, status: 'updateRoom' } : content }
     }),
   }
 }
+
+const hasRoom = ({ metadata }: StoredProject, id = '') =>
+  metadata?.levels.some(
+    ({ rooms, exteriors }) => rooms.some(room => room.id === id) || Object.keys(exteriors).includes(id),
+  )
 
 /** A drawn room as it is sent to the app, with the whole address of its picture. */
 export function intentRecord(world: World, intent: StoredIntent): StoredIntent {

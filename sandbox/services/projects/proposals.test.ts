@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import sharp from 'sharp'
 import { afterAll, expect, it } from 'vitest'
 
-import type { Intent, IntentContent, Review } from '../../../app/services/api/types'
+import type { Intent, IntentContent, Project, Review } from '../../../app/services/api/types'
 import { cutOut, insertRoom, removeRoom } from '../../../engine/plan/cut'
 import { withHeight } from '../../../engine/plan/level'
 import { roomAt } from '../../../engine/plan/rooms'
@@ -303,8 +303,11 @@ it('a proposal for a deleted room waits again when the old room comes back inste
   await save(emma, now => removeRoom(now, cut.room.id, () => 'Room'))
   expect((await ask(lucas, 'POST', `intents/${id}`, { projectID: project, metaContent })).status).toBe(200)
   expect(await review(emma, id, 'acceptedToMergeLater', (await stored(id)).dateUpdate)).toBe(200)
-  // She undoes that, and goes on in the room.
+  // She undoes that, and goes on in the room. It isn't new any more: the app lets her compare it with what it replaces.
   expect(await statusAfter(() => without(cut.items[2].id)(last))).toBe('pending')
+  const page = await fetch(`${services.origins.webService}/service/project/${project}`, { headers: { token: emma } })
+  const { intents } = (await page.json()) as Project
+  expect(intents?.find(intent => intent.id === id)?.metaContent.status).toBe('updateRoom')
 
   await statusAfter(now => removeRoom(now, cut.room.id, () => 'Room'))
   expect(await review(emma, id, 'acceptedToMergeLater', (await stored(id)).dateUpdate)).toBe(200)
@@ -363,8 +366,10 @@ it('a new room keeps its place in the home, whenever the owner accepts it', asyn
     await ask(lucas, 'POST', `intents/${sent}`, { projectID: project, metaContent })
   }
   // Whichever she accepts last, his latest work counts.
-  for (const sent of [newer, older])
+  for (const sent of [newer, older]) {
     expect(await review(emma, sent, 'accepted', (await stored(sent)).dateUpdate)).toBe(200)
+    expect((await stored(sent)).metaContent.status).toBe('updateRoom')
+  }
   const cornersOf = (on: Level) => cutOut(on, drawn.room.id)?.corners.map(({ x, y }) => ({ x, y }))
   const before = cornersOf(placed) ?? []
   const end = Math.max(...before.map(({ x }) => x))

@@ -198,6 +198,8 @@ export const proposals: Feature = {
         if (merged) {
           savePlan(world, project, merged)
           intent.metaContent.acceptedIn = project.revision
+          // Its author may have called it new.
+          intent.metaContent.status = 'updateRoom'
         }
 
         const date = stateAfter(intent)

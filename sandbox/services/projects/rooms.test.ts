@@ -433,6 +433,16 @@ it('a proposal takes nothing from the rooms next door, whatever its author says 
       expect(inRoom(after, nextDoor), name).toEqual(inRoom(level, nextDoor))
     }
   }
+  // They may also list corners of other rooms, as if they had moved them.
+  for (const { from, to } of level.walls) {
+    const ends = level.corners.filter(corner => [from, to].includes(corner.id) && !cut.corners.includes(corner))
+    const [begun, proposed] = [0, 700].map(by => ({
+      ...cut,
+      corners: [...cut.corners, ...ends.map(corner => ({ ...corner, x: corner.x + by }))],
+    }))
+    const [after] = withProposal(plan, { cut: proposed, begun, levelUUID: level.id }, () => 'floor').levels
+    expect(new Set(after.corners)).toEqual(new Set(level.corners))
+  }
 })
 
 it('what the owner has carried out of a proposed room stays there; what a new wall parts from it is still to be changed', () => {
@@ -463,6 +473,18 @@ it('what the owner has carried out of a proposed room stays there; what a new wa
   const turned = begun.items.map(item => ({ ...item, angle: item.angle + 1 }))
   const both = byId(accepted(divides(level, id, dice(1)), { ...begun, items: turned }).items)
   expect(turned.filter(item => both.get(item.id)?.angle !== item.angle)).toEqual([])
+})
+
+it('a proposal takes nothing from the part of its room that a new wall hides', () => {
+  const [flat] = seedPlan('flat').levels
+  // So small, nothing is in the way of the wall.
+  const level = { ...flat, items: flat.items.map(item => ({ ...item, size: { x: 1, y: 1, z: 1 } })) }
+  for (const { id } of level.rooms) {
+    const [begun, cut] = [level, divides(level, id, dice(1))].map(home => cutOut(home, id) as RoomCut)
+    const proposed = { cut, begun, levelUUID: level.id, isDivided: true }
+    const [after] = withProposal({ levels: [level] }, proposed, () => 'floor').levels
+    expect(new Set(byId(after.items).keys()), begun.room.name).toEqual(new Set(byId(level.items).keys()))
+  }
 })
 
 it('a proposal tells when its owner last named the room anew, and when they last changed what is in it', () => {

@@ -2,11 +2,13 @@ import type { Proposal, Review, ReviewStep } from '../../../app/services/api/typ
 import type { Standing } from '../../../engine/furniture/types'
 import { cutOut, roomIn, seenIn } from '../../../engine/plan/cut'
 import { withHeight } from '../../../engine/plan/level'
-import { alone } from '../../../engine/plan/merge/contents'
+import { alone, byId, faceOf } from '../../../engine/plan/merge/contents'
 import { keepsRooms, knownIn, mergeRoom } from '../../../engine/plan/merge/mergeRoom'
 import { along, wayBetween } from '../../../engine/plan/merge/way'
-import { roomFaces, type Face } from '../../../engine/plan/outline'
+import { isInFace, roomFaces, type Face } from '../../../engine/plan/outline'
+import { footprint } from '../../../engine/plan/place'
 import { roomAt } from '../../../engine/plan/rooms'
+import { bearerOf } from '../../../engine/plan/standing'
 import type { Doc, Item, Level, Ref, Room, RoomCut } from '../../../engine/plan/types'
 import type { World } from '../World'
 import { refuse } from '../answers'
@@ -40,7 +42,8 @@ export function withProposal(
   if (!begun) return refuse(400, otherWalls)
   // Nobody changes the height of a home by proposing a room: its lamps hang from the ceiling that is there.
   const isOwn = ownThings(place, cut.room.id, isBegunElsewhere ? undefined : begun)
-  const [from, proposed] = [begun, cut].map(room =>
+  const isInSight = isDivided ? seenBeside(cut, begun) : () => true
+  const [from, proposed] = [{ ...begun, items: begun.items.filter(isInSight) }, cut].map(room =>
     withHeight({ ...room, items: room.items.filter(isOwn) }, place.height, placeOf),
   )
   const merged =
@@ -48,6 +51,17 @@ export function withProposal(
   // The owner has seen the proposed room only: it may push a wall, but not take up others.
   if (!keepsRooms(place, merged, cut.room.id, isDivided, alone(place, proposed))) refuse(400, noPlace)
   return { levels: plan.levels.map(level => (level === place ? merged : level)) }
+}
+
+/**
+ * Tells which things of a room are on this side of its new walls, or were in their way: only those can have been removed from
+ * it, as its owner isn't shown the rest.
+ */
+function seenBeside(cut: RoomCut, { items }: RoomCut) {
+  const face = faceOf(cut)
+  const left = byId(cut.items)
+  const isIn = (piece: Item) => !face || footprint(piece).some(p => isInFace(p, face))
+  return (item: Item) => left.has(item.id) || isIn(bearerOf(items, item) ?? item)
 }
 
 /**
