@@ -201,6 +201,39 @@ it('lights what only shows once a wall has given way like what is around it', as
   }
 })
 
+it.each([1, 2])('lights each side of a closed door by its own room, and %i leaves at their edge, too', async panes => {
+  const corners = { a: [0, 0], b: [3000, 0], c: [6000, 0], d: [6000, 3000], e: [3000, 3000], f: [0, 3000] } as const
+  const rooms = [1500, 4500].map(x => ({ ...room, id: `room at ${x}`, inside: [x, 1500] as [number, number] }))
+  const door = opening('door', 'b-e', 1500, 830, 2040, 0, { values: { style: 'framed', panes } })
+  const windows = ['a-b', 'b-c'].map(wall => opening('window', wall, 1500, 1400, 1300, 900))
+  const home = {
+    ...plan(corners, ['a-b', 'b-c', 'c-d', 'd-e', 'e-f', 'f-a', 'b-e'], {
+      rooms,
+      openings: [door, ...windows],
+      items: [lamp, other],
+    }),
+    light: night,
+  }
+  const fine = await lightIn(home, 'fine')
+  const [shut, opened] = [false, true].map(open => ({
+    ...put('door', 0, 0, 0, { style: 'framed', panes, open }),
+    id: door.id,
+  }))
+  const here = lit(home, other.id)
+  const seen = (at: Level, x: number, z: number) => lightSeen(fine, at, shut, [0, 1, 1], [x, 1, z])
+  const frame = [-0.375, 0.375].map(x => seen(here, x, 0.04))
+  const floor = atCorners(fine, here, floorOf(rooms[0]))
+  const edges = [-1, 1].slice(0, panes).map(hinge => {
+    const along = (way: number): Point => [hinge * (0.375 - 0.219 * way), 0.6, 0.976 * way]
+    return lightSeen(fine, here, opened, along(2), along(0.75 / panes))
+  })
+  const leaf = seen(here, 0.2, 0)
+  expect(Math.min(...frame, ...floor, ...edges)).toBeGreaterThan(leaf / 4)
+  // Nor does the other room's lamp shine through its mouldings.
+  const mouldings = [-0.258, 0.258].map(x => seen(lit(home, lamp.id), x, 0.022))
+  expect(Math.max(...mouldings)).toBeLessThan(leaf / 50)
+})
+
 it('lights the edge of a sofa all along, though it ends within the arms', async () => {
   const sofa = put('cornerSofa', 2000, 1500, 0, { style: 'left' })
   const home = { ...level, items: [sofa], openings: [] }

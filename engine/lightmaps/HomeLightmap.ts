@@ -119,6 +119,7 @@ export class HomeLightmap {
         lamps: [...setting.lamps, ...substitutes].map(lamp => ({ ...lamp, color: halfWhite(lamp.color) })),
       },
       sources: sourcesIn(level, switches, setting.lamps, substitutes.length),
+      zones: this.zones,
     }
     const walls = isInside ? undefined : roofOf(footGeometry(level), footing)
     const { layout, means } = layOut(things, scene, luxels, detail === 'planner', walls)

@@ -16,6 +16,8 @@ export interface BakedScene {
   /** For each material the colour that it reflects (3) and the light that it emits (3), averaged over its texture. */
   colors: Float32Array
   sources: Sources
+  /** The zone of each luxel, see `Switches`: in each, the same sources stand for other lamps. */
+  zones?: Uint16Array
 }
 
 /**

@@ -1,5 +1,7 @@
 import { kinds } from '../furniture/kinds'
 import { isShut, unseenFrom } from '../plan/built/sight'
+import { add, distance, distanceToAxis, normal, placeOf, type P } from '../plan/geometry'
+import { across, outlineOf } from '../plan/outline'
 import { roomAt } from '../plan/rooms'
 import type { Level, Opening } from '../plan/types'
 import type { ShapeOf } from '../rays/Setting'
@@ -7,8 +9,6 @@ import type { ShapeOf } from '../rays/Setting'
 /** How many lamps that shine into the same rooms have their light baked apart. */
 const most = 16
 
-/** How far before a surface its room is looked for (m). */
-const depths = [0.06, 0.16, 0.3]
 const around = [0.16, 0.3].flatMap(far => [
   [far, 0],
   [-far, 0],
@@ -28,6 +28,8 @@ export class Switches {
   /** Rooms that light passes between have the same zone. Outdoors it is 0. */
   private readonly zones = new Map<string, number>()
   private readonly known = new Map<number, number>()
+  /** Those whose second leaf turns the other way. */
+  private readonly doubleDoors: readonly Opening[]
 
   constructor(
     private readonly level: Level,
@@ -37,6 +39,10 @@ export class Switches {
       const shape = shapeOf(product)
       return !!shape && isShut(shape.kind, { ...shape.values, ...values })
     }
+    this.doubleDoors = level.openings.filter(({ product, values }) => {
+      const shape = shapeOf(product)
+      return shape?.kind === 'door' && { ...shape.values, ...values }.panes === 2
+    })
     for (const room of level.rooms) {
       const unseen = this.zones.has(room.id) ? undefined : unseenFrom(level, room.inside, isClosed)
       if (!unseen) continue
@@ -62,10 +68,9 @@ export class Switches {
    * within their walls.
    */
   zoneBefore(x: number, z: number, nx: number, nz: number): number {
-    for (const far of depths) {
-      const zone = this.zoneAt(x + nx * far, z + nz * far)
-      if (zone) return zone
-    }
+    const before = (far: number) => this.zoneAt(x + nx * far, z + nz * far)
+    const zone = before(0.06) || this.zoneBeside([x * 1000, z * 1000], [nx, nz]) || before(0.16) || before(0.3)
+    if (zone) return zone
     for (const [dx, dz] of around) {
       const zone = this.zoneAt(x + dx, z + dz)
       if (zone) return zone
@@ -73,9 +78,29 @@ export class Switches {
     return 0
   }
 
+  /** The zone on the nearer side of the wall around a place: a door's frame and threshold lie half in each room. */
+  private zoneBeside(p: P, towards: P): number {
+    for (const [id, { axis, sides }] of outlineOf(this.level).walls) {
+      const half = sides[0].wall.thickness / 2
+      if (distanceToAxis(p, axis) > half) continue
+      const at = placeOf(axis, p) * axis.length
+      // The edges of a leaf stand in the middle of its wall: they belong to the room that they face once the door is open.
+      const isSecond = this.doubleDoors.some(door => {
+        const beyond = (at - door.at) * door.wallSide
+        return door.wall === id && beyond > 0 && beyond < door.width / 2
+      })
+      const near = add(p, normal(towards), isSecond ? -10 : 10)
+      const both = across(axis, at, half + 50)
+      both.sort((a, b) => distance(a, near) - distance(b, near))
+      // Beside a window, only one of them lies in a room.
+      return both.map(([x, z]) => this.zoneAt(x / 1000, z / 1000)).find(Boolean) ?? 0
+    }
+    return 0
+  }
+
   /** The zone at a place, remembered for each cell, because every luxel asks for it. */
   private zoneAt(x: number, z: number): number {
-    const cell = Math.round(x * 10) * 8192 + Math.round(z * 10)
+    const cell = Math.round(x * 50) * 65536 + Math.round(z * 50)
     let zone = this.known.get(cell)
     if (zone === undefined) {
       const room = roomAt(this.level, [x * 1000, z * 1000])

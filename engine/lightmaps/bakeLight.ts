@@ -35,7 +35,7 @@ export interface BakedLight {
  * pixel whether it falls there.
  */
 export async function bakeLight(team: Team, place: BakedScene, quality: number): Promise<BakedLight> {
-  const { luxels, lighting, sources } = place
+  const { luxels, lighting, sources, zones } = place
   const { count } = luxels
   const reach = luxels.isMixed ? (mixed - 1) / 2 : 1
   const numbers = sources.count * 3
@@ -104,8 +104,8 @@ export async function bakeLight(team: Team, place: BakedScene, quality: number):
     soften(luxels, light, buried)
     soften(luxels, light, buried)
     const isKnown = seenFromWithin(buried)
-    spread(luxels, light, isKnown, 5)
-    for (const reach of around) lend(luxels, light, buried, isKnown, reach)
+    spread(luxels, light, isKnown, 5, zones)
+    for (const reach of around) lend(place, light, buried, isKnown, reach)
     for (const i of kept) {
       if (isKnown[i]) continue
       // The outside of the house was not baked: it takes a part of the sky's light.
@@ -117,21 +117,27 @@ export async function bakeLight(team: Team, place: BakedScene, quality: number):
       isKnown[i] = 1
     }
     // Luxels beside the outer ones may still have no light.
-    spread(luxels, light, isKnown, 1)
+    spread(luxels, light, isKnown, 1, zones)
     // The upper end of a lamp's post is right beside the bulb: it would light the whole post, down to the floor.
     for (let i = luxels.width * luxels.height * numbers; i < light.length; i++) light[i] = Math.min(brightest, light[i])
     return light
   }
 }
 
-/** A luxel in a corner, where all rays end at once, is as bright as what lies around it. */
-function lend(luxels: Luxels, light: Float32Array, buried: Float32Array, isKnown: Uint8Array, reach: number) {
+/** A luxel in a corner, where all rays end at once, is as bright as what lies around it in its zone. */
+function lend(
+  { luxels, zones }: BakedScene,
+  light: Float32Array,
+  buried: Float32Array,
+  isKnown: Uint8Array,
+  reach: number,
+) {
   const { at, count } = luxels
   const numbers = light.length / count
   const cell = (value: number) => Math.round(value / reach) + 2048
   const cellOf = (i: number) => {
     const o = i * luxelLength
-    return (cell(at[o]) * 4096 + cell(at[o + 1])) * 4096 + cell(at[o + 2])
+    return (((zones?.[i] ?? 0) * 4096 + cell(at[o])) * 4096 + cell(at[o + 1])) * 4096 + cell(at[o + 2])
   }
   const dark: number[] = []
   for (let i = 0; i < count; i++) if (!isKnown[i] && isKept(luxels, i)) dark.push(i)
@@ -221,9 +227,16 @@ const beside = 0.3
 
 /**
  * Luxels inside of things, and texels beside a surface, take the light of their neighbours, step by step. Texels ask those
- * of their own surface: what lies beside it in the picture may be another room.
+ * of their own surface: what lies beside it in the picture may be another room. They take its zone with it:
+ * elsewhere the same numbers stand for other lamps.
  */
-function spread({ width, count, charts, ofTriangle }: Luxels, light: Float32Array, isKnown: Uint8Array, steps: number) {
+function spread(
+  { width, count, charts, ofTriangle }: Luxels,
+  light: Float32Array,
+  isKnown: Uint8Array,
+  steps: number,
+  zones?: Uint16Array,
+) {
   const numbers = light.length / count
   const times = new Uint32Array(count)
   for (let step = 0; step < steps; step++) {
@@ -233,6 +246,7 @@ function spread({ width, count, charts, ofTriangle }: Luxels, light: Float32Arra
       if (!times[to]++) {
         found.push(to)
         light.fill(0, to * numbers, (to + 1) * numbers)
+        if (zones) zones[to] = zones[from]
       }
       for (let c = 0; c < numbers; c++) light[to * numbers + c] += light[from * numbers + c]
     }

@@ -165,14 +165,14 @@ export const door = kind(
   ({ width: w, height: h, depth: d, style, panes, front: face, frame, metal, open }, p) => {
     const f = 0.04,
       each = (w - f * 2) / panes
-    // A closed leaf stands in a groove, so that no face of the frame reaches from one room into the next: light is blended
-    // across a face, and would come through the closed door. An open door has the same faces, as it keeps that light.
-    const groove = style === 'slatted' ? 0 : 0.006
+    // A closed leaf stands between two halves of its frame, so that no face of the frame reaches from one room into the
+    // next: light is blended across a face, and would come through the closed door. An open door has the same faces, as
+    // it keeps that light. They don't touch the leaf, or rays would pass into it and the dark there be lent to its edge.
     const leaf = 0.038,
-      gap = open ? 0 : leaf,
+      gap = open ? 0 : leaf + 0.004,
       deep = d + 0.02
-    lining(p, frame, w, h, groove ? d : deep, f - groove, false)
-    if (groove) for (const z of [-1, 1]) lining(p, frame, w, h, (deep - gap) / 2, f, false, (z * (deep + gap)) / 4)
+    if (style === 'slatted') lining(p, frame, w, h, deep, f, false)
+    else for (const z of [-1, 1]) lining(p, frame, w, h, (deep - gap) / 2, f, false, (z * (deep + gap)) / 4)
     for (let i = 0; i < panes; i++) {
       const side = panes === 2 && i ? -1 : 1,
         hinge = -side * (w / 2 - f),
@@ -185,9 +185,11 @@ export const door = kind(
         t: number,
         finish: string,
         grain: 'x' | 'y' = 'y',
+        z = 0,
       ) => {
         const x = side * dx
-        p.block(finish, [wide, high, t], [hinge + Math.cos(turn) * x, y, -Math.sin(turn) * x], {
+        const [c, s] = [Math.cos(turn), Math.sin(turn)]
+        p.block(finish, [wide, high, t], [hinge + c * x + s * z, y, c * z - s * x], {
           turn: [0, turn, 0],
           r: 0.002,
           grain,
@@ -195,8 +197,8 @@ export const door = kind(
       }
       if (style === 'slatted') {
         // a glazed leaf with narrow bars
-        put(0.05, 0, 0.1, h - f, 0.04, face)
-        put(each - 0.05, 0, 0.1, h - f, 0.04, face)
+        put(0.051, 0, 0.098, h - f, 0.04, face)
+        put(each - 0.051, 0, 0.098, h - f, 0.04, face)
         for (const [y, high] of [
           [0, 0.2],
           [h - f - 0.1, 0.1],
@@ -207,7 +209,7 @@ export const door = kind(
           put(each / 2, y, each - 0.2, high, 0.038, face, 'x')
         put(each / 2, 0.2, each - 0.2, h - f - 0.3, 0.005, 'glass')
       } else {
-        const into = open ? -0.002 : groove - 0.002,
+        const into = open ? -0.002 : f - 0.002,
           beyond = panes === 2 ? -0.002 : into
         put((each + beyond - into) / 2, 0.004, each + into + beyond, h - f - 0.004 + into, leaf, face)
         if (style === 'framed' && !p.far) {
@@ -215,21 +217,25 @@ export const door = kind(
             [0.18, h * 0.3],
             [h * 0.3 + 0.3, h * 0.46],
           ]) {
-            for (const dx of [0.11, each - 0.11]) put(dx, y, 0.014, high, 0.05, face)
-            for (const at of [y, y + high - 0.014]) put(each / 2, at, each - 0.22, 0.014, 0.05, face, 'x')
+            // For the same reason, no moulding goes through the leaf.
+            for (const z of [-0.0125, 0.0125]) {
+              for (const dx of [0.11, each - 0.11]) put(dx, y, 0.014, high, 0.025, face, 'y', z)
+              for (const at of [y, y + high - 0.014]) put(each / 2, at, each - 0.22, 0.014, 0.025, face, 'x', z)
+            }
           }
         }
       }
       if (!open) handle(p, hinge + side * (each - 0.06), 1.02, 0.02, side, metal)
     }
     if (p.far) return
+    // The casing goes into the frame by a hair: where they only touched, the wall would show in specks.
     for (const z of [-1, 1]) {
       for (const s of [-1, 1])
-        p.block(frame, [0.065, h + 0.065, 0.014], [s * (w / 2 + 0.0325), 0, z * (d / 2 + 0.012)], {
+        p.block(frame, [0.065, h + 0.065, 0.014], [s * (w / 2 + 0.0315), 0, z * (d / 2 + 0.012)], {
           r: 0.003,
           grain: 'y',
         })
-      p.block(frame, [w, 0.065, 0.014], [0, h, z * (d / 2 + 0.012)], { r: 0.003 })
+      p.block(frame, [w, 0.065, 0.014], [0, h - 0.001, z * (d / 2 + 0.012)], { r: 0.003 })
     }
   },
 )
