@@ -67,7 +67,6 @@ test.describe('in the browser of a phone', () => {
 
 test('a device that neither stores files nor keeps secrets still opens the app', async ({ page }) => {
   await page.addInitScript(() => {
-    navigator.storage.getDirectory = () => Promise.reject(new DOMException('No access', 'SecurityError'))
     IDBFactory.prototype.open = () => {
       throw new DOMException('No access', 'SecurityError')
     }

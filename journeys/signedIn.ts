@@ -3,6 +3,7 @@ import { cpSync, mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 
+import { leave, textOf } from './device'
 import { press, write } from './hand'
 import { expect, onSmallDevice, test as base, uncaughtIn, watchPlanner } from './journey'
 
@@ -96,7 +97,7 @@ export async function skipOnboarding(page: Page, { asksTracking = false, offersT
   await press(page.getByTestId('goToInspiBT'))
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
   await kept(page, 'firstTimeLaunch', '0')
-  if (!offersTutorial) await page.evaluate(rememberTutorial)
+  if (!offersTutorial) await leave(page, { 'storage/%40planner_onboarding': 'OK' })
 }
 
 /**
@@ -104,29 +105,7 @@ export async function skipOnboarding(page: Page, { asksTracking = false, offersT
  * do, so a journey that ends the app waits for what it needs afterwards.
  */
 export const kept = (page: Page, key: string, text: string) =>
-  expect.poll(() => page.evaluate(readKept, key)).toContain(text)
-
-/** Runs in the page. Returns an empty text while the file is missing or being replaced. */
-async function readKept(key: string): Promise<string> {
-  const [name, ...folders] = key.split('/').map(encodeURIComponent).reverse()
-  try {
-    let folder = await navigator.storage.getDirectory()
-    for (const inner of ['storage', ...folders.reverse()]) folder = await folder.getDirectoryHandle(inner)
-    return await (await (await folder.getFileHandle(name)).getFile()).text()
-  } catch {
-    return ''
-  }
-}
-
-/** Runs in the page. */
-async function rememberTutorial(): Promise<void> {
-  const device = await navigator.storage.getDirectory()
-  const folder = await device.getDirectoryHandle('storage', { create: true })
-  const file = await folder.getFileHandle(encodeURIComponent('@planner_onboarding'), { create: true })
-  const content = await file.createWritable()
-  await content.write('OK')
-  await content.close()
-}
+  expect.poll(() => textOf(page, `storage/${key.split('/').map(encodeURIComponent).join('/')}`)).toContain(text)
 
 /** Signs in from the profile, as one of the people whom the sign-in page lists. Ends at their projects. */
 export async function signIn(page: Page, person: string): Promise<void> {

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 
+import { leave } from './device'
 import { press } from './hand'
 import { HOUSE } from './planner/plan'
 import type { Fault } from './services'
@@ -55,7 +56,7 @@ const ways: Record<string, Way> = {
       await page.goto('/')
       await kept(page, '@APP_UPDATE_STATE3', '1.0.0')
       return async () => {
-        await page.evaluate(rememberOldVersion)
+        await leave(page, oldVersion)
         await page.reload()
         await expect(page.getByText('New features !')).toBeVisible()
         await expect(news(page).getByRole('progressbar')).toBeVisible()
@@ -66,14 +67,9 @@ const ways: Record<string, Way> = {
 }
 const news = (page: Page) => page.getByTestId('whatsNewScreen')
 
-/** Runs in the page: the version before this one was the last whose news were shown. */
-async function rememberOldVersion(): Promise<void> {
-  const device = await navigator.storage.getDirectory()
-  const folder = await device.getDirectoryHandle('storage', { create: true })
-  const file = await folder.getFileHandle(encodeURIComponent('@APP_UPDATE_STATE3'), { create: true })
-  const content = await file.createWritable()
-  await content.write('{"version":"0.9.0","minVersion":"1.0.0","latestVersion":"1.0.0"}')
-  await content.close()
+/** The version before this one was the last whose news were shown. */
+const oldVersion = {
+  'storage/%40APP_UPDATE_STATE3': '{"version":"0.9.0","minVersion":"1.0.0","latestVersion":"1.0.0"}',
 }
 
 test('whatever is never answered ends with a way on', async ({ context, services }) => {

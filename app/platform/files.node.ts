@@ -26,14 +26,9 @@ export const files: Files = {
       .then(found => (found.isDirectory() ? ('folder' as const) : ('file' as const)))
       .catch(ifMissing(undefined)),
   makeFolder: async path => void (await mkdir(at(path), { recursive: true })),
-  async move(from, to) {
-    await rm(at(to), { recursive: true, force: true })
-    await mkdir(dirname(at(to)), { recursive: true })
-    await rename(at(from), at(to))
-  },
   async copy(from, to) {
     await rm(at(to), { recursive: true, force: true })
-    await cp(at(from), at(to), { recursive: true })
+    await cp(at(from), at(to))
   },
   async bring(address, to) {
     await mkdir(dirname(at(to)), { recursive: true })

@@ -13,8 +13,7 @@ export type Files = {
   list(folder: string): Promise<string[]>
   kind(path: string): Promise<'file' | 'folder' | undefined>
   makeFolder(path: string): Promise<void>
-  /** Moves a file or a folder; what stood at the target is replaced. */
-  move(from: string, to: string): Promise<void>
+  /** Copies a file; what stood at the target is replaced. */
   copy(from: string, to: string): Promise<void>
   /** Copies a file that another app or the camera has handed over, by its address. */
   bring(address: string, to: string): Promise<void>
@@ -76,19 +75,10 @@ export const files: Files = {
     return entry && (entry instanceof File ? 'file' : 'folder')
   },
   makeFolder: async path => directory(path).create({ intermediates: true, idempotent: true }),
-  async move(from, to) {
-    makeParent(to)
-    found(to)?.delete()
-    const source = found(from)
-    if (source instanceof File) source.moveSync(file(to))
-    else source?.moveSync(directory(to))
-  },
   async copy(from, to) {
     makeParent(to)
     found(to)?.delete()
-    const source = found(from)
-    if (source instanceof File) source.copySync(file(to))
-    else source?.copySync(directory(to))
+    settled(from).copySync(file(to))
   },
   async bring(from, to) {
     makeParent(to)

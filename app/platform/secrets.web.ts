@@ -1,10 +1,11 @@
-import { createStore, del, get, set, update } from 'idb-keyval'
+import { del, get, promisifyRequest, set } from 'idb-keyval'
 
+import { browserStore } from './browserStore.web'
 import type { secrets as phone } from './secrets'
 
 /** An encrypted value. It can only be read on this device, as its key never leaves the browser. */
 type Sealed = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer }
-const store = createStore('secrets', 'values')
+const store = browserStore('secrets', 'values')
 
 export const secrets: typeof phone = {
   async get(name) {
@@ -30,6 +31,12 @@ async function key(): Promise<CryptoKey> {
   const held = await get<CryptoKey>('key', store)
   if (held) return held
   const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
-  await update<CryptoKey>('key', old => old ?? fresh, store)
-  return (await get<CryptoKey>('key', store)) ?? fresh
+  try {
+    await store('readwrite', values => promisifyRequest(values.add(fresh, 'key')))
+    return fresh
+  } catch (error) {
+    const first = await get<CryptoKey>('key', store)
+    if (first) return first
+    throw error
+  }
 }

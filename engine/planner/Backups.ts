@@ -1,4 +1,4 @@
-import { createStore, del, delMany, getMany, keys, set, type UseStore } from 'idb-keyval'
+import { createStore, del, delMany, getMany, keys, type UseStore } from 'idb-keyval'
 
 import { newId } from '../plan/ids'
 import type { Doc, Proposal } from '../plan/types'
@@ -46,7 +46,7 @@ export interface BackupKey {
  * replaces and removes, as the same project may be open beside it. The next page finds the copies of those that ended.
  */
 export class Backups {
-  private readonly store: UseStore = createStore('planner-backups', 'plans')
+  private readonly store = finished(createStore('planner-backups', 'plans'))
   private page = newId()
   /** The name under which this page's copy is stored. */
   private held: string | undefined
@@ -62,7 +62,9 @@ export class Backups {
   keep(key: BackupKey, { doc, base, ...backup }: Backup): Promise<void> {
     const name = textOf(key) + PAGE + this.page
     return this.inTurn(async () => {
-      await set(name, { ...backup, doc: storedPlan(doc), base: base && storedPlan(base) }, this.store)
+      if (isLeft) return
+      const copy = { ...backup, doc: storedPlan(doc), base: base && storedPlan(base) }
+      await this.store('readwrite', plans => put(plans, name, copy))
       // The plan got a project since, or another room shows: the backup goes under a new name.
       if (this.held !== name) await this.letGo()
       this.held = name
@@ -132,6 +134,42 @@ export class Backups {
     if (!page || !(await openPages()).has(page)) await del(name, this.store)
   }
 }
+
+/**
+ * Safari freezes a page that is left together with the transactions that it hasn't finished, and every other page would
+ * wait for them for ever. So each one is finished by the browser alone.
+ */
+const finished =
+  (store: UseStore): UseStore =>
+  (mode, work) =>
+    store(mode, plans => {
+      const result = work(plans)
+      plans.transaction.commit()
+      return result
+    })
+
+/**
+ * A page that is being left counts as one in the background, and is asked for a copy. It has stored each step when it was
+ * made, and would only bring back what the user has just given up.
+ */
+let isLeft = false
+const told = new AbortController()
+globalThis.top?.addEventListener('pagehide', () => (isLeft = true), told)
+globalThis.top?.addEventListener('pageshow', () => (isLeft = false), told)
+// The window outlives a planner that is closed, and would keep its whole page in memory.
+globalThis.addEventListener?.('pagehide', ({ persisted }) => persisted || told.abort())
+
+/**
+ * Only at the end of a transaction do browsers name the reason of a failure, such as a full device, and Safari calls one
+ * complete although it has refused the copy.
+ */
+const put = (plans: IDBObjectStore, name: string, copy: object) =>
+  new Promise<void>((resolve, reject) => {
+    const { transaction } = plans
+    const request = plans.put(copy, name)
+    transaction.oncomplete = () => (request.error ? reject(request.error) : resolve())
+    transaction.onabort = () => reject(transaction.error)
+  })
 
 const PAGE = ' page '
 const textOf = ({ projectID, proposedFor, intentUUID, room, userId }: BackupKey) =>

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { allTexts } from '../device'
 import type { Services } from '../services'
 
 /**
@@ -28,7 +29,7 @@ export function secretsIn(page: Page, services: Services): () => Promise<string[
 
   return async () => {
     if (tokens.size < 3) throw new Error('Nobody signed in: there was nothing to find')
-    const kept = await page.evaluate(keptByTheApp)
+    const kept = [JSON.stringify(await allTexts(page)), ...(await page.evaluate(keptByTheApp))]
     const asked = (await services.requests())
       .filter(({ path }) => !path.includes(TAKES_TOKEN))
       .map(({ path, query }) => `request: ${path} ${JSON.stringify(query)}`)
@@ -38,19 +39,12 @@ export function secretsIn(page: Page, services: Services): () => Promise<string[
   }
 }
 
-/** Runs in the page: everything in its storage, and the parameters of every screen that is open. */
+/** Runs in the page: everything in its small storage, and the parameters of every screen that is open. */
 async function keptByTheApp(): Promise<string[]> {
   const found = [
     `localStorage: ${JSON.stringify({ ...localStorage })}`,
     `sessionStorage: ${JSON.stringify({ ...sessionStorage })}`,
   ]
-  const read = async (folder: FileSystemDirectoryHandle, path: string) => {
-    for await (const [name, entry] of folder as unknown as AsyncIterable<[string, FileSystemHandle]>) {
-      if (entry.kind === 'directory') await read(entry as FileSystemDirectoryHandle, `${path}/${name}`)
-      else found.push(`${path}/${name}: ${await (await (entry as FileSystemFileHandle).getFile()).text()}`)
-    }
-  }
-  await read(await navigator.storage.getDirectory(), 'file')
 
   type Drawn = { memoizedProps?: { route?: { name?: string; params?: object } }; child?: Drawn; sibling?: Drawn }
   const root = document.getElementById('root') as unknown as Record<string, Drawn>

@@ -1,4 +1,5 @@
 import { openPlan, planPage } from './plan'
+import { leave } from '../device'
 import { expect, test } from '../signedIn'
 
 const script = `localStorage.setItem('taken', String(location))`
@@ -14,17 +15,8 @@ const pages = {
 test('no file that others made runs as a page of the app, and what the app keeps has no address', async ({ page }) => {
   await openPlan(page)
   // One file where earlier versions unpacked what others had sent, and one that the user has picked.
-  await page.evaluate(async files => {
-    for (const path of ['temporary/temp', 'served/imports']) {
-      let folder = await navigator.storage.getDirectory()
-      for (const name of path.split('/')) folder = await folder.getDirectoryHandle(name, { create: true })
-      for (const [name, content] of Object.entries(files)) {
-        const file = await (await folder.getFileHandle(name, { create: true })).createWritable()
-        await file.write(content)
-        await file.close()
-      }
-    }
-  }, pages)
+  for (const folder of ['temporary/temp', 'served/imports'])
+    await leave(page, Object.fromEntries(Object.entries(pages).map(([name, text]) => [`${folder}/${name}`, text])))
   const answer = (path: string) => page.evaluate(async address => (await fetch(address)).status, `/device/${path}`)
   const kept = ['storage/UserStoreData', 'temporary/temp/x.html', 'served/..%2Fstorage%2FUserStoreData', 'served%2Fwww']
   for (const path of kept) expect([path, await answer(path)]).toEqual([path, 404])

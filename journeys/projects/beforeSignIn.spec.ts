@@ -1,28 +1,27 @@
 import type { Page } from '@playwright/test'
 
+import { leave } from '../device'
 import { press } from '../hand'
 import { expect, test } from '../journey'
 import { kept, skipOnboarding } from '../signedIn'
 
 /** Stores projects on the device as an earlier version of the app did. */
 const leaveProjects = (page: Page, names: string[]) =>
-  page.evaluate(async all => {
-    const device = await navigator.storage.getDirectory()
-    for (const [i, name] of all.entries()) {
-      const UUID = `${i}`.repeat(8) + '-1234-4321-8888-123456789012'
-      let folder = device
-      for (const part of ['storage', 'projectsLocal', UUID])
-        folder = await folder.getDirectoryHandle(part, { create: true })
-      const file = await (await folder.getFileHandle(UUID, { create: true })).createWritable()
-      const levels = ['Bedroom', 'Attic'].map(room => ({
-        id: `below ${room}`,
-        rooms: [{ id: room, typeID: '4', name: room, areaFloor: 14 }],
-      }))
-      const dates = { updateDate: '2024-01-01', nkProjURL: 'local' }
-      await file.write(JSON.stringify({ id: UUID, UUID, name, description: 'Ours', ...dates, metadata: { levels } }))
-      await file.close()
-    }
-  }, names)
+  leave(
+    page,
+    Object.fromEntries(
+      names.map((name, i) => {
+        const UUID = `${i}`.repeat(8) + '-1234-4321-8888-123456789012'
+        const levels = ['Bedroom', 'Attic'].map(room => ({
+          id: `below ${room}`,
+          rooms: [{ id: room, typeID: '4', name: room, areaFloor: 14 }],
+        }))
+        const dates = { updateDate: '2024-01-01', nkProjURL: 'local' }
+        const project = { id: UUID, UUID, name, description: 'Ours', ...dates, metadata: { levels } }
+        return [`storage/projectsLocal/${UUID}/${UUID}`, JSON.stringify(project)]
+      }),
+    ),
+  )
 
 test('projects made before signing in wait until each is uploaded, whatever fails on the way', async ({
   page,
