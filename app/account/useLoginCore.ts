@@ -11,7 +11,7 @@ import { container, type ProfileToComplete } from '@/navigation/routes'
 import { useRootReseter } from '@/navigation/useRootReseter'
 import { alert } from '@/platform/alert'
 import { openId } from '@/platform/openId'
-import { AUTH_USER_CANCELLED_FLOW, type OpenIdTokens } from '@/platform/openIdTypes'
+import { AUTH_USER_CANCELLED_FLOW, PAGE_BLOCKED, type OpenIdTokens } from '@/platform/openIdTypes'
 import { Logger } from '@/services/Logger'
 import { OpenIdConfig } from '@/services/account/OpenIdConfig'
 import { Analytics } from '@/services/analytics/Analytics'
@@ -48,10 +48,11 @@ export function useLoginCore() {
     const failure = userStore.loginCoreError
     if (!failure || !screen.isFocused()) return
     userStore.dispatchLoginState(LoginStates.NOT_STARTED)
-    if (!('code' in failure && failure.code === 'authentication_failed')) {
+    const code = 'code' in failure ? failure.code : undefined
+    if (code !== 'authentication_failed') {
       alert(
         translate('loginscreen.signinfailed'),
-        translate('loginscreen.signinfailedmsg'),
+        translate(code === PAGE_BLOCKED ? 'loginscreen.pageBlocked' : 'loginscreen.signinfailedmsg'),
         [{ text: translate('common.ok') }],
         { cancelable: false },
       )
@@ -59,6 +60,12 @@ export function useLoginCore() {
   }, [error, screen, userStore])
 
   async function onOpenIdSignIn(request: SignInRequest): Promise<void> {
+    if (!request.screen) return signIn(request)
+    const end = openId.begin()
+    if (end) await signIn(request).finally(end)
+  }
+
+  async function signIn(request: SignInRequest): Promise<void> {
     if ((await checkInternetConnection()) !== true) {
       // The profile was completed, but its owner can't be looked up: the way back in is a new sign-in.
       if (!request.screen) {

@@ -13,6 +13,7 @@ export const setPerson = (next: typeof person): void => {
 }
 
 export const openId: typeof phone = {
+  begin: () => () => {},
   async authorize(settings) {
     if (!person) throw new Error(AUTH_USER_CANCELLED_FLOW)
     const verifier = randomBytes(32).toString('base64url')

@@ -34,6 +34,11 @@ const tokens = (result: { accessToken: string; refreshToken: string | null; idTo
 })
 
 export const openId = {
+  /**
+   * Called at the press, before anything else. What it returns is called once the sign-in has ended. Undefined when
+   * another one is under way: that one has come to the front.
+   */
+  begin: (): (() => void) | undefined => () => {},
   /** Opens the account server's page. */
   async authorize(settings: OpenIdSettings): Promise<OpenIdTokens> {
     try {

@@ -3,10 +3,6 @@ import { ANSWER_WITHIN_S, AUTH_USER_CANCELLED_FLOW, type OpenIdSettings, type Op
 import { ask, inTime } from './patience'
 
 const loadLibrary = () => import('expo-auth-session')
-// A browser blocks a window that opens long after the press that asked for it. So the library is loaded ahead, at the
-// user's first action.
-for (const sign of ['pointerdown', 'keydown'])
-  document.addEventListener(sign, () => void loadLibrary().catch(() => {}), { once: true, capture: true })
 
 const discovery = ({ endpoints }: OpenIdSettings) => ({
   authorizationEndpoint: endpoints.authorization,
@@ -22,7 +18,20 @@ const tokens = ({ accessToken, refreshToken, idToken }: OpenIdTokens): OpenIdTok
 /** Limits the waiting time: the library would wait for ever, and the sign-in buttons with it. */
 const answered = <Answer>(answer: Promise<Answer>) => inTime(answer, ANSWER_WITHIN_S * 1000)
 
+/**
+ * The window of the account server's page. Browsers let it open only at the press itself, and not once the library has
+ * loaded: that one finds it by its name.
+ */
+let page: Window | null = null
+const NAME = 'sign-in'
+const size = { width: 480, height: 760 }
+
 export const openId: typeof phone = {
+  begin() {
+    if (page && !page.closed) return void page.focus()
+    const own = (page = navigator.onLine ? window.open('', NAME, `width=${size.width},height=${size.height}`) : null)
+    return () => own?.close()
+  },
   async authorize(settings) {
     const { AuthRequest, exchangeCodeAsync } = await loadLibrary()
     const { clientId, scopes, additionalParameters: { prompt, ...extraParams } = {} } = settings
@@ -35,8 +44,10 @@ export const openId: typeof phone = {
       scopes: [...scopes],
       extraParams: prompt ? { ...extraParams, prompt } : extraParams,
     })
-    const result = await request.promptAsync(discovery(settings), { windowFeatures: { width: 480, height: 760 } })
-    if (result.type === 'cancel' || result.type === 'dismiss') throw new Error(AUTH_USER_CANCELLED_FLOW)
+    await request.makeAuthUrlAsync(discovery(settings))
+    if (page?.closed) throw new Error(AUTH_USER_CANCELLED_FLOW)
+    const result = await request.promptAsync(discovery(settings), { windowName: NAME, windowFeatures: size })
+    if (['cancel', 'dismiss', 'locked'].includes(result.type)) throw new Error(AUTH_USER_CANCELLED_FLOW)
     if (result.type === 'error' && result.error) throw result.error
     if (result.type !== 'success') throw new Error(`Sign-in ended as ${result.type}`)
     return tokens(

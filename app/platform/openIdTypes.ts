@@ -17,3 +17,6 @@ export const ANSWER_WITHIN_S = 15
 
 /** Message of the error when the user closes the sign-in page. Other errors have a `code`. */
 export const AUTH_USER_CANCELLED_FLOW = 'User cancelled flow'
+
+/** Code of the error when the browser doesn't let the sign-in page open. */
+export const PAGE_BLOCKED = 'ERR_WEB_BROWSER_BLOCKED'

@@ -52,8 +52,12 @@ test('a failed sign-in shows an error unless the user cancelled it, and can be t
   await skipOnboarding(page, { asksTracking: true })
   await press(page.getByTestId('tabProfile'))
 
+  // Safari lets the window open at the press itself, and not after an answer.
+  const question = await services.fault({ service: 'platform', path: '/ping/', held: true })
   const closed = page.waitForEvent('popup')
   await press(page.getByTestId('signInBT'))
+  await closed
+  await services.heal(question)
   await (await closed).close()
   await expect(page.getByText('Log in', { exact: true })).toBeVisible()
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
@@ -75,8 +79,15 @@ test('a failed sign-in shows an error unless the user cancelled it, and can be t
   await press(page.getByTestId('signInBT'))
   await expect(page.getByText("You don't have an internet connection")).toBeVisible()
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  await expect.poll(() => context.pages(), 'no empty window').toEqual([page])
   await context.setOffline(false)
   await expect(page.getByText("You don't have an internet connection")).toHaveCount(0)
+
+  await page.evaluate(() => void (window.open = () => null))
+  await press(page.getByTestId('signInBT'))
+  await expect(page.getByRole('alertdialog')).toContainText('Your browser has blocked the sign-in page.')
+  await page.reload()
+  await press(page.getByTestId('tabProfile'))
   await signIn(page, 'Emma Hartley')
 })
 

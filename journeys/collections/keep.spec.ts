@@ -4,12 +4,17 @@ import { expect, fillAccount, fillProfile, skipOnboarding, test } from '../signe
 
 newcomers('a picture that made somebody sign up is kept, once', async ({ page, services }) => {
   await skipOnboarding(page)
-  await press(page.getByTestId('addImageToCollection0BT'))
-  await expect(page.getByText('Sign up to create your first collection')).toBeVisible()
+  const signUp = async () => {
+    await press(page.getByTestId('addImageToCollection0BT'))
+    await expect(page.getByText('Sign up to create your first collection')).toBeVisible()
+    await press(page.getByRole('button', { name: 'Sign up' }))
+  }
   const popup = page.waitForEvent('popup')
-  await press(page.getByRole('button', { name: 'Sign up' }))
+  await signUp()
   const account = await popup
   await fillAccount(account)
+  // Who has lost sight of that window asks for it again.
+  await signUp()
   await press(account.getByRole('button', { name: 'Create account' }))
   await fillProfile(page)
 

@@ -66,6 +66,7 @@ export const loginscreen = {
   connectwith: 'Or continue with',
   signinfailed: 'Log in failed',
   signinfailedmsg: 'Check your username and password.',
+  pageBlocked: 'Your browser has blocked the sign-in page. Allow this site to open windows, then try again.',
   inProgress: 'Loading…',
 }
 

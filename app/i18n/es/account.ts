@@ -66,6 +66,8 @@ export const loginscreen = {
   connectwith: 'O continuar con',
   signinfailed: 'No se ha podido iniciar sesión',
   signinfailedmsg: 'Comprueba tu nombre de usuario y tu contraseña.',
+  pageBlocked:
+    'Tu navegador ha bloqueado la página de inicio de sesión. Permite que este sitio abra ventanas e inténtalo de nuevo.',
   inProgress: 'Cargando...',
 }
 

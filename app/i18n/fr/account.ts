@@ -66,6 +66,8 @@ export const loginscreen = {
   connectwith: 'Ou continuer avec',
   signinfailed: 'Échec de la connexion',
   signinfailedmsg: 'Vérifiez votre identifiant et votre mot de passe.',
+  pageBlocked:
+    'Votre navigateur a bloqué la page de connexion. Autorisez ce site à ouvrir des fenêtres, puis réessayez.',
   inProgress: 'Chargement en cours...',
 }
 

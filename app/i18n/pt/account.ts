@@ -65,6 +65,7 @@ export const loginscreen = {
   connectwith: 'Ou continuar com',
   signinfailed: 'Não foi possível entrar',
   signinfailedmsg: 'Verifique seu nome de usuário e sua senha.',
+  pageBlocked: 'Seu navegador bloqueou a página de login. Permita que este site abra janelas e tente novamente.',
   inProgress: 'Carregando...',
 }
 
