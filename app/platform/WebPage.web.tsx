@@ -115,8 +115,18 @@ export function WebPage({
   )
 }
 
+/**
+ * Whether the keys were used last. A browser may mark a control as used by keys only if they brought the focus there, not
+ * if it was pressed before.
+ */
+let isByKeys = false
+if (typeof window !== 'undefined') {
+  window.addEventListener('keydown', () => void (isByKeys = true), true)
+  window.addEventListener('pointerdown', () => void (isByKeys = false), true)
+}
+
 /** Whether a control is in use, by keys or in a panel over the page: then the page doesn't take the focus. */
 const isInUse = (control: Element | null): boolean =>
   control !== null &&
   control !== document.body &&
-  (control.matches(':focus-visible') || control.closest('[aria-modal="true"]') !== null)
+  (isByKeys || control.matches(':focus-visible') || control.closest('[aria-modal="true"]') !== null)

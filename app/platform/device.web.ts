@@ -3,7 +3,7 @@ import Constants from 'expo-constants'
 import type { device as phone } from './device'
 
 const IMPERIAL = ['US', 'LR', 'MM']
-const region = new Intl.Locale(navigator.language).maximize().region ?? ''
+const region = regionOf(navigator.language)
 const hasScreenKeyboard = window.matchMedia('(pointer: coarse)').matches
 /** The least length in points of a tablet's shorter side. */
 const TABLET = 600
@@ -20,4 +20,13 @@ export const device: typeof phone = {
   appVersion: Constants.expoConfig?.version ?? '',
   build: Constants.expoConfig?.version ?? '',
   usesMetric: !IMPERIAL.includes(region),
+}
+
+/** Linux without a language calls it "C". */
+function regionOf(language: string): string {
+  try {
+    return new Intl.Locale(language).maximize().region ?? ''
+  } catch {
+    return ''
+  }
 }

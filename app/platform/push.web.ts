@@ -22,7 +22,10 @@ export const push: typeof phone = {
   },
   isAvailable: async () => gateway !== '',
   hasPermission: async () => 'Notification' in window && Notification.permission === 'granted',
-  requestPermission: async () => 'Notification' in window && (await Notification.requestPermission()) === 'granted',
+  // Without a press, Safari answers that it is refused, even if the user has allowed it before.
+  requestPermission: async () =>
+    (await push.hasPermission()) ||
+    ('Notification' in window && (await Notification.requestPermission()) === 'granted'),
   async token() {
     const token = localStorage.getItem(TOKEN) ?? crypto.randomUUID()
     localStorage.setItem(TOKEN, token)

@@ -170,7 +170,66 @@ function turnPage(target: EventTarget | null, way: number) {
   row.scrollBy({ left: way * row.clientWidth, behavior: 'smooth' })
 }
 
+/** The fingers and the mouse whose press the page has heard of. */
+const heard = new Set<number>()
+/** Whether a slider of a film, such as its time, follows the press. */
+let isSliding = false
+/** The browser's own controls lie this near to the lower edge of a film. */
+const CONTROLS = 80
+
+/**
+ * A film with the browser's own controls may keep presses for itself and let only the movement through. Then a drag
+ * begins with that, so that pages also turn over a film.
+ */
+function begin(event: PointerEvent) {
+  const { target, pointerId, pointerType, isPrimary, buttons, clientX, clientY } = event
+  if (!buttons) {
+    // The mouse may have been let go over a film, which kept that, too.
+    heard.delete(pointerId)
+    isSliding = false
+  }
+  if (!buttons || isSliding || heard.has(pointerId) || !(target instanceof HTMLVideoElement)) return
+  if (clientY > target.getBoundingClientRect().bottom - CONTROLS) return
+  // What begins the drag isn't part of it: it would give the finger back to the film.
+  event.stopPropagation()
+  const place = { pointerId, pointerType, isPrimary, buttons, clientX, clientY }
+  target.parentElement?.dispatchEvent(new PointerEvent('pointerdown', { ...place, bubbles: true }))
+}
+
+/** What a slider of the film follows is no drag: gestures give it back, and hear nothing of it until it ends. */
+function slide({ target: film }: Event) {
+  if (!(film instanceof HTMLVideoElement)) return
+  isSliding = true
+  film.addEventListener('pointermove', keep)
+  for (const pointerId of heard) {
+    film.releasePointerCapture(pointerId)
+    film.dispatchEvent(new PointerEvent('pointercancel', { bubbles: true, pointerId }))
+  }
+}
+function keep(event: Event) {
+  if (isSliding) event.stopPropagation()
+}
+
+/** The film loses a finger to the drag, which isn't the end of the drag. */
+function goOn(event: PointerEvent) {
+  if (!event.buttons) isSliding = false
+  if (event.target instanceof HTMLVideoElement) event.stopPropagation()
+}
+
 if (typeof window !== 'undefined') {
+  window.addEventListener(
+    'pointerdown',
+    ({ pointerId }) => {
+      heard.add(pointerId)
+      isSliding = false
+    },
+    true,
+  )
+  for (const end of ['pointerup', 'pointercancel'] as const)
+    window.addEventListener(end, ({ pointerId }) => heard.delete(pointerId), true)
+  window.addEventListener('pointermove', begin, true)
+  window.addEventListener('lostpointercapture', goOn, true)
+  window.addEventListener('input', slide, true)
   window.addEventListener('pointerdown', follow, true)
   window.addEventListener('wheel', wheel, { passive: true })
   window.addEventListener('keydown', key)

@@ -168,7 +168,9 @@ class Raster {
     const hangs = material.thin > 0 && material.sheen > 0
     const { width, height, left, top, scale, depth, color } = this
     for (let t = 0; t < indices.length; t += 3) {
-      const [i, j, k] = [indices[t] * 3, indices[t + 1] * 3, indices[t + 2] * 3]
+      const i = indices[t] * 3,
+        j = indices[t + 1] * 3,
+        k = indices[t + 2] * 3
       const ax = (positions[i] - left) * scale,
         ay = (positions[i + 2] - top) * scale
       const bx = (positions[j] - left) * scale,

@@ -183,6 +183,10 @@ test.describe('on a tablet, a push message', () => {
     await expect.poll(isPlaying).toBe(false)
     await turn(page, 1)
     await expect.poll(isPlaying).toBe(true)
+    // Its time line leads through the film, not to the next picture.
+    await drag(page, mouseOf(page), { x: 700, y: 748 }, { x: -400 })
+    await drag(page, mouseOf(page), { x: 300, y: 748 }, { x: 400 })
+    await expect.poll(isPlaying).toBe(true)
 
     await services.fault({ service: 'platform', path: `/api/3/projects/${FLAT}/media`, status: 500, times: 1 })
     await page.goto(`/en/project-notifs/${FLAT}/media/1`)

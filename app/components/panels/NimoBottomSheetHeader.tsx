@@ -9,7 +9,7 @@ import { testProp } from '@/components/testProp'
 import { TText } from '@/components/texts/TText'
 import { GlobalStyles, Style, type ThemeColors } from '@/theme'
 
-export const SHEET_CONTENT_MAX_WIDTH = 775
+export const SHEET_CONTENT_MAX_WIDTH = 776
 const MAX_HEADER_BUTTONS = 2
 
 interface LeftButton {

@@ -34,8 +34,8 @@ export const loadMore = (feed: FeedModel): Promise<void> =>
   feed.fetchHQR({ replace: false, fewResultActive: feed.fewResultActive })
 
 /**
- * Loads the next pages. The list reports its end only once for each length, also while a page is loading: then the next
- * one is loaded right after it.
+ * Loads the next pages. The list reports its end only once for each length, also while a page is loading or before the
+ * first one was asked for: then the next one is loaded right after it.
  */
 export function useNextPages(feed: FeedModel): () => void {
   const isEndNear = useRef(false)
@@ -52,7 +52,7 @@ export function useNextPages(feed: FeedModel): () => void {
     [feed],
   )
   return useCallback(() => {
-    if (feed.isFetching) isEndNear.current = true
+    if (feed.isFetching || feed.isFirstFetchNeeded) isEndNear.current = true
     else if (!feed.failedPage) void loadMore(feed)
   }, [feed])
 }
