@@ -13,6 +13,12 @@ export const env = { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', 
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)))
 
+// Who ends npm ends only the shell that it has started this program with.
+if (process.env.npm_lifecycle_event) {
+  const shell = process.ppid
+  setInterval(() => process.ppid === shell || process.kill(process.pid), 1000).unref()
+}
+
 /** Ends the command with a sentence that says what to do, without a stack trace. */
 export function stop(sentence) {
   console.error(sentence)
@@ -139,9 +145,16 @@ function compress(folder) {
   }
 }
 
+/** On Windows, npm's programs can only be started as what they are: scripts of Node.js. */
+export function start(command, args, options) {
+  const npm = process.env.npm_execpath
+  const words = { npm: [npm], npx: [npm, 'exec', '--'] }[npm && command]
+  return words ? spawn('node', [...words, ...args], options) : spawn(command, args, options)
+}
+
 export function run(command, args, more = {}) {
   return new Promise(resolve => {
-    const child = spawn(command, args, { env: { ...env, ...more } })
+    const child = start(command, args, { env: { ...env, ...more } })
     let output = ''
     child.stdout.on('data', data => {
       output += data

@@ -1,11 +1,10 @@
 // npm test: types, lint, the rules between folders, logic, journeys, also on both phone builds.
 // --only=types,lint,rules,logic,journeys,phones runs some of them. The last line counts what passed and what failed.
-import { spawn } from 'node:child_process'
 import { readdirSync, readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { tmpdir } from 'node:os'
 
-import { browser, browserBuild, env, needsNode, packages, run, stop } from './prepare.mjs'
+import { browser, browserBuild, env, needsNode, packages, run, start, stop } from './prepare.mjs'
 
 const only = process.argv
   .find(argument => argument.startsWith('--only='))
@@ -123,6 +122,6 @@ function result(path) {
 function show(name, command, args, more = {}) {
   console.log(`— ${name}`)
   return new Promise(resolve =>
-    spawn(command, args, { env: { ...env, ...more }, stdio: 'inherit' }).on('close', resolve),
+    start(command, args, { env: { ...env, ...more }, stdio: 'inherit' }).on('close', resolve),
   )
 }

@@ -3,9 +3,9 @@ import type { AddressInfo } from 'node:net'
 import { fileURLToPath } from 'node:url'
 
 import type { BenchedPage } from './benchScene'
+import type { FrameRate } from './paceOf'
 import { servePlanner } from './server'
 import { forPages } from '../build'
-import type { FrameRate } from './paceOf'
 import { large } from '../fixtures/large'
 
 /** Frames per second while a finger drags a bed through a house of 40 rooms and 300 pieces, in the plan and in 3D. */

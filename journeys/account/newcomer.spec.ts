@@ -1,8 +1,8 @@
 import { press, write } from '../hand'
 import { expect, test } from '../journey'
+import { secretsIn } from './traces'
 import { alert, choose } from '../planner/plan'
 import { completeProfile, fillAccount, fillSignUp, skipOnboarding } from '../signedIn'
-import { secretsIn } from './traces'
 
 test('a new user signs up, completes the profile, is signed in and finds the community', async ({ page, services }) => {
   const traces = secretsIn(page, services)

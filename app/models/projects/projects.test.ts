@@ -4,13 +4,13 @@ import { laterCalls } from '@/services/api/laterCalls'
 import { ClosedProjectError, isOutOfReach, UnknownOrDeletedProjectError } from '@/services/api/problem'
 import { invitations } from '@/services/invitations'
 
+import { runServices } from '../../../sandbox/services/runServices'
 import type { RootStore } from '../RootStore'
 import '../laterStores'
 import { setupRootStore } from '../setupRootStore'
 import { control, hold, signIn } from '../signedInTests'
 import type { ProjectsStoreV2 } from './ProjectsStoreV2'
 import { RoomDesignIntentModel } from './legacyRooms'
-import { runServices } from '../../../sandbox/services/runServices'
 
 runServices()
 let root: RootStore

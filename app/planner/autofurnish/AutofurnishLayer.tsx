@@ -12,9 +12,9 @@ import { onBack } from '@/platform/back'
 import { Style, useShadow, useThemedColors } from '@/theme'
 
 import { furnishingOf } from './FurnishingRun'
-import { useOnLeave } from '../panels/useOnLeave'
 import { ProposalsPanel } from './proposals/ProposalsPanel'
 import { trackFurnishing } from './trackFurnishing'
+import { useOnLeave } from '../panels/useOnLeave'
 
 /** The cancel button comes later than the loader (ms): most proposals are there before. */
 const CANCEL_AFTER_MS = 2000

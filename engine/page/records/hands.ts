@@ -1,7 +1,7 @@
+import { thingOf } from './home'
 import type { SelectionToolbarData } from '../../../app/services/planner/vocabulary'
 import type { Level, Viewpoint } from '../../plan/types'
 import { page } from '../testing'
-import { thingOf } from './home'
 
 /** What fingers, wheel and keys do in 3D, and how a thing shows there that was selected on the plan, in hands.txt. */
 

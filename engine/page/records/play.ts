@@ -1,8 +1,8 @@
+import { thingOf } from './home'
+import { stateHere, untouched, type State } from './record'
 import type { P } from '../../plan/geometry'
 import type { Level, Thing } from '../../plan/types'
 import { page } from '../testing'
-import { thingOf } from './home'
-import { stateHere, untouched, type State } from './record'
 
 /** Does one thing after the other in the page, as the app and a finger would, and looks at the plan in between. */
 

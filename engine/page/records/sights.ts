@@ -1,8 +1,8 @@
+import { everything, finishes, ground, idOf, loft, names, thingOf } from './home'
+import { inShort } from './trials'
 import { isSolid } from '../../plan/outline'
 import type { Level, Ref, Thing, Vec } from '../../plan/types'
 import { page } from '../testing'
-import { everything, finishes, ground, idOf, loft, names, thingOf } from './home'
-import { inShort } from './trials'
 
 /** What shows of the home in 3D from all around it and from its rooms, and which light falls on it, in sights.txt. */
 

@@ -1,8 +1,8 @@
 import type { World } from '../World'
+import { isFor, type StoredUserProduct } from './userProductRecords'
 import { idsIn } from '../projects/planSummary'
 import { idsInRoom, productsIn, shownTo } from '../projects/projectRecords'
 import type { StoredIntent, StoredProject } from '../records'
-import { isFor, type StoredUserProduct } from './userProductRecords'
 
 /** In milliseconds: somebody may be furnishing with a product while its maker hides it. */
 const timeToSave = 24 * 3600 * 1000

@@ -5,12 +5,12 @@ import type { LanguageModel } from '@/platform/languageModel'
 import { PlannerAssistantMessageSourceValues, PlannerAssistantModelValues } from '@/services/analytics/analyticsEvents'
 
 import { assistantVisitOf } from '../AssistantVisit'
+import { AssistantTracking, type MessageOrigin } from './AssistantTracking'
 import { FeedbackRule } from '../feedback/FeedbackRule'
 import { ChatSession } from '../session/ChatSession'
 import type { TurnReport } from '../session/reports'
 import { buildTools, SCENE_EDIT_TOOL_NAMES } from '../tools/tools'
 import type { SendAssistantEvent } from '../useSendAssistantEvent'
-import { AssistantTracking, type MessageOrigin } from './AssistantTracking'
 
 interface Surroundings {
   model: LanguageModel

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 
+import { controlOf } from './sections'
 import { EditColorParameter } from '../controls/EditColorParameter'
 import { EditProductParameters } from '../controls/EditProductParameters'
 import { MultipleValuesParameters } from '../controls/MultipleValuesParameters'
 import { NumericParameter } from '../controls/NumericParameter'
 import { SegmentedParameterInput } from '../controls/SegmentedParameterInput'
 import { type EditedParameter, isSwitchParameter } from '../editedParameter'
-import { controlOf } from './sections'
 
 interface ParameterControlProps {
   parameter: EditedParameter

@@ -9,9 +9,9 @@ import { handleError } from '@/services/api/handleError'
 import { webPages } from '@/services/webPages'
 
 import { useTavioServices } from '../TavioScreensWrapper'
+import type { PickerRoutes } from './pickerRoutes'
 import { postScript } from '../page/pageScripts'
 import { type Shareable, type UploadedMedia, useMediaUpload } from '../useMediaUpload'
-import type { PickerRoutes } from './pickerRoutes'
 
 /** Uploads what was picked and hands the list to the page. */
 export function usePickUpload(

@@ -5,12 +5,12 @@ import { translate } from '@/i18n/translate'
 import { useObserved } from '@/models/useObserved'
 import { useThemedColors } from '@/theme'
 
-import type { ToolCardStep } from '../../cards/ToolCardStepView'
-import { useKeptWith } from '../../cards/useKeptWith'
-import { trCount } from '../trCount'
 import type { CategorySelection } from './CategorySelection'
 import { SelectionStrip } from './SelectionStrip'
 import type { Scope } from './resolveAndSelectCategory'
+import type { ToolCardStep } from '../../cards/ToolCardStepView'
+import { useKeptWith } from '../../cards/useKeptWith'
+import { trCount } from '../trCount'
 
 interface SelectionGate {
   scope: Scope | undefined

@@ -11,12 +11,12 @@ import { handleError } from '@/services/api/handleError'
 import { useIsConnected } from '@/services/reachability'
 import { useThemedColors } from '@/theme'
 
-import { frameRatio } from '../../session/renderModes'
-import { QualityCard } from '../choices/QualityCard'
-import { formatOf, type OrderRoutes, useOrder } from '../orderRoutes'
 import { PLACEHOLDER_HEIGHT, SnapshotPreview } from './SnapshotPreview'
 import { useSnapshot } from './useSnapshot'
 import { useSnapshotActions } from './useSnapshotActions'
+import { frameRatio } from '../../session/renderModes'
+import { QualityCard } from '../choices/QualityCard'
+import { formatOf, type OrderRoutes, useOrder } from '../orderRoutes'
 
 /** Drawn as a picture, as few fonts have this character. */
 const ARROW = ' ⧁'
