@@ -363,7 +363,7 @@ it('lights a room without windows by a lamp, and up to its edges by no daylight'
   // It is as bright as others, unless its own lamp is off: a picture needs more light then.
   const exposuresIn = (of: HomeLightmap) => rooms.map(({ id }) => of.exposures().get(id) ?? NaN)
   const [first, second] = exposuresIn(light)
-  expect(second).toBeLessThan(first)
+  expect(second / first).toBeCloseTo(1, 0)
   const own = put('floorLamp', 5300, 700, 0)
   const withLamp = { ...home, items: [own] }
   const itsLight = await lightIn(withLamp)

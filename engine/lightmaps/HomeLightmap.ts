@@ -47,7 +47,12 @@ const glances = { columns: 32, rows: 18 }
 /** The sky's light comes first, then the sun's, then that of each lamp. */
 const sunSource = 1
 const firstLamp = 2
-/** The light of a substitute lamp in a dark room whose own lamps are off: dim, so that one sees that they are. */
+/**
+ * The light of a substitute lamp in a dark room without any: as much as others have by day, since one looks from one into
+ * the other.
+ */
+const plain = 0.2
+/** Its light where the room's own lamps are off: dim, so that one sees that they are. */
 const dim = 0.1
 
 /**
@@ -288,7 +293,7 @@ function darkRoomsIn(level: Level, panes: Setting['panes'], switches: Switches) 
   const switched = new Set([...switches.lamps.values()].map(({ zone }) => zone))
   const zoneOf = ({ x, z }: LightSource) => switches.zoneBefore(x, z, 0, 0)
   const substitutes = ceilingLamps(level).filter(lamp => zoneOf(lamp) && !bright.has(zoneOf(lamp)))
-  const darkZones = new Map(substitutes.map(zoneOf).map(zone => [zone, switched.has(zone) ? dim : 1]))
+  const darkZones = new Map(substitutes.map(zoneOf).map(zone => [zone, switched.has(zone) ? dim : plain]))
   return { substitutes, darkZones }
 }
 
