@@ -96,6 +96,8 @@ export async function skipOnboarding(page: Page, { asksTracking = false, offersT
   await press(page.getByTestId('onBoarding-finalBT'))
   await press(page.getByTestId('goToInspiBT'))
   await expect(page.getByTestId('tabInspi')).toHaveAttribute('aria-selected', 'true')
+  // While the tabs slide in, they take neither presses nor the wheel.
+  await expect(page.getByTestId('onBoarding-finalSlide')).toHaveCount(0)
   await kept(page, 'firstTimeLaunch', '0')
   if (!offersTutorial) await leave(page, { 'storage/%40planner_onboarding': 'OK' })
 }

@@ -61,7 +61,8 @@ test('a picture leads to its products, to pictures like it, and back to the feed
   await press(tile)
   await expect(page.getByTestId('productNameText')).toHaveText(product)
   await page.goBack()
-  // Pressed with a key: the pin's label is folding up, and a mouse would wait until it stands still.
+  // Until the picture is back, it takes no keys.
+  await settled(page)
   await page.getByTestId('showPinsBT').press('Enter')
   await expect(pin).toBeDisabled()
   await expect(tile, 'a tile goes with its pin').toHaveCount(0)
