@@ -185,8 +185,6 @@ export async function write(field: Locator, text: string): Promise<void> {
   await expect(field).toBeEditable()
   await press(field, { position: { x: 8, y: 8 } })
   await expect(field).toBeFocused()
-  // A number is selected right after the press, and no hand is on the keys sooner.
-  await drawn(field.page())
   await keyboard.press('ControlOrMeta+A')
   if (text) await keyboard.type(text)
   else await keyboard.press('Backspace')

@@ -105,9 +105,13 @@ for (const pointer of pointers) {
     }
     const selected = () =>
       field.evaluate((input: HTMLInputElement) => (input.selectionEnd ?? 0) - (input.selectionStart ?? 0))
+    // On a busy device, timers are late. A letter that was typed by then stays.
+    await page.evaluate(() => {
+      const { setTimeout } = window
+      Object.assign(window, { setTimeout: (run: () => void, ms = 0) => setTimeout(run, ms + 100) })
+    })
     await press()
-    await expect.poll(selected).toBe(2)
-    await page.keyboard.type('150')
+    await page.keyboard.type('150', { delay: 200 })
     await expect(field).toHaveValue('150')
     await expect(page.getByRole('alert')).toHaveText('Limited to 100 m²')
     await leave(field)

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { drawn, press, write } from '../hand'
+import { press, write } from '../hand'
 import { returnToApp } from '../returnToApp'
 import { expect, test } from '../signedIn'
 
@@ -102,7 +102,6 @@ test('settings are saved once, as a whole, or stay as they were; the copy of a p
   // It is longer than a name may be, and can be made shorter letter by letter.
   await press(copyName)
   await expect(copyName).toBeFocused()
-  await drawn(page)
   for (const key of ['End', 'Backspace']) await page.keyboard.press(key)
   await expect(copyName).toHaveValue(/balconie$/)
   await write(copyName, 'Cabin')
