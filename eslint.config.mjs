@@ -96,7 +96,7 @@ export default [
   { files: ['journeys/**'], rules: { 'react-hooks/rules-of-hooks': 'off', 'no-empty-pattern': 'off' } },
   {
     files: ['journeys/**'],
-    ignores: ['journeys/hand.ts', 'journeys/phone/**'],
+    ignores: ['journeys/hand.ts', 'journeys/webKit.ts', 'journeys/phone/**'],
     rules: {
       'no-restricted-syntax': [
         'error',

@@ -63,19 +63,32 @@ export async function browser() {
   }
   if (process.env.CHROMIUM || found()?.endsWith(LIGHTEST)) return
   console.log('Installing Chromium …')
+  const problem = await install(LIGHTEST)
+  if (problem === undefined) return
+  if (found()) return console.log(`It could not be installed: ${found()} takes its place.`)
+  stop(`No browser was found, and Chromium could not be installed. Install it, or name one in CHROMIUM.\n${problem}`)
+}
+
+/** Installs the engine of Safari for the journey that runs in it, or says why that can't be. */
+export async function webKit() {
+  const { hasWebKit, WEBKIT } = await import('./webKit.ts')
+  if (hasWebKit()) return undefined
+  console.log('Installing WebKit …')
+  return install(...Object.keys(WEBKIT))
+}
+
+/** Installs packages of Debian, or says why that can't be. */
+async function install(...names) {
   const root = process.getuid?.() === 0 ? [] : ['sudo', '-n']
   for (const words of [
     ['apt-get', 'update'],
-    ['apt-get', 'install', '-y', '--no-install-recommends', LIGHTEST],
+    ['apt-get', 'install', '-y', '--no-install-recommends', ...names],
   ]) {
     const [command, ...args] = [...root, ...words]
     const { code, output } = await run(command, args, { DEBIAN_FRONTEND: 'noninteractive' })
-    if (!code) continue
-    if (found()) return console.log(`It could not be installed: ${found()} takes its place.`)
-    stop(
-      `No browser was found, and Chromium could not be installed. Install it, or name one in CHROMIUM.\n${output.slice(-500)}`,
-    )
+    if (code) return output.slice(-500)
   }
+  return undefined
 }
 
 /** The files from which every build of the app is made. */

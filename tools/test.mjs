@@ -4,7 +4,7 @@ import { readdirSync, readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { tmpdir } from 'node:os'
 
-import { browser, browserBuild, env, needsNode, packages, run, start, stop } from './prepare.mjs'
+import { browser, browserBuild, env, needsNode, packages, run, start, stop, webKit } from './prepare.mjs'
 
 const only = process.argv
   .find(argument => argument.startsWith('--only='))
@@ -24,9 +24,12 @@ const early = []
 // Prints the totals as the last line, also when a build fails and ends the command.
 process.on('exit', code => {
   if (early.length) console.log(`\nFailed apart from journeys:\n${early.join('\n')}`)
+  if (noWebKit)
+    console.log(`\nThe journey through WebKit, Safari’s engine, didn’t run. It can’t be installed:\n${noWebKit}`)
   console.log(`\n${totals.passed} passed, ${totals.failed + (code && !isComplete ? 1 : 0)} failed`)
 })
 let isComplete = false
+let noWebKit
 
 /** Builds run beside the other steps, one after the other. Their output is shown when a step needs them. */
 const build = name => wanted(name) && run('node', ['tools/builds.mjs', name])
@@ -49,6 +52,7 @@ const checks = Promise.all([
   step('rules', 'depcruise', 'app', 'engine', 'sandbox', 'gallery', 'journeys', 'tools', '--output-type', 'err'),
 ])
 if (wanted('logic') || wanted('journeys') || wanted('phones')) await browser()
+const forWebKit = wanted('journeys') && webKit()
 if (wanted('logic')) {
   const report = join(tmpdir(), `rovelle-logic-${process.pid}.json`)
   const code = await show('logic', 'npx', [
@@ -68,6 +72,7 @@ if (wanted('logic')) {
 }
 if (wanted('journeys')) {
   await built(forJourneys)
+  noWebKit = await forWebKit
   await journeys('journeys', 'journeys/playwright.config.ts', { JOURNEY_APP: await browserBuild('', true) })
 }
 if (wanted('phones')) {
