@@ -40,23 +40,25 @@ export const drawn = (page: Page) =>
   page.evaluate(() => new Promise<void>(done => requestAnimationFrame(() => requestAnimationFrame(() => done()))))
 
 /** Waits until the page has come to rest: nothing moves, fades, comes or goes any more. */
-export const settled = (page: Page) =>
-  page.waitForFunction(async () => {
-    /** About half a second, as the app does some things only a moment later, such as moving the focus. */
-    const FRAMES = 30
-    let still = 0
-    const changes = new MutationObserver(() => (still = 0))
-    changes.observe(document, { subtree: true, childList: true, attributes: true, characterData: true })
-    while (still++ < FRAMES) {
-      await new Promise(requestAnimationFrame)
-      // What never ends, such as the sign of something that loads, is at rest too.
-      const isMoving = ({ playState, effect }: Animation) =>
-        playState === 'running' && effect?.getComputedTiming().endTime !== Infinity
-      if (document.getAnimations().some(isMoving)) still = 0
-    }
-    changes.disconnect()
-    return true
-  })
+export const settled = (page: Page) => page.waitForFunction(comeToRest)
+
+/** Runs in the page. */
+export async function comeToRest(): Promise<true> {
+  /** About half a second, as the app does some things only a moment later, such as moving the focus. */
+  const FRAMES = 30
+  let still = 0
+  const changes = new MutationObserver(() => (still = 0))
+  changes.observe(document, { subtree: true, childList: true, attributes: true, characterData: true })
+  while (still++ < FRAMES) {
+    await new Promise(requestAnimationFrame)
+    // What never ends, such as the sign of something that loads, is at rest too.
+    const isMoving = ({ playState, effect }: Animation) =>
+      playState === 'running' && effect?.getComputedTiming().endTime !== Infinity
+    if (document.getAnimations().some(isMoving)) still = 0
+  }
+  changes.disconnect()
+  return true
+}
 
 /**
  * Runs in the page. What would leave by itself after this time (ms), as banners do after 5000, stays until it is pressed:

@@ -4,6 +4,7 @@ import { createServer, request } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { Builder, By, Capabilities, type WebDriver } from 'selenium-webdriver'
 
+import { comeToRest } from './hand'
 import { expect, test as base } from './journey'
 import { WEBKIT } from '../tools/webKit'
 
@@ -64,22 +65,18 @@ async function proxyTo(shift: number) {
 }
 
 /**
- * Presses one control after the other, each once it stands still and nothing covers it. They are named by their test ids,
- * or by how their texts begin.
+ * Presses one control after the other, each once the page has come to rest and nothing covers it. They are named by their
+ * test ids, or by how their texts begin.
  */
 export async function press(page: WebDriver, ...controls: string[]): Promise<void> {
   for (const name of controls) {
     const isMeant = `@data-testid="${name}" or (self::button or @role="button") and starts-with(normalize-space(), "${name}")`
-    let before: string | undefined
     const isPressed = async () => {
+      await page.executeScript(comeToRest)
       const control = (await page.findElements(By.xpath(`//*[${isMeant}]`))).at(-1)
-      const place = JSON.stringify(await control?.getRect())
-      const isStill = place === before
-      before = place
-      if (isStill) await control?.click()
-      return isStill && control !== undefined
+      await control?.click()
+      return control !== undefined
     }
-    const message = `a press on "${name}"`
-    await expect.poll(() => isPressed().catch(String), { message, intervals: [100] }).toBe(true)
+    await expect.poll(() => isPressed().catch(String), `a press on "${name}"`).toBe(true)
   }
 }
