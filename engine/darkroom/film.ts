@@ -3,10 +3,14 @@ import { closeSync, openSync, writeSync } from 'node:fs'
 import { join } from 'node:path'
 
 import { FilmStudio } from './FilmStudio'
+import { listKeyFrames } from './keyFrames'
 import { asJpeg } from './picture'
 import type { KeptOrder, Taken, Work } from './work'
 import { framesOf } from '../plan/cameraPath'
 import { cameraAt, toScene } from '../rays/view'
+
+/** After this many frames comes one that needs none before it: players go on from there. */
+const framesPerKey = 20
 
 /** Follows the path that the user recorded. The light is worked out once, as nothing moves but the camera. */
 export async function takeFilm({ order, level, means, folder, busy }: Work<FilmOrder>): Taken {
@@ -14,10 +18,11 @@ export async function takeFilm({ order, level, means, folder, busy }: Work<FilmO
   const views = framesOf(order.path, framesPerSecond)
   const studio = new FilmStudio(level, order.path, order, means, busy)
   const encoder = await h264.createH264MP4Encoder()
-  const file = openSync(join(folder, 'video.mp4'), 'w')
+  const file = openSync(join(folder, 'video.mp4'), 'w+')
   try {
     Object.assign(encoder.FS, { write: writerTo(file) })
     Object.assign(encoder, { width, height, frameRate: framesPerSecond, quantizationParameter: 28, speed: 5 })
+    encoder.groupOfPictures = framesPerKey
     encoder.initialize()
     for (const [i, { view, fov }] of views.entries()) {
       const camera = cameraAt(toScene(view.eye), toScene(view.sight), fov, width / height)
@@ -26,6 +31,7 @@ export async function takeFilm({ order, level, means, folder, busy }: Work<FilmO
       encoder.addFrameRgba(frame.pixels)
     }
     encoder.finalize()
+    listKeyFrames(file, framesPerKey)
     return []
   } finally {
     encoder.delete()
