@@ -4,6 +4,7 @@ import { type ReactNode, useEffect, useState } from 'react'
 
 import { Covered } from './Covered'
 import { backOnce } from './backOnce'
+import { neverScrolled } from './sideScroll'
 import type { createStack as phone, ScreenOptions, Stack } from './stack'
 
 // A screen that slides in stands beside the page at first: the browser of a phone would zoom out to it, and lay out the
@@ -12,7 +13,13 @@ document
   .querySelector('meta[name="viewport"]')
   ?.setAttribute('content', 'width=device-width, initial-scale=1, minimum-scale=1')
 
-export const fullScreenModal: ScreenOptions = { presentation: 'modal', animation: 'slide_from_bottom' }
+/** A field that takes the focus while its screen still slides in would scroll the planner towards it, for good in Safari. */
+const cardStyle = { flex: 1, ...neverScrolled }
+export const fullScreenModal: ScreenOptions = {
+  presentation: 'modal',
+  animation: 'slide_from_bottom',
+  ...{ cardStyle },
+}
 export const modal = fullScreenModal
 /** A browser window has no orientation to lock. */
 export const upright: ScreenOptions = {}
