@@ -73,4 +73,5 @@ export function VideoPlayer({ ref, uri, playsAtOnce = false, onReady, onError }:
 
 // Without this, the button for full screen does nothing in a browser.
 const FULL_SCREEN = { enable: true }
-const styles = StyleSheet.create({ film: { flex: 1, width: '100%' } })
+// A browser gives a film the height of its picture, if need be below the lower edge of a low window.
+const styles = StyleSheet.create({ film: { flex: 1, minHeight: 0, width: '100%' } })

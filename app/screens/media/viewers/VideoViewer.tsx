@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle }
 
 import { AssetImage, ListError, PPressable, SafeContainer, Spinner, testProp, VideoPreview } from '@/components'
 import { translate } from '@/i18n/translate'
+import { isPhoneOnItsSide } from '@/navigation/orientation'
 import { useAwaited } from '@/services/useAwaited'
 import { BlackColor } from '@/theme'
 
@@ -56,21 +57,26 @@ export function VideoViewer({ ref, uri, videoID, style }: Props) {
   )
 }
 
-/** The black frame around a film. On an upright phone it keeps clear of the bars above and below. */
+/**
+ * The black frame around a film. It keeps clear of the bars, which would cover the browser's own controls, unless a phone
+ * lies on its side.
+ */
 export function VideoFrame({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
-  const { width, height } = useWindowDimensions()
+  const window = useWindowDimensions()
+  const clear = window.height > window.width ? styles.upright : !isPhoneOnItsSide(window) && styles.wide
   return (
     <SafeContainer style={[styles.frame, style]}>
-      <View style={[styles.fill, height > width && styles.upright]}>{children}</View>
+      <View style={[styles.fill, clear]}>{children}</View>
     </SafeContainer>
   )
 }
 
 const BADGE = 60
-const STRIP = 40
+const STRIP = 60
 const styles = StyleSheet.create({
   frame: { flex: 1, overflow: 'hidden', backgroundColor: 'black' },
   upright: { paddingVertical: STRIP },
+  wide: { paddingTop: STRIP },
   fill: { flex: 1, width: '100%' },
   still: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', backgroundColor: 'black' },
   sign: { marginLeft: 3 },
