@@ -104,16 +104,25 @@ export async function press(
   while (!position) position = await control.evaluate(placeToPress, undefined, { timeout })
   if (await control.evaluate(() => window !== window.parent)) {
     await control.scrollIntoViewIfNeeded({ timeout })
-    const { x, y } = await boxOf(control)
-    await uncovered(control.page(), { x: x + position.x, y: y + position.y })
+    const inControl = position
+    // Measured anew each time, as the frame may still slide in.
+    await uncovered(control.page(), async () => {
+      const { x, y } = await boxOf(control)
+      return { x: x + inControl.x, y: y + inControl.y }
+    })
   }
   await ((await isPhone(control.page())) ? control.tap({ position, timeout }) : control.click({ position, timeout }))
 }
 /** Waits until a page in a frame takes presses at this point: what loads or fades out over it would take them. */
-export async function uncovered(page: Page, { x, y }: { x: number; y: number }): Promise<void> {
-  const onTop = () => page.evaluate(([left, top]) => document.elementFromPoint(left, top)?.tagName, [x, y] as const)
+export async function uncovered(page: Page, place: Point | (() => Promise<Point>)): Promise<void> {
+  const onTop = async () =>
+    page.evaluate(
+      ({ x, y }) => document.elementFromPoint(x, y)?.tagName,
+      typeof place === 'function' ? await place() : place,
+    )
   await expect.poll(onTop, 'what lies over the page in the frame').toBe('IFRAME')
 }
+type Point = { x: number; y: number }
 /** A narrow window without a touch screen isn't one. */
 async function isPhone(page: Page): Promise<boolean> {
   const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }
