@@ -12,6 +12,7 @@ import { useRootReseter } from '@/navigation/useRootReseter'
 import { alert } from '@/platform/alert'
 import { openId } from '@/platform/openId'
 import { AUTH_USER_CANCELLED_FLOW, PAGE_BLOCKED, type OpenIdTokens } from '@/platform/openIdTypes'
+import { NETWORK_REQUEST_FAILED } from '@/platform/xhr'
 import { Logger } from '@/services/Logger'
 import { OpenIdConfig } from '@/services/account/OpenIdConfig'
 import { Analytics } from '@/services/analytics/Analytics'
@@ -52,7 +53,13 @@ export function useLoginCore() {
     if (code !== 'authentication_failed') {
       alert(
         translate('loginscreen.signinfailed'),
-        translate(code === PAGE_BLOCKED ? 'loginscreen.pageBlocked' : 'loginscreen.signinfailedmsg'),
+        translate(
+          code === PAGE_BLOCKED
+            ? 'loginscreen.pageBlocked'
+            : isUnanswered(failure)
+              ? 'errors.timeout.desc'
+              : 'loginscreen.signinfailedmsg',
+        ),
         [{ text: translate('common.ok') }],
         { cancelable: false },
       )
@@ -133,6 +140,10 @@ export function useLoginCore() {
 
   return { userID, loginState, error, isAuthenticated, justLogin, onOpenIdSignIn, logout, deleteUserAccount }
 }
+
+/** Each browser has its own words for a request that broke off, but all throw a `TypeError`. */
+const isUnanswered = (failure: Error) =>
+  failure instanceof TypeError || ['Nobody has answered', NETWORK_REQUEST_FAILED].includes(failure.message)
 
 /** True on the one drawing in which a sign-in has just succeeded. */
 export function useJustLogin(loginState: LoginStates): boolean {

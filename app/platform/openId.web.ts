@@ -29,7 +29,7 @@ const size = { width: 480, height: 760 }
 export const openId: typeof phone = {
   begin() {
     if (page && !page.closed) return void page.focus()
-    const own = (page = navigator.onLine ? window.open('', NAME, `width=${size.width},height=${size.height}`) : null)
+    const own = (page = window.open('', NAME, `width=${size.width},height=${size.height}`))
     return () => own?.close()
   },
   async authorize(settings) {

@@ -120,17 +120,13 @@ export const jobs: ProfileType[] = [
 interface Completion {
   accessToken: string
   name: string
-  consent: boolean
   address: string
   picture: string
   /** The address of the e-mail that confirms the user's address; absent once it is confirmed. */
   mails?: string
 }
 
-export const completionPage = (
-  language: Language,
-  { accessToken, name, consent, address, picture, mails }: Completion,
-) => {
+export const completionPage = (language: Language, { accessToken, name, address, picture, mails }: Completion) => {
   const t = texts[language]
   return page(
     { title: `${t.complete} – Rovelle`, language, form: true, picture, head: reported },
@@ -142,7 +138,7 @@ export const completionPage = (
   <label>${t.name}<input name="displayName" required maxlength="60" value="${name}"></label>
   <label>${t.job}<select name="profileType">${jobs.map((job, i) => html`<option value="${job}">${t.jobs[i]}</option>`)}</select></label>
   <label>${t.unit}<select name="measureUnit"><option value="m">${t.metric}</option><option value="ft">${t.imperial}</option></select></label>
-  <label class="check"><input type="checkbox" name="terms" required ${consent ? 'checked' : ''}>${t.consent}</label>
+  <label class="check"><input type="checkbox" name="terms" required>${t.consent}</label>
   <button>${t.save}</button>
 </form>
 ${mails ? html`<p class="soft small">${t.confirm} <a href="${mails}" target="_blank">${t.mail}</a></p>` : ''}`,

@@ -67,6 +67,8 @@ export async function signIn(
       ...(form && { method: 'POST', body: new URLSearchParams(form) }),
     })
     for (const cookie of answer.headers.getSetCookie()) {
+      // On a device whose clock is days fast, a date of expiry has passed.
+      if (cookie.includes('; expires=')) continue
       const [name, value] = cookie.split(';')[0].split('=')
       cookies.set(name, value)
     }

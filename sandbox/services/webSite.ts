@@ -23,7 +23,7 @@ export const webSite = (world: World, provider: Provider) =>
     .route('/', pageFiles)
     .get('/report.js', c => c.body(reportScript(world.origins.app), 200, { 'content-type': 'text/javascript' }))
     .get('/:language{[a-z]{2}}/openid/complete-registration', async c => {
-      const { accessToken = '', hasSetConsent } = c.req.query()
+      const { accessToken = '' } = c.req.query()
       const account = await accountOf(world, provider, accessToken)
       const language = asLanguage(c.req.param('language'))
       if (!account) return c.html(expiredPage(language), 401)
@@ -31,7 +31,6 @@ export const webSite = (world: World, provider: Provider) =>
         completionPage(language, {
           accessToken,
           name: `${account.firstName} ${account.lastName}`,
-          consent: hasSetConsent === 'true',
           address: c.req.path,
           picture: welcomePicture(world),
           mails: account.emailVerified ? undefined : `${world.origins.accountServer}/mail`,

@@ -3,6 +3,7 @@ import { applySnapshot, types, type Instance, type SnapshotIn } from 'mobx-state
 import { forwardedActions, forwardedViews } from '@/models/forwarded'
 import { withEnvironment, withStatus } from '@/models/mixins'
 import type { OpenIdTokens } from '@/platform/openIdTypes'
+import { NETWORK_REQUEST_FAILED } from '@/platform/xhr'
 import { Logger } from '@/services/Logger'
 import { isWebUser } from '@/services/api/account'
 import { onceConnected } from '@/services/reachability'
@@ -247,16 +248,18 @@ export const UserStoreModel = UserRecord.extend(withStatus())
       self.setStatus('pending')
       const { api, analyticsService } = self.environment
       try {
-        const { data: account } = await api.getOpenIdUser(authorizeResult)
+        const { data: account, status: answered } = await api.getOpenIdUser(authorizeResult)
         if (account?.error) {
           Logger.captureException(`user-store.openIdLogin : ${account.error.message}`, account.error)
           self.logout()
           self.setStatus('error')
           return { error: account.error }
         }
+        if (!answered) throw new Error(NETWORK_REQUEST_FAILED)
         // The answer of a failed request may look like a record, but has no user.
         if (!account?.sub) throw new Error('The account server did not answer')
         const { status, data: user } = await api.getRvlUser(account.sub)
+        if (!status) throw new Error(NETWORK_REQUEST_FAILED)
         const { country } = account
         if (status === 404) {
           self.setStatus('error')

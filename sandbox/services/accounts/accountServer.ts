@@ -208,7 +208,7 @@ export function createProvider(world: World) {
       ),
     )
 
-  return new Provider(accountServer, {
+  const provider = new Provider(accountServer, {
     adapter: sessionStore(world),
     clients: [
       {
@@ -277,7 +277,20 @@ export function createProvider(world: World) {
       context.body = String(await messagePage(preferredLanguage(context.get('accept-language')), 'failed', text))
     },
   })
+  // A browser on a device whose clock is fast would drop a cookie with a date of expiry at once, and nobody could sign in.
+  provider.use(async ({ response }, next) => {
+    await next()
+    const cookies = [response.headers['set-cookie'] ?? []].flat()
+    if (cookies.length) response.set('set-cookie', cookies.map(withMaxAge))
+  })
+  return provider
 }
+
+const withMaxAge = (cookie: string) =>
+  cookie.replace(
+    /expires=([^;]+)/g,
+    (_, date: string) => `max-age=${Math.max(0, Math.round((Date.parse(date) - Date.now()) / 1000))}`,
+  )
 
 /** The account of an OpenID access token; undefined if the token is unknown or expired, or the account was deleted. */
 export async function accountOf(world: World, provider: Provider, token: string): Promise<Account | undefined> {
