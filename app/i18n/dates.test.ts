@@ -2,8 +2,9 @@ import { autorun } from 'mobx'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 
 import { turnAttention } from '@/platform/attention.node'
+import { preferLanguages } from '@/platform/locale.node'
 
-import { displayDateFromNow, formatDate, parseDate } from './dates'
+import { displayDateFromNow, formatDate, localDate, parseDate } from './dates'
 import { getLevelNameFromNumber, getLevelTitleFromNumber, getNbRoomTranslation } from './levels'
 import { setI18nConfig } from './translate'
 
@@ -54,6 +55,18 @@ test('dates are short; today says the hour', () => {
   expect(formatDate(new Date(2026, 2, 1, 9, 5))).toBe('03/01/26')
   expect(formatDate(new Date(2026, 2, 1, 9, 5).toISOString(), true)).toBe('03/01/26 at 09:05')
   expect(new Date(parseDate('20260301T090507Z')).toISOString()).toBe('2026-03-01T09:05:07.000Z')
+})
+
+test.each([
+  ['en-US', '3/1/26, 9:05 AM'],
+  ['en-GB', '01/03/2026, 09:05'],
+  ['fr-CA', '2026-03-01 09 h 05'],
+  ['it-IT it en-US en', '01/03/2026, 09:05'],
+  ['en-US@posix', '3/1/26, 9:05 AM'],
+])('a date is written as in the user’s region: %s', (languages, text) => {
+  preferLanguages(...languages.split(' '))
+  expect(localDate(new Date(2026, 2, 1, 9, 5), 'shortWithTime').replace(/\s/g, ' ')).toBe(text)
+  preferLanguages('en-GB')
 })
 
 test('levels have names and short titles', () => {

@@ -1,5 +1,5 @@
 import { now } from './clock'
-import { currentLanguage } from './language'
+import { currentLanguage, languageOfDates } from './language'
 import { translate, translateWithVars } from './translate'
 
 /** Turns yyyymmddThhmmss, with whatever follows, into the ISO form. */
@@ -28,9 +28,9 @@ const forms = {
   shortWithTime: { dateStyle: 'short', timeStyle: 'short' },
 } satisfies Record<string, Intl.DateTimeFormatOptions>
 
-/** A date as people write it in the user's language. */
+/** A date as people write it in the user's language and region. */
 export const localDate = (date: Date | string, form: keyof typeof forms): string =>
-  new Date(date).toLocaleString(currentLanguage().languageTag, forms[form])
+  new Date(date).toLocaleString(languageOfDates(), forms[form])
 
 /** "01/31/26", or the day first where it isn't English. */
 export function shortDate(date: Date): string {

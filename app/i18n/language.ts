@@ -11,10 +11,20 @@ const SERVICE_LANGUAGES = {
 export type ServiceLanguage = keyof typeof SERVICE_LANGUAGES
 const codes = Object.keys(SERVICE_LANGUAGES) as ServiceLanguage[]
 
-/** Language and region for services, dates and prices. It can differ from the interface language. */
+/** Language and region for services and prices. It can differ from the interface language. */
 export function currentLanguage(): Language {
   const best = bestLanguage(codes)
   return { languageTag: SERVICE_LANGUAGES[best?.code ?? 'en'].tag, isRTL: best?.isRTL ?? false }
+}
+
+/**
+ * The language with the user's own region, for dates: the same day is 12/25 in one country and 25/12 in another. Only the
+ * first of their languages names it: browsers add "en-US" to those of people anywhere.
+ */
+export function languageOfDates(): string {
+  const { languageTag } = currentLanguage()
+  const [, language, region] = /^([a-z]{2})[-_]([a-z]{2})(?![a-z\d])/i.exec(locale.languages()[0]?.languageTag) ?? []
+  return languageTag.startsWith(`${language?.toLowerCase()}-`) ? `${language}-${region}` : languageTag
 }
 
 export function currentLanguageID(): number {

@@ -1,6 +1,22 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 
 import { ApiClient } from './ApiClient'
+import { appUseHeader } from './appUse'
+
+test('the feed knows the app again on a device whose clock is days off, after it refused it once', async () => {
+  const now = Date.now()
+  const wanted = appUseHeader()
+  const { webServiceClient } = new ApiClient()
+  webServiceClient.axiosInstance.defaults.adapter = async config => {
+    const headers = { date: new Date(now).toUTCString() }
+    return { config, data: {}, headers, status: 403, statusText: 'Forbidden' }
+  }
+  vi.useFakeTimers({ now: now - 3 * 86_400_000, toFake: ['Date'] })
+  expect(appUseHeader()).not.toEqual(wanted)
+  await webServiceClient.get('/ajax/inspiration', {}, { headers: appUseHeader() })
+  expect(appUseHeader()).toEqual(wanted)
+  vi.useRealTimers()
+})
 
 test('tokens are valid on a device whose clock is a day fast', async () => {
   const api = new ApiClient()

@@ -14,6 +14,7 @@ import {
   type ApiConfig,
 } from './config'
 import { handleConversationError, reportApiError } from './problem'
+import { learnServedTime, servedTime } from './servedTime'
 import { type ReadAccessToken, savedIdentity, userTokenIssuer, userTokenStore } from './userToken'
 
 type LegalToken = { key: string; utc_expirationtimestamp: number }
@@ -36,11 +37,6 @@ export class ApiClient {
 
   /** Anonymous token, for this run only. */
   platformLegalToken: LegalToken | null = null
-  /**
-   * How far the device's clock is ahead of the servers'. Without this, a wrong clock would make new tokens look
-   * expired.
-   */
-  private clockAhead = 0
   /** Reads who is signed in: from the saved record until the user store exists, then from the store. */
   readIdentity: () => Promise<Identity | null> = savedIdentity
   /** Reads the account's access token from the user store, which can also renew it. */
@@ -73,14 +69,10 @@ export class ApiClient {
     this.userAuthClient = createClient(config, withTimestamp, '*/*')
     this.webServiceClient = createClient(config, withTimestamp)
     this.aiClient = createClient(config_AI, withTimestamp)
-    this.userAuthClient.addResponseTransform(({ headers }) => {
-      const servedAt = Date.parse(headers?.date ?? '')
-      if (servedAt) this.clockAhead = Date.now() - servedAt
-    })
     this.platformUserTokenManager = new PlatformUserTokenManager(
       userTokenStore(() => this.readIdentity()),
       userTokenIssuer(this.userAuthClient, wasRefused => this.readAccessToken(wasRefused)),
-      () => Date.now() - this.clockAhead,
+      servedTime,
     )
   }
 
@@ -177,6 +169,7 @@ function createClient(
 ): ApisauceInstance {
   const client = create({ baseURL: url, timeout, headers: { Accept: accept } })
   if (prepare) client.addAsyncRequestTransform(async request => prepare(request.headers as Headers))
+  client.addResponseTransform(learnServedTime)
   client.addResponseTransform(refuseWebPage)
   client.addResponseTransform(globalNetworkStateRefresher)
   return client
