@@ -91,9 +91,11 @@ class HostedPage {
         if (frame === page.mainFrame()) void this.run(before)
       })
     else if (before) await page.addInitScript(before)
-    // On Android the app and its pages share all cookies.
+    // On Android the app and its pages share all cookies. Scripts can't read the session's, and so can't delete it.
     if (sharesCookies || isAndroid)
-      await context.addCookies(cookies.all.map(([name, value]) => ({ name, value, url: 'http://localhost/' })))
+      await context.addCookies(
+        cookies.all.map(([name, value]) => ({ name, value, url: 'http://localhost/', httpOnly: true })),
+      )
 
     page.on('load', () => this.tell('loadingFinish', { url: page.url(), loading: false }))
     page.on('response', response => {

@@ -150,20 +150,22 @@ const texts = {
 interface Feed {
   posts: ShownPost[]
   writer?: number
+  /** Address of the page for a new post. */
+  editor: string
   /** Address of the whole feed, if this is one post or an earlier part. */
   all?: string
   /** Address of the posts after these. */
   earlier?: string
 }
 
-export const feedPage = (language: Language, { posts, writer, all, earlier }: Feed) => {
+export const feedPage = (language: Language, { posts, writer, editor, all, earlier }: Feed) => {
   const t = texts[language]
   return frame(
     language,
     t.community,
     html`
     ${all ? html`<p><a href="${all}">← ${t.all}</a></p>` : ''}
-    ${writer ? html`<p><a class="button" href="/addin?from=feed">${t.write}</a></p>` : html`<p class="soft">${t.login}</p>`}
+    ${writer ? html`<p><a class="button" href="${editor}">${t.write}</a></p>` : html`<p class="soft">${t.login}</p>`}
     ${
       posts.length
         ? posts.map(
@@ -173,7 +175,7 @@ export const feedPage = (language: Language, { posts, writer, all, earlier }: Fe
         <h2>${post.title}</h2>
         ${post.media.map(picture)}
         <p class="text">${post.text}</p>
-        <button class="plain like" aria-pressed="${post.liked}" ${writer ? '' : 'disabled'}>♥ <span>${post.likes}</span></button>
+        <button class="plain like" aria-pressed="${String(post.liked)}" ${writer ? '' : 'disabled'}>♥ <span>${post.likes}</span></button>
         ${post.more ? html`<p><a href="${post.more}">${t.comments}</a></p>` : ''}
         ${post.comments.map(comment => html`<div class="comment">${by(comment.author, comment.date, language)}<p>${comment.text}</p></div>`)}
         ${writer ? html`<form data-to="/api/posts/${post.id}/comments" data-writer="${writer}" class="line"><input name="text" required maxlength="${longest.message}" aria-label="${t.comment}" placeholder="${t.comment}"><button>${t.send}</button></form>` : ''}
@@ -245,8 +247,16 @@ export const expiredPage = (language: Language, identityAddress: string) =>
     </script>`,
   )
 
+/** "31 December", with its year once that is over. */
+const dayOf = (date: Date, language: Language) =>
+  date.toLocaleDateString(language === 'en' ? 'en-GB' : language, {
+    day: 'numeric',
+    month: 'long',
+    year: date.getFullYear() === new Date().getFullYear() ? undefined : 'numeric',
+  })
+
 const by = ({ name, avatar }: Author, date: string, language: Language) => html`
-  <div class="by">${avatar ? html`<img class="avatar" src="${avatar}" alt="">` : html`<span class="avatar initial" aria-hidden="true">${name.slice(0, 1)}</span>`}<span><strong>${name}</strong><small>${new Date(date).toLocaleDateString(language === 'en' ? 'en-GB' : language, { day: 'numeric', month: 'long' })}</small></span></div>`
+  <div class="by">${avatar ? html`<img class="avatar" src="${avatar}" alt="">` : html`<span class="avatar initial" aria-hidden="true">${name.slice(0, 1)}</span>`}<span><strong>${name}</strong><small>${dayOf(new Date(date), language)}</small></span></div>`
 
 const picture = (media: ShownMedia) =>
   html`<button class="media" data-package="${media.package}"><img src="${media.picture}" alt="${media.title}"></button>`
@@ -311,7 +321,7 @@ const script = `(() => {
   window.require = window.requirejs = (names, then) => typeof names === 'string' ? platform : then?.(...names.map(() => platform))
 
   document.getElementById('close')?.addEventListener('click', () =>
-    editor ? params.get('from') === 'feed' ? location.replace('/') : say('close-edit-content', { published: false }) : say('tavio-app:close'))
+    editor ? params.get('from') === 'feed' ? location.replace('/' + location.search) : say('close-edit-content', { published: false }) : say('tavio-app:close'))
   document.getElementById('attach')?.addEventListener('click', () => say('open-external-media-picker'))
   document.addEventListener('click', ({ target }) => {
     const media = target.closest('[data-package]')
@@ -319,7 +329,7 @@ const script = `(() => {
   })
   document.querySelectorAll('.like').forEach(button => button.addEventListener('click', async () => {
     const answer = await send('/api/posts/' + button.closest('[data-post]').dataset.post + '/like')
-    if (!answer.ok) return
+    if (!answer.ok) return location.reload()
     const { likes, liked } = await answer.json()
     button.setAttribute('aria-pressed', liked)
     button.querySelector('span').textContent = likes
@@ -382,6 +392,11 @@ const script = `(() => {
   if (editor) sendOnce(editor, async () => {
     const { community } = editor.dataset
     const answer = await send('/api/posts', { community, title: editor.elements.title.value, text: editor.elements.text.value, media: attached })
+    // The log-in has expired: the app gets a new one and shows the feed. The text waits in the next new post.
+    if (answer.status === 401 && params.get('from') === 'feed' && params.has('feature-manager')) {
+      location.reload()
+      return true
+    }
     if (!answer.ok) {
       say('tavio-app:error', { message: 'The post could not be published' })
       return false
@@ -389,7 +404,7 @@ const script = `(() => {
     const { id } = await answer.json()
     if (params.get('from') === 'feed') {
       forgetDraft(editor)
-      location.replace('/community/' + encodeURIComponent(community))
+      location.replace('/community/' + encodeURIComponent(community) + location.search)
     } else say('close-edit-content', { published: true, route: 'community/' + community + '?content=' + id })
     return true
   })
@@ -412,6 +427,8 @@ const script = `(() => {
     // The line may also break while the answer is read.
     const answer = document.hidden ? '' : await fetch(location.href).then(answer => answer.ok ? answer.text() : '').catch(() => '')
     const now = answer && new DOMParser().parseFromString(answer, 'text/html').querySelector('.contents-feed-scroller')
+    // Without messages it is the page for a log-in that has expired.
+    if (answer && !now) return location.reload()
     if (now && now.innerHTML !== messages.innerHTML) {
       const isAtEnd = messages.scrollHeight - messages.scrollTop - messages.clientHeight < 50
       // Those that stay keep their pictures.

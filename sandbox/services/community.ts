@@ -266,6 +266,7 @@ function pages(world: World) {
       feedPage(languageOf(c), {
         posts: shown,
         writer: user?.id,
+        editor: `/addin?${new URLSearchParams({ ...query, from: 'feed' })}`,
         all: content || start ? linkTo() : undefined,
         earlier: end < posts.length ? linkTo({ after: String(end) }) : undefined,
       }),
