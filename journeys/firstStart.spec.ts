@@ -83,6 +83,12 @@ test('a device that neither stores files nor keeps secrets still opens the app',
   expect(failures).toEqual([])
 })
 
+test('the app opens though its script breaks off on the way', async ({ page }) => {
+  await page.route('**/web/index-*.js', route => route.abort(), { times: 1 })
+  await page.goto('/')
+  await expect(page.getByText('Imagine your future home!')).toBeInViewport()
+})
+
 test('a network lost while the app starts is waited for', async ({ page, context }) => {
   await page.route('**/laterScreens*', route => route.abort())
   await page.goto('/')

@@ -56,6 +56,7 @@ export class Saving {
     await this.underWay
     state.set({ savePending: true })
     let outcome: SaveAsOutcome = 'failed'
+    const usualTimeout = bridge.raiseTimeout(SAVE_TIMEOUT_MS)
     try {
       const saved = await bridge.runAndWait(
         'saveAs',
@@ -101,6 +102,8 @@ export class Saving {
       } else {
         await this.tellFailure('saveAsProject failure : ', failure)
       }
+    } finally {
+      usualTimeout()
     }
     state.set({ mode: 'edit', savePending: false })
     if (outcome === 'saved' && showSuccess) banner(MessageHelper.showAddRoomSuccess())

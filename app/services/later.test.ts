@@ -13,7 +13,7 @@ afterEach(() => {
 test('a part that could not be loaded comes with the network, however long that takes', async () => {
   setReachable(false)
   const load = vi.fn(async () => {
-    if (load.mock.calls.length === 1) throw new Error('Failed to fetch')
+    if (load.mock.calls.length < 4) throw new Error('Failed to fetch')
     return 'screens'
   })
   const part = later(load).arrive()

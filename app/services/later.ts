@@ -4,6 +4,8 @@ import { loadShared } from '@/platform/sharedScript'
 
 import { checkInternetConnection } from './reachability'
 
+const MOST_TRIES = 4
+
 /**
  * A part of the app that is loaded after the start, in one piece. Everything that is imported later and shares code
  * with other such parts must use this.
@@ -17,12 +19,15 @@ export function later<Content>(load: () => Promise<Content>) {
   }
 
   async function arrive(): Promise<Content> {
-    try {
-      return await bring()
-    } catch {
-      // A browser has to download it. Without a network this waits for one, and then reports a failure.
-      while ((await checkInternetConnection()) !== true) await new Promise(resolve => setTimeout(resolve, 1000))
-      return bring()
+    for (let tries = 1; ; tries++) {
+      try {
+        return await bring()
+      } catch (error) {
+        // A browser has to download it, which may break off more than once on a train. Without a network this waits for
+        // one, and then reports a failure.
+        if (tries === MOST_TRIES) throw error
+        while ((await checkInternetConnection()) !== true) await new Promise(resolve => setTimeout(resolve, 1000))
+      }
     }
   }
   /**

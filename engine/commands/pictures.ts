@@ -15,6 +15,9 @@ import { fovOfLens } from '../scene/fovWithin'
 /** Width over height: 16:9, 1:1, 9:16. */
 const shapes = [16 / 9, 1, 9 / 16]
 
+/** The app has given up an order that takes longer. */
+const APP_PATIENCE_MS = 29_000
+
 /** Pictures of the plan: places to take them from, what lies around the house, orders. */
 export function pictureCommands(planner: Planner): Handlers {
   const camerasOf = async (room: Room, { width, height }: { width: number; height: number }) => {
@@ -34,6 +37,20 @@ export function pictureCommands(planner: Planner): Handlers {
     const { projectID } = planner.session
     if (!projectID) throw new Error('The plan belongs to no project yet')
     return projectID
+  }
+
+  /** The latest order, until it is answered in time: the service may have taken it, though the app tells of a failure. */
+  let unanswered: { text: string; uuid: string } | undefined
+
+  /** Whoever then orders the same again gets one picture, not two. */
+  async function place(project: number, order: MediaOrder) {
+    const text = JSON.stringify([project, order])
+    const { uuid } = (unanswered = unanswered?.text === text ? unanswered : { text, uuid: crypto.randomUUID() })
+    const body = { ...order, uuid }
+    const sentAt = Date.now()
+    const media = await planner.platform.ofProject<{ id?: unknown } | undefined>(project, 'POST', 'orders', body)
+    if (media?.id === undefined) throw new Error('The server did not confirm the order')
+    if (unanswered?.uuid === uuid && Date.now() - sentAt < APP_PATIENCE_MS) unanswered = undefined
   }
 
   return {
@@ -80,8 +97,7 @@ export function pictureCommands(planner: Planner): Handlers {
         quality === 'video720p' || quality === 'video1080p' || quality === 'video4K'
           ? { ...about, quality, path: framed(session.path?.timeline ?? [], shapes[aspectRatio]) }
           : { ...about, quality, ...scene.framed(shapes[aspectRatio]) }
-      const media = await planner.platform.ofProject<{ id?: unknown } | undefined>(project, 'POST', 'orders', order)
-      if (media?.id === undefined) throw new Error('The server did not confirm the order')
+      await place(project, order)
     },
 
     async generate2DPlan() {

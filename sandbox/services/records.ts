@@ -115,6 +115,8 @@ export interface StoredMedia extends Omit<Media, 'url' | 'status'> {
   order?: string
   /** The user who gets a message when the order is finished, and the languages that their browser named. */
   orderedBy?: { userId: number; languages?: string }
+  /** The id that the app has given the order. */
+  orderUUID?: string
   /** The collaborator who made it, if it wasn't the project's owner. */
   guestId?: number
   views: number

@@ -4,6 +4,8 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
 import { files } from '@/platform/files'
 import { setReachable } from '@/platform/network.node'
+import { transfer } from '@/platform/transfer'
+import { NETWORK_REQUEST_FAILED } from '@/platform/xhr'
 import { settings } from '@/services/settings'
 
 import { distrustBuild, pathOfBuild, refreshBuild } from './plannerBuild'
@@ -101,6 +103,18 @@ test('a build that is damaged on the device comes anew, unless there is no conne
   await damage()
   await files.write('storage/nimoapiBuildID', '\0'.repeat(8))
   expect([await refresh(), await entry('one')]).toEqual(['one', 'one'])
+})
+
+test('a download that breaks off begins again while there is a connection', async () => {
+  const download = vi.spyOn(transfer, 'download')
+  const breakOff = () => download.mockRejectedValueOnce(new Error(NETWORK_REQUEST_FAILED))
+  breakOff()
+  setReachable(false)
+  await expect(refresh()).rejects.toThrow(/Network/)
+  setReachable(true)
+  breakOff()
+  expect(await refresh()).toBe('one')
+  download.mockRestore()
 })
 
 test('the present build goes on where a newer one has no space', async () => {

@@ -88,11 +88,24 @@ export async function getLatestMobileApp(): Promise<string | undefined> {
   }
 }
 
+/** On a train, a download of some seconds may well break off: as long as there is a connection, it begins again. */
+async function download(id: string, report: Report): Promise<Uint8Array> {
+  for (let tries = 1; ; tries++) {
+    report('update', 0)
+    try {
+      return await transfer.download(`${plannerCdn()}/builds/${id}.zip`, (done, total) =>
+        report('update', done / (total > 0 ? total : LIKELY_SIZE)),
+      )
+    } catch (error) {
+      const isBrokenOff = error instanceof Error && error.message === NETWORK_REQUEST_FAILED
+      if (!isBrokenOff || tries === MOST_TRIES || (await checkInternetConnection()) !== true) throw error
+    }
+  }
+}
+const MOST_TRIES = 3
+
 async function install(id: string, report: Report) {
-  report('update', 0)
-  const archive = await transfer.download(`${plannerCdn()}/builds/${id}.zip`, (done, total) =>
-    report('update', done / (total > 0 ? total : LIKELY_SIZE)),
-  )
+  const archive = await download(id, report)
   // A build that is replaced by itself must not count as complete if the app ends in between.
   if ((await loadString(BUILD_ID_KEY)) === id) await remove(BUILD_ID_KEY)
   const folder = `${BUILDS}/${id}`

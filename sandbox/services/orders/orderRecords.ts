@@ -47,6 +47,8 @@ const mostWaiting = 100
 const Xyz = z.object({ x: z.number(), y: z.number(), z: z.number() })
 const Sight = { view: z.object({ eye: Xyz, sight: Xyz }), fov: z.number().gt(0).lt(180) }
 const about = {
+  /** One for each order, not for each try to send it. */
+  uuid: z.uuid().optional(),
   aspectRatio: z.literal([0, 1, 2]),
   plan: z.unknown(),
   levelId: z.string(),

@@ -275,6 +275,22 @@ it('an order fails when its picture can’t be taken, but not because the disk o
   silenced.mockRestore()
 })
 
+it('an order whose answer got lost is one picture when it comes again', async () => {
+  const home = await newHome()
+  const uuid = crypto.randomUUID()
+  const first = await place(home, { uuid })
+  expect((await place(home, { uuid })).id).toBe(first.id)
+  expect((await place(home, { uuid: crypto.randomUUID() })).id).not.toBe(first.id)
+
+  const silenced = vi.spyOn(console, 'error').mockReturnValue()
+  const { fail } = await begun(first)
+  fail(new Error('Out of order'))
+  await status(home, first).toBe('error')
+  silenced.mockRestore()
+  expect((await place(home, { uuid })).id).not.toBe(first.id)
+  await deleteHome(home)
+})
+
 it('a user may have a hundred orders waiting; those of a removed collaborator take no place of the owner', async () => {
   const shared = { projectID: 500001, token: lucas }
   const sent = await Promise.all(Array.from({ length: 101 }, () => send(shared)))

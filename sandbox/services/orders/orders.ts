@@ -17,7 +17,14 @@ export const orders: Feature = {
       const project = findProject(world, c.req.param('id'))
       const userId = userOf(c).id
       if (!mayChange(project, userId)) return c.body(null, 403)
+      // The app sends an order again when the answer got lost: unless its picture has failed, it is there already.
+      const known = world.data.medias.find(
+        ({ orderUUID, projectID, status }) =>
+          orderUUID && orderUUID === order.uuid && projectID === project.projectID && status !== 'error',
+      )
+      if (known) return c.json(mediaRecord(world, known))
       const media = placeOrder(world, project, userId, order)
+      media.orderUUID = order.uuid
       media.orderedBy = { userId, languages: c.req.header('accept-language') }
       // If the order can't be stored, the service answers with an error and its files are deleted.
       await world.keep().catch(() => clearOrder(world, media))
