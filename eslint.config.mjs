@@ -8,6 +8,8 @@ const toSorted = {
 export default [
   { ignores: ['dist*', 'node_modules', '.data', 'android', 'ios', 'test-results', 'playwright-report'] },
   ...expo,
+  // Without it, a folder such as "rovelle (1)" is taken for a pattern, and no import is found.
+  { settings: { 'import/resolver': { typescript: { project: 'tsconfig.json' } } } },
   {
     files: ['tools/**/*.{mjs,cjs}', '*.js', '*.cjs'],
     languageOptions: {

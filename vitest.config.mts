@@ -1,8 +1,10 @@
+import { fileURLToPath } from 'node:url'
+
 import { defineConfig } from 'vitest/config'
 
 export default defineConfig({
   resolve: {
-    alias: { '@': new URL('./app', import.meta.url).pathname },
+    alias: { '@': fileURLToPath(new URL('./app', import.meta.url)) },
     // Some files of the device's functions have a version for Node.js beside them, which is taken first: the other one
     // calls native code.
     extensions: ['.node.ts', '.node.tsx', '.ts', '.tsx', '.mjs', '.js', '.json'],

@@ -26,9 +26,11 @@ export function stop(sentence) {
 }
 
 export function needsNode() {
-  const least = JSON.parse(readFileSync('package.json', 'utf8')).engines.node.replace('>=', '')
-  if (process.versions.node.localeCompare(least, 'en', { numeric: true }) < 0)
-    stop(`Rovelle needs Node.js ${least} or newer; this is ${process.version}.`)
+  const [long, least] = JSON.parse(readFileSync('package.json', 'utf8')).engines.node.match(/[\d.]+/g)
+  const isFrom = version => process.versions.node.localeCompare(version, 'en', { numeric: true }) >= 0
+  // npm leaves out what the versions between them can't run, and doesn't fetch it later.
+  if (!isFrom(least) && !(isFrom(long) && parseInt(process.versions.node) === parseInt(long)))
+    stop(`Rovelle needs Node.js ${long}, or ${least} or newer; this is ${process.version}.`)
 }
 
 export async function packages() {
@@ -176,7 +178,11 @@ export function run(command, args, more = {}) {
       output += data
     })
     child.on('error', error => resolve({ code: 1, output: String(error) }))
-    child.on('close', code => resolve({ code, output }))
+    child.on('close', (code, signal) => {
+      // What the system has ended, as it does when the memory runs out, has no code, and its work is half done.
+      if (signal) output += `\nIt was ended by ${signal}: perhaps the memory has run out.`
+      resolve({ code: code ?? 1, output })
+    })
   })
 }
 

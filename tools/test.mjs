@@ -45,12 +45,13 @@ async function step(name, ...args) {
   if (code) early.push(`npx ${args.join(' ')}\n${output.trim()}`)
 }
 
-const checks = Promise.all([
-  step('types', 'tsc', '--noEmit', '-p', '.'),
-  step('lint', 'eslint', '.', '--max-warnings', '0'),
-  step('lint', 'prettier', '--check', '.'),
-  step('rules', 'depcruise', 'app', 'engine', 'sandbox', 'gallery', 'journeys', 'tools', '--output-type', 'err'),
-])
+/** One after the other, and after the largest build: together they would take more memory than small machines have. */
+const checks = Promise.resolve(forJourneys).then(async () => {
+  await step('types', 'tsc', '--noEmit', '-p', '.')
+  await step('lint', 'eslint', '.', '--max-warnings', '0')
+  await step('lint', 'prettier', '--check', '.')
+  await step('rules', 'depcruise', 'app', 'engine', 'sandbox', 'gallery', 'journeys', 'tools', '--output-type', 'err')
+})
 if (wanted('logic') || wanted('journeys') || wanted('phones')) await browser()
 const forWebKit = wanted('journeys') && webKit()
 if (wanted('logic')) {
@@ -127,6 +128,7 @@ function result(path) {
 function show(name, command, args, more = {}) {
   console.log(`— ${name}`)
   return new Promise(resolve =>
-    start(command, args, { env: { ...env, ...more }, stdio: 'inherit' }).on('close', resolve),
+    // What the system has ended has no code.
+    start(command, args, { env: { ...env, ...more }, stdio: 'inherit' }).on('close', code => resolve(code ?? 1)),
   )
 }
