@@ -13,5 +13,11 @@ export const noPressAfterDrag = (): void => {}
 /** For views that only scroll by themselves: a browser would also scroll them to show what takes the focus. */
 export const neverScrolled: ViewStyle = { overflow: 'hidden' }
 
+/**
+ * For a list with bars over its upper and lower edge, by their height: a browser would scroll what takes the focus no
+ * further than under them.
+ */
+export const focusBetweenBars = (_height: number): ViewStyle => ({})
+
 /** For a picture that is enlarged with two fingers: a browser would enlarge the whole page, and scroll it. */
 export const leftToFingers: ViewStyle = {}

@@ -13,6 +13,7 @@ import { useNeeded } from '@/models/useNeeded'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
 import { isPhoneOnItsSide, isTablet } from '@/navigation/orientation'
 import type { RootRoutes } from '@/navigation/routes'
+import { focusBetweenBars } from '@/platform/sideScroll'
 import { DiscoverItem } from '@/screens/inspiration/DiscoverItem'
 import { ScrollToTopButton } from '@/screens/inspiration/ScrollToTopButton'
 import { GlobalStyles, useThemedColors } from '@/theme'
@@ -128,6 +129,7 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode, i
           scrollEventThrottle={16}
           scrollEnabled={hasRoom}
           bounces={!isLandscape}
+          style={betweenBars}
           onEndReached={plannerMode ? undefined : onEndReached}
           onEndReachedThreshold={1}
           showsVerticalScrollIndicator={false}
@@ -200,6 +202,7 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode, i
 
 const FAR = 1500
 const MARGIN = 8
+const betweenBars = focusBetweenBars(BOTTOM_BAR_HEIGHT)
 const styles = StyleSheet.create({
   tile: { borderRadius: 5 },
   row: { paddingHorizontal: MARGIN },
