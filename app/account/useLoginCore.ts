@@ -68,7 +68,7 @@ export function useLoginCore() {
 
   async function onOpenIdSignIn(request: SignInRequest): Promise<void> {
     if (!request.screen) return signIn(request)
-    const end = openId.begin()
+    const end = openId.begin(translate('loginscreen.inProgress'))
     if (end) await signIn(request).finally(end)
   }
 

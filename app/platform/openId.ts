@@ -36,9 +36,11 @@ const tokens = (result: { accessToken: string; refreshToken: string | null; idTo
 export const openId = {
   /**
    * Called at the press, before anything else. What it returns is called once the sign-in has ended. Undefined when
-   * another one is under way: that one has come to the front.
+   * another one is under way: that one has come to the front. `loading` is what a window says until its page comes.
    */
-  begin: (): (() => void) | undefined => () => {},
+  begin(_loading: string): (() => void) | undefined {
+    return () => {}
+  },
   /** Opens the account server's page. */
   async authorize(settings: OpenIdSettings): Promise<OpenIdTokens> {
     try {

@@ -27,9 +27,10 @@ const NAME = 'sign-in'
 const size = { width: 480, height: 760 }
 
 export const openId: typeof phone = {
-  begin() {
+  begin(loading) {
     if (page && !page.closed) return void page.focus()
     const own = (page = window.open('', NAME, `width=${size.width},height=${size.height}`))
+    if (own) sayThere(own, loading)
     return () => own?.close()
   },
   async authorize(settings) {
@@ -76,4 +77,20 @@ export const openId: typeof phone = {
     })
     if (!ok) throw new Error(`The token was not revoked (${status})`)
   },
+}
+
+/** The window is empty until the account server answers, which takes its time on a slow line. */
+function sayThere(own: Window, text: string) {
+  try {
+    const { documentElement, head, body } = own.document
+    documentElement.lang = document.documentElement.lang
+    // As the page that follows, this one keeps to the system's light or dark.
+    head.innerHTML =
+      '<meta name="viewport" content="width=device-width"><meta name="color-scheme" content="light dark">'
+    body.style.cssText =
+      'display: grid; place-content: center; height: 100vh; margin: 0; font: 16px sans-serif; background: light-dark(#f8f7fa, #020617)'
+    own.document.title = body.textContent = text
+  } catch {
+    // The page of an earlier try is still there, and takes no text from here.
+  }
 }
