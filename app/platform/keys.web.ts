@@ -10,6 +10,13 @@ export const onKeys = (handle: (key: string) => boolean): object => ({
   },
 })
 
+export const notPressedByKeys: object = {
+  // Gestures listen to the view itself, so the key must not get there.
+  onKeyDownCapture: (event: KeyboardEvent) => {
+    if (event.key === 'Enter' || event.key === ' ') claim(event)
+  },
+}
+
 export const pressedByKeys: typeof phone = longPress => ({
   ...(longPress && { 'aria-keyshortcuts': 'Shift+F10' }),
   onKeyDown: (event: KeyboardEvent<HTMLElement>) => {

@@ -132,7 +132,8 @@ for (const pointer of pointers) {
 test('keys move a slider, and the bubble shows its value', async ({ page }) => {
   const cursor = page.getByRole('slider', { name: 'Opacity' })
   await cursor.focus()
-  for (const key of ['ArrowRight', 'PageDown', 'ArrowLeft', 'ArrowLeft']) await page.keyboard.press(key)
+  const keys = ['ArrowRight', 'PageDown', 'ArrowLeft', 'ArrowLeft', 'Enter', 'Space']
+  for (const key of keys) await page.keyboard.press(key)
   await expect(page.getByTestId('opacityValue')).toHaveText('49.00')
   await expect(cursor).toHaveAttribute('aria-valuenow', '49')
   await expect(page.getByText('49 %')).toBeVisible()

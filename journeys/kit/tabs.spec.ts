@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 
-import { press } from '../hand'
+import { press, settled } from '../hand'
 import { boxOf, drag, drawn, expect, pointers, standsAt, test } from './gallery'
 
 const scene = (page: Page, room: string) => page.getByText(`Scene of ${room}`)
@@ -70,12 +70,17 @@ test.describe('NimoTabView', () => {
   })
 
   test('a tab that somebody presses while another one comes or goes is chosen', async ({ page }) => {
-    await page.getByTestId('kitchenTab').hover()
+    const fewer = page.getByRole('button', { name: 'One tab less' })
+    // After the last one come all six, which don't fit.
+    for (const _ of '1234') await press(fewer)
+    await page.getByRole('tablist').evaluate(strip => (strip.scrollLeft = 120))
+    await page.getByTestId('bedroomTab').hover()
     await page.mouse.down()
-    await page.getByRole('button', { name: 'One tab less' }).dispatchEvent('click')
-    await expect(page.getByRole('tab')).toHaveCount(3)
+    await fewer.dispatchEvent('click')
+    await expect(page.getByRole('tab')).toHaveCount(5)
+    await settled(page)
     await page.mouse.up()
-    await expect(page.getByTestId('index')).toHaveText('Index 1')
+    await expect(page.getByTestId('index')).toHaveText('Index 2')
   })
 
   test('scenes out of sight take no focus', async ({ page }) => {

@@ -3,7 +3,7 @@ import type { AccessibilityActionEvent } from 'react-native'
 import { useAnimatedReaction, type SharedValue } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
-import { onKeys } from '@/platform/keys'
+import { notPressedByKeys, onKeys } from '@/platform/keys'
 
 import { clamp, keyStep, type Range } from './sliderRules'
 
@@ -56,6 +56,7 @@ export function useAdjustable({ value, range, label, disabled = false, formatVal
     }
   })
   return {
+    ...notPressedByKeys,
     ...keys,
     accessible: true,
     tabIndex: disabled ? -1 : 0,

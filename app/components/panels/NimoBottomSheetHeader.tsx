@@ -15,6 +15,8 @@ const MAX_HEADER_BUTTONS = 2
 interface LeftButton {
   key: string
   title?: string | null
+  /** What a screen reader says, if the title names the panel and not what a press does. */
+  label?: string
   onPress?: () => void
 }
 interface RightButton {
@@ -55,7 +57,7 @@ function SectionHeader({ leftBT, colors }: Content) {
   return (
     <View style={styles.title}>
       <NimoIconButton
-        {...testProp(`${leftBT.key}BT`, leftBT.title)}
+        {...testProp(`${leftBT.key}BT`, leftBT.label ?? leftBT.title)}
         icon="chevronLeft"
         variant="text"
         color="standard"

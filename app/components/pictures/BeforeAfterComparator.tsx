@@ -11,7 +11,7 @@ import Animated, {
 
 import { clamp } from '@/components/fields/sliderRules'
 import { translate } from '@/i18n/translate'
-import { onKeys } from '@/platform/keys'
+import { notPressedByKeys, onKeys } from '@/platform/keys'
 import { MainColor, WhiteColor } from '@/theme'
 import { pictures } from '@/theme/icons/pictures'
 
@@ -81,6 +81,7 @@ export function BeforeAfterComparator({
     <GestureDetector gesture={pan} touchAction="pan-y">
       <View
         ref={frame}
+        {...notPressedByKeys}
         {...keys}
         accessible
         tabIndex={0}

@@ -64,6 +64,8 @@ export const NimoTabs = memo(function NimoTabs({
   const count = items.length
   /** The number of tabs when the line was last placed; 0 before the first one is laid out. */
   const placedAmong = useRef(0)
+  /** The tab that the strip was last moved to. */
+  const movedTo = useRef(0)
 
   /**
    * Moves the line below the selected tab. Tabs that come, go or grow push the others along, which a browser doesn't
@@ -95,7 +97,10 @@ export const NimoTabs = memo(function NimoTabs({
     placedAmong.current = count
     if (!listenToIndexChange || count === 1) return
     underline(selectedIndex, true, x => {
-      if (isScrollable) strip.current?.scrollTo({ x: selectedIndex === 0 ? 0 : x, animated: true })
+      // A tab that comes late must not pull the others from under a finger.
+      if (!isScrollable || movedTo.current === selectedIndex) return
+      movedTo.current = selectedIndex
+      strip.current?.scrollTo({ x: selectedIndex === 0 ? 0 : x, animated: true })
     })
   }, [selectedIndex, count, isScrollable, listenToIndexChange, underline])
 

@@ -43,14 +43,14 @@ export function UserProductLodSelectorModal() {
         />
         <View accessibilityRole="radiogroup" style={styles.choices}>
           <SettingCheckItem
-            {...testProp('hightQualityBT', translate('planner.userProduct.lodSelectorPopin.grayBox.title'))}
+            {...testProp('hightQualityBT')}
             text={translate('planner.userProduct.lodSelectorPopin.grayBox.title')}
             secondaryText={translate('planner.userProduct.lodSelectorPopin.grayBox.description')}
             selected={isGrayBox}
             onPress={change}
           />
           <SettingCheckItem
-            {...testProp('lowQualityBT', translate('planner.userProduct.lodSelectorPopin.lod0.title'))}
+            {...testProp('lowQualityBT')}
             text={translate('planner.userProduct.lodSelectorPopin.lod0.title')}
             secondaryText={translate('planner.userProduct.lodSelectorPopin.lod0.description')}
             selected={!isGrayBox}

@@ -58,7 +58,12 @@ export function AddToFavoriteScreen({ route, navigation }: Props) {
     : {
         headerProps: {
           variant: 'section',
-          leftBT: { key: 'addToCollection', title: translate('catalog.addNewCollection'), onPress: close },
+          leftBT: {
+            key: 'addToCollection',
+            title: translate('catalog.addNewCollection'),
+            label: translate('common.back'),
+            onPress: close,
+          },
         },
         footerProps: {
           buttons: [

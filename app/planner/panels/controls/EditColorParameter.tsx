@@ -8,7 +8,7 @@ import { scheduleOnRN } from 'react-native-worklets'
 import { testProp } from '@/components'
 import { Text } from '@/components/legacy'
 import { translate } from '@/i18n/translate'
-import { onKeys } from '@/platform/keys'
+import { notPressedByKeys, onKeys } from '@/platform/keys'
 import { GreyColors } from '@/theme'
 
 import { type EditedParameter, possibleSet, setValue } from '../editedParameter'
@@ -96,6 +96,7 @@ function ColorStrip({ parameter, width, disabled }: ColorStripProps) {
   return (
     <GestureDetector gesture={Gesture.Race(tap, drag)} touchAction="pan-y">
       <View
+        {...notPressedByKeys}
         {...keys}
         accessible
         tabIndex={disabled ? -1 : 0}

@@ -27,7 +27,7 @@ export function DiscoverFiltersPanel() {
     <View {...testProp('discoverFiltersBS')} style={[GlobalStyles.flex, { backgroundColor: colors.paper }]}>
       <NimoBottomSheetHeader
         variant="section"
-        leftBT={{ key: 'filter', title: translate('search.filter'), onPress: close }}
+        leftBT={{ key: 'filter', title: translate('search.filter'), label: translate('common.back'), onPress: close }}
         colors={colors}
       />
       {canReset && <Recap />}

@@ -64,7 +64,11 @@ function FilterShowAll({ category, title, values, searchPlaceholder, getItemImag
   }
   return (
     <View {...testProp('filterDetail', title)} style={[GlobalStyles.flex, { backgroundColor: colors.paper }]}>
-      <NimoBottomSheetHeader variant="section" leftBT={{ key: 'back', title, onPress: goBack }} colors={colors} />
+      <NimoBottomSheetHeader
+        variant="section"
+        leftBT={{ key: 'back', title, label: translate('common.back'), onPress: goBack }}
+        colors={colors}
+      />
       {searchPlaceholder && (
         <View style={styles.search}>
           <NimoSearchBar

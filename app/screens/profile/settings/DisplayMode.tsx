@@ -17,7 +17,7 @@ export function DisplayMode() {
             secondaryText={mode === 'system' ? translate('myAccount.appSettings.systemDesc') : undefined}
             selected={themeMode === mode}
             onPress={() => setThemeMode?.(mode)}
-            {...testProp(`${mode}BT`, text)}
+            {...testProp(`${mode}BT`)}
           />
         )
       })}

@@ -24,7 +24,7 @@ export function NotifsSettings() {
             selected={choice === mode}
             disabled={isDisabled}
             onPress={() => void choose(choice)}
-            {...testProp(`${choice}BT`, text)}
+            {...testProp(`${choice}BT`)}
           />
         )
       })}
