@@ -129,7 +129,8 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode, i
           scrollEventThrottle={16}
           scrollEnabled={hasRoom}
           bounces={!isLandscape}
-          style={betweenBars}
+          // Upright, the picture may fill the page, and there is no bar below it then.
+          style={isLandscape && hasRoom && betweenBars}
           onEndReached={plannerMode ? undefined : onEndReached}
           onEndReachedThreshold={1}
           showsVerticalScrollIndicator={false}
