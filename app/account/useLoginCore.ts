@@ -141,9 +141,13 @@ export function useLoginCore() {
   return { userID, loginState, error, isAuthenticated, justLogin, onOpenIdSignIn, logout, deleteUserAccount }
 }
 
-/** Each browser has its own words for a request that broke off, but all throw a `TypeError`. */
+/**
+ * Each browser has its own words for a request that broke off, but all throw a `TypeError`. "Network error" is what Android
+ * says.
+ */
 const isUnanswered = (failure: Error) =>
-  failure instanceof TypeError || ['Nobody has answered', NETWORK_REQUEST_FAILED].includes(failure.message)
+  failure instanceof TypeError ||
+  ['Nobody has answered', NETWORK_REQUEST_FAILED, 'Network error'].includes(failure.message)
 
 /** True on the one drawing in which a sign-in has just succeeded. */
 export function useJustLogin(loginState: LoginStates): boolean {

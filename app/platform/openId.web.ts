@@ -1,8 +1,12 @@
 import type { openId as phone } from './openId'
 import { ANSWER_WITHIN_S, AUTH_USER_CANCELLED_FLOW, type OpenIdSettings, type OpenIdTokens } from './openIdTypes'
 import { ask, inTime } from './patience'
+import { NETWORK_REQUEST_FAILED } from './xhr'
 
-const loadLibrary = () => import('expo-auth-session')
+const loadLibrary = () =>
+  import('expo-auth-session').catch(cause => {
+    throw new Error(NETWORK_REQUEST_FAILED, { cause })
+  })
 
 const discovery = ({ endpoints }: OpenIdSettings) => ({
   authorizationEndpoint: endpoints.authorization,
