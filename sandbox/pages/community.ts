@@ -242,8 +242,9 @@ export const expiredPage = (language: Language, identityAddress: string) =>
   page(
     { title: texts[language].community, language, head: html`<script src="/report.js"></script>` },
     html`<script>
+      const leave = window.leaveFor ?? (address => location.assign(address))
       // A step that is taken before the page has loaded would replace the page in the browser's history.
-      addEventListener('load', () => setTimeout(() => location.assign(${raw(JSON.stringify(identityAddress))})))
+      addEventListener('load', () => setTimeout(() => leave(${raw(JSON.stringify(identityAddress))})))
     </script>`,
   )
 

@@ -19,6 +19,8 @@ export const reportScript = (app: string) => `(() => {
   }
   let leaving = false
   window.ReactNativeWebView = { postMessage: text => tell({ text }) }
+  // For a step that a page takes by itself, as not every browser tells of those.
+  window.leaveFor = url => tell({ leaves: url })
   window.goBack = () => { const url = steps.pop(); if (url) go(url) }
   addEventListener('message', ({ origin, source, data }) => {
     if (origin !== app || source !== parent) return
