@@ -14,10 +14,10 @@ export const noPressAfterDrag = (): void => {}
 export const neverScrolled: ViewStyle = { overflow: 'hidden' }
 
 /**
- * For a list with bars over its upper and lower edge, by their height: a browser would scroll what takes the focus no
- * further than under them.
+ * For a list with a bar over its lower edge, by its height: a browser would scroll what takes the focus no further than
+ * under the bar.
  */
-export const focusBetweenBars = (_height: number): ViewStyle => ({})
+export const focusAbove = (_bar: number): ViewStyle => ({})
 
 /** For a picture that is enlarged with two fingers: a browser would enlarge the whole page, and scroll it. */
 export const leftToFingers: ViewStyle = {}

@@ -4,7 +4,7 @@ export const snapCard = { scrollSnapAlign: 'start' } as ViewStyle
 export const snapRow = (inset: number) => ({ scrollSnapType: 'x mandatory', scrollPaddingLeft: inset }) as ViewStyle
 
 export const neverScrolled = { overflow: 'clip' } as unknown as ViewStyle
-export const focusBetweenBars = (height: number) => ({ scrollPaddingBlock: height }) as ViewStyle
+export const focusAbove = (bar: number) => ({ scrollPaddingBottom: bar }) as ViewStyle
 export const leftToFingers = { touchAction: 'pan-x pan-y' } as ViewStyle
 
 /*

@@ -13,7 +13,7 @@ import { useNeeded } from '@/models/useNeeded'
 import type { CatalogRoutes } from '@/navigation/catalogRoutes'
 import { isPhoneOnItsSide, isTablet } from '@/navigation/orientation'
 import type { RootRoutes } from '@/navigation/routes'
-import { focusBetweenBars } from '@/platform/sideScroll'
+import { focusAbove } from '@/platform/sideScroll'
 import { DiscoverItem } from '@/screens/inspiration/DiscoverItem'
 import { ScrollToTopButton } from '@/screens/inspiration/ScrollToTopButton'
 import { GlobalStyles, useThemedColors } from '@/theme'
@@ -130,7 +130,7 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode, i
           scrollEnabled={hasRoom}
           bounces={!isLandscape}
           // Upright, the picture may fill the page, and there is no bar below it then.
-          style={isLandscape && hasRoom && betweenBars}
+          style={isLandscape && hasRoom && aboveBar}
           onEndReached={plannerMode ? undefined : onEndReached}
           onEndReachedThreshold={1}
           showsVerticalScrollIndicator={false}
@@ -203,7 +203,7 @@ export const PicturePage = observer(function PicturePage({ media, plannerMode, i
 
 const FAR = 1500
 const MARGIN = 8
-const betweenBars = focusBetweenBars(BOTTOM_BAR_HEIGHT)
+const aboveBar = focusAbove(BOTTOM_BAR_HEIGHT)
 const styles = StyleSheet.create({
   tile: { borderRadius: 5 },
   row: { paddingHorizontal: MARGIN },
