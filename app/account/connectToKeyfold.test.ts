@@ -52,6 +52,10 @@ test('whoever doesn’t get into the community is told why, once, and stays only
     // Whoever closes the sign-in page knows why.
     ['can be tried again', AUTH_USER_CANCELLED_FLOW],
     ['Sorry: An error occurred. → can be tried again', 'Request failed with status code 500'],
+    [
+      'Sorry: Your browser has blocked the sign-in page. Allow this site to open windows, then try again. → can be tried again',
+      'Popup window was blocked by the browser',
+    ],
   ]
   for (const [outcome, ...failure] of cases) expect(await told(...failure), failure.join()).toBe(outcome)
   setReachable(false)

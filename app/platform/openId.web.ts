@@ -35,7 +35,11 @@ export const openId: typeof phone = {
     if (page && !page.closed) return void page.focus()
     const own = (page = window.open('', NAME, `width=${size.width},height=${size.height}`))
     if (own) sayThere(own, loading)
-    return () => own?.close()
+    return () => {
+      own?.close()
+      // The next page may open without `begin`, when the account server wants the password again.
+      if (page === own) page = null
+    }
   },
   async authorize(settings) {
     const { AuthRequest, exchangeCodeAsync } = await loadLibrary()

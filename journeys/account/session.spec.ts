@@ -41,6 +41,12 @@ test('somebody signs in, is still signed in after a restart, and leaves the devi
   await press(page.getByTestId('tabProfile'))
   await expect(page.getByTestId('username')).toHaveText('Noah Whitfield')
   await expect(page.getByTestId('unitSettingItemValue')).toHaveText('Imperial (ft)')
+
+  await services.fault({ service: 'accountServer', path: '/token', status: 400, times: 1 })
+  const passwordAgain = page.waitForEvent('popup')
+  await press(page.getByTestId('tavioBT'))
+  await press((await passwordAgain).getByRole('button', { name: 'Noah Whitfield' }))
+  await expect(page.frameLocator('iframe').getByRole('link', { name: 'New post' })).toBeVisible()
   expect(await traces()).toEqual([])
 })
 

@@ -27,6 +27,8 @@ const clientSays = [
   [/^(Network ?Error|Network request failed|Nobody has answered)$/, 'errors.offline.desc'],
   [SESSION_ENDED, 'refreshToken.msg'],
   [/platform user token/, 'errors.timeout.desc'],
+  // The account server wants the password again, long after the press: Safari lets no window open then.
+  [/^Popup window was blocked/, 'loginscreen.pageBlocked'],
   [/requires a user session$/, 'errors.notConnected.desc'],
   [/^(Request failed with status code|The server answered|No product) \d+/, 'fallbackErrorJS.subtitle'],
   [/^(Failed to fetch|The server did not confirm) the /, 'fallbackErrorJS.subtitle'],
