@@ -76,6 +76,11 @@ export const registerPage = (
 ) => {
   const t = accountTexts[language]
   const names = new Intl.DisplayNames(language, { type: 'region' })
+  const nameOf = (code: string) => names.of(code) ?? code
+  const countries = [
+    ...usualCountries,
+    ...otherCountries.toSorted((a, b) => nameOf(a).localeCompare(nameOf(b), language)),
+  ]
   return page(
     { title: `${t.register} – Rovelle`, language, form: true, picture },
     html`
@@ -89,7 +94,7 @@ export const registerPage = (
   </div>
   <label>${t.email}<input name="email" type="email" autocomplete="username" required value="${email}"></label>
   <label>${t.password}<input name="password" type="password" autocomplete="new-password" minlength="8" required placeholder="${t.passwordHint}"></label>
-  <label>${t.country}<select name="country" autocomplete="country">${countries.map(code => html`<option value="${code}" ${code === country ? 'selected' : ''}>${names.of(code)}</option>`)}</select></label>
+  <label>${t.country}<select name="country" autocomplete="country">${countries.map(code => html`<option value="${code}" ${code === country ? 'selected' : ''}>${nameOf(code)}</option>`)}</select></label>
   <button>${t.create}</button>
 </form>
 <p>${t.isKnown} <a href="${address}?screen=login">${t.signIn}</a></p>`,
@@ -123,4 +128,15 @@ export const messagePage = (language: Language, message: Message, detail?: strin
   )
 }
 
-const countries = ['GB', 'US', 'FR', 'DE', 'ES', 'PT', 'IT', 'BE', 'CH', 'CA', 'BR', 'JP']
+/** Those of most users come first, all others by their names. */
+const usualCountries = ['GB', 'US', 'FR', 'DE', 'ES', 'PT', 'IT', 'BE', 'CH', 'CA', 'BR', 'JP']
+const otherCountries = `
+AD AE AF AG AI AL AM AO AQ AR AS AT AU AW AX AZ BA BB BD BF BG BH BI BJ BL BM BN BO BQ BS BT BV BW BY BZ CC CD
+CF CG CI CK CL CM CN CO CR CU CV CW CX CY CZ DJ DK DM DO DZ EC EE EG EH ER ET FI FJ FK FM FO GA GD GE GF GG GH
+GI GL GM GN GP GQ GR GS GT GU GW GY HK HM HN HR HT HU ID IE IL IM IN IO IQ IR IS JE JM JO KE KG KH KI KM KN KP
+KR KW KY KZ LA LB LC LI LK LR LS LT LU LV LY MA MC MD ME MF MG MH MK ML MM MN MO MP MQ MR MS MT MU MV MW MX MY
+MZ NA NC NE NF NG NI NL NO NP NR NU NZ OM PA PE PF PG PH PK PL PM PN PR PS PW PY QA RE RO RS RU RW SA SB SC SD
+SE SG SH SI SJ SK SL SM SN SO SR SS ST SV SX SY SZ TC TD TF TG TH TJ TK TL TM TN TO TR TT TV TW TZ UA UG UM UY
+UZ VA VC VE VG VI VN VU WF WS YE YT ZA ZM ZW`
+  .trim()
+  .split(/\s/)
