@@ -5,6 +5,8 @@ import { acceptedNumber, numberMeanwhile, numberOf, passedEnd, stepped, type Bou
 test.each<[text: string, bounds: Bounds | undefined, number | undefined]>([
   ['120', undefined, 120],
   ['12,5', [0, 300], 12.5],
+  ['٢٧٠', [0, 300], 270],
+  ['۱۲٫۵', [0, 300], 12.5],
   ['-20', [null, 50], -20],
   ['300', [0, 300], 300],
   ['301', [0, 300], undefined],

@@ -1,4 +1,4 @@
-import { readNumber } from '@/i18n/numbers'
+import { plainDigits, readNumber } from '@/i18n/numbers'
 
 /** What a field for numbers makes of a typed text. An absent bound is none. */
 export type Bounds = readonly [min?: number | null, max?: number | null]
@@ -12,7 +12,7 @@ const isInRange = (value: number, [min, max]: Bounds = []): boolean =>
 
 /** The number of a finished text inside the bounds; "12." waits for its next digit. */
 export function acceptedNumber(text: string, bounds?: Bounds): number | undefined {
-  const value = /^-?\d+([.,]\d+)?$/.test(text) ? numberOf(text) : NaN
+  const value = /^-?\d+([.,]\d+)?$/.test(plainDigits(text)) ? numberOf(text) : NaN
   return isInRange(value, bounds) ? value : undefined
 }
 

@@ -26,6 +26,7 @@ describe('typed text', () => {
     ['0 in the middle of the range', '0', [-1, 1], { value: 0 }],
     ['0 at or outside the end of the range', '0', [0, 100], { error: 'NaN' }],
     ['a decimal comma', ' 12,5 ', [10, 100], { value: 12.5 }],
+    ['digits of a Japanese keyboard', '３０', [10, 100], { value: 30 }],
     ['too much', '150', [10, 100], { value: 150, error: 'out-of-boundaries' }],
     ['no number', '12 cm', [10, 100], { error: 'NaN' }],
     ['nothing', '', [10, 100], { error: 'empty' }],

@@ -1,3 +1,5 @@
+import { plainDigits, readNumber } from '@/i18n/numbers'
+
 /** What a slider does with a position on its track and with a typed text. */
 
 export type Range = readonly [min: number, max: number]
@@ -23,7 +25,7 @@ export const formatWhole = (value: number): string => String(Math.trunc(value) |
 
 /** A decimal number; keyboards of many countries offer a comma for the point. */
 export const parseDecimal = (text: string): number =>
-  /^[+-]?(\d+[.,]?\d*|[.,]\d+)$/.test(text.trim()) ? Number(text.trim().replace(',', '.')) : NaN
+  /^[+-]?(\d+[.,]?\d*|[.,]\d+)$/.test(plainDigits(text).trim()) ? readNumber(text) : NaN
 
 /** The value that a typed text gives, if any, and what is wrong with the text, if anything. */
 export function readTyped(
