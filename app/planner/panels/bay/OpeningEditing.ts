@@ -40,14 +40,16 @@ export class OpeningEditing {
     this.openingSide = side
   }
 
-  /** What the plan gets. */
+  /** What the plan gets. It may take less than that, so the selection stays as it was. */
   result(): OpeningDefinition {
     const { selection } = this
-    selection.parameters = this.parameters.map(parameter => ({ ...parameter }))
-    selection.altitude.currentValue = this.altitude
-    selection.wallSide.currentValue = this.wallSide
-    selection.openingSide.currentValue = this.openingSide
-    return selection
+    return {
+      ...selection,
+      parameters: this.parameters.map(parameter => ({ ...parameter })),
+      altitude: { ...selection.altitude, currentValue: this.altitude },
+      wallSide: { ...selection.wallSide, currentValue: this.wallSide },
+      openingSide: { ...selection.openingSide, currentValue: this.openingSide },
+    }
   }
 
   private find(id: string): EditedParameter | undefined {

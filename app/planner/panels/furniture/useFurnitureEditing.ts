@@ -19,8 +19,8 @@ export function useFurnitureEditing(selection: FurnitureDefinition) {
   useOnLeave(() => {
     const productID = family?.target ?? selection.id
     if (productID !== selection.id) return run('replaceItem', productID)
-    selection.parameters = parameters.map(parameter => ({ ...parameter }))
-    run('changeFurnitureParameterValues', selection)
+    // The plan may take less than what was typed: what is selected stays as it has told.
+    run('changeFurnitureParameterValues', { ...selection, parameters: parameters.map(parameter => ({ ...parameter })) })
   })
   return { parameters, family }
 }

@@ -48,3 +48,14 @@ test.each([
   expect(shown(wall)[1]).toBe(height)
   expect(wall.slope?.isReset).toBe(true)
 })
+
+test('what was typed is sent, while the selection goes on telling what the plan has', () => {
+  const selection = {
+    thickness: valued('20'),
+    height: valued('270'),
+    isHeightToCeiling: valued(false),
+  } as unknown as WallDefinition
+  const wall = new WallEditing(selection, true)
+  setValue(wall.thickness, '250')
+  expect([wall.result(), selection].map(told => told?.thickness.currentValue)).toEqual(['250', '20'])
+})

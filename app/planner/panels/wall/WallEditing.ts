@@ -61,7 +61,7 @@ export class WallEditing {
     if (isOn) setValue(this.height, this.selection.height.startValue)
   }
 
-  /** What the plan gets, if anything has changed. */
+  /** What the plan gets, if anything has changed. It may take less than that, so the selection stays as it was. */
   result(): WallDefinition | undefined {
     const { selection, direction, slope } = this
     const wallLength = selection.wallLength && {
@@ -82,7 +82,7 @@ export class WallEditing {
       next.height.currentValue !== String(selection.height.currentValue) ||
       next.isHeightToCeiling.currentValue !== selection.isHeightToCeiling.currentValue
     if (!isWallNew && !slope?.isNew()) return undefined
-    return Object.assign(selection, next, { wallLength, slope: slope?.record() })
+    return { ...selection, ...next, wallLength, slope: slope?.record() }
   }
 }
 
