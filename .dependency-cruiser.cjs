@@ -55,10 +55,11 @@ module.exports = {
     },
     {
       name: 'services-and-engine-take-wire-types-only',
-      comment: 'Records of what a panel does begin with what the app makes of it.',
+      comment:
+        'Feet and inches are read and written in one place. Records of what a panel does begin with what the app makes of it.',
       severity: 'error',
       from: { path: '^(engine|sandbox)/', pathNot: '/records/' },
-      to: { path: '^app/', pathNot: '^app/services/' },
+      to: { path: '^app/', pathNot: '^app/(services/|i18n/Measurement[.]ts$)' },
     },
     { name: 'unresolved', severity: 'error', from: {}, to: { couldNotResolve: true } },
     ...layers.map((name, i) => ({

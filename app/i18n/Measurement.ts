@@ -72,18 +72,34 @@ export class Measurement {
 
   /** Centimetres of a text such as `8' 2 7/16"`. What can't be read counts as 0. */
   static convertImperialDisplayValueToMetric(text: string): number {
-    // Keyboards of phones put curly marks, and many people write a decimal comma.
-    const straight = text.replace(/[’′]/g, "'").replace(/[”″]/g, '"').replace(/,/g, '.')
-    const feet = Number(/(\d+(?:\.\d+)?)'/.exec(straight)?.[1] ?? 0)
-    const [, whole, numerator, denominator, alone] =
-      /(?:(?:(\d+) )?(\d+)\/(0*[1-9]\d*)|(\d+(?:\.\d+)?))"/.exec(straight) ?? []
-    const inches = Number(whole ?? alone ?? 0) + Number(numerator ?? 0) / Number(denominator ?? 1)
+    const marked = withMarks(text)
+    const [feet, inches] = [amountBefore("'", marked), amountBefore('"', marked)]
     return ((feet * this.INCHESPERFEET + inches) * this.MILLIMETERPERINCHES) / 10
   }
 
   static getGCD(a: number, b: number): number {
     return b === 0 ? a : Measurement.getGCD(b, a % b)
   }
+}
+
+/**
+ * `13' 2 1/2"` for "13 ft 2-1/2 in". Keyboards of phones put curly marks and ½, many people write a decimal comma, and few
+ * the mark of the inches in 5'6.
+ */
+const withMarks = (text: string): string =>
+  text
+    .replace(/\s*([¼½¾⅛⅜⅝⅞])/g, (_, sign: string) => ` ${sign.normalize('NFKD').replace('⁄', '/')}`)
+    .replace(/\s*([’′]|(feet|foot|ft)(?![a-z])\.?)/gi, "'")
+    .replace(/\s*([”″]|''|(inches|inch|in)(?![a-z])\.?)/gi, '"')
+    .replace(/,/g, '.')
+    .replace(/([\d'])\s*[-–]\s*(?=\d)/g, '$1 ')
+    .replace(/'\s*(\d[\d ./]*?)\s*$/, `' $1"`)
+
+/** The number before a mark, such as 2, 2.5 or 2 1/2; without one, 0. */
+function amountBefore(mark: string, text: string): number {
+  const [, whole, numerator, denominator, alone] =
+    new RegExp(`(?:(?:(\\d+) )?(\\d+)/(0*[1-9]\\d*)|(\\d+(?:\\.\\d+)?))${mark}`).exec(text) ?? []
+  return Number(whole ?? alone ?? 0) + Number(numerator ?? 0) / Number(denominator ?? 1)
 }
 
 function step(value: number, from: Unit, to: Unit): [number, Unit] {

@@ -104,7 +104,8 @@ export const planCommands = (planner: Planner): Handlers => ({
   changeLevelParameters({ levelHeight }) {
     const { level, look } = planner
     const wanted = readLength(levelHeight.currentValue, look.imperial)
-    if (wanted === undefined || Math.abs(wanted - level.height) < 5) return
+    // The text that comes back unchanged was rounded, to a centimetre or a sixteenth of an inch.
+    if (wanted === undefined || Math.abs(wanted - level.height) < (look.imperial ? 1 : 5)) return
     const height = Math.min(10_000, Math.max(1000, wanted))
     if (height !== wanted) planner.bridge.notify('createNotification', { type: 'outOfBoundsValue' })
     planner.changeLevel(withHeight(level, height, planner.placeOf))

@@ -14,12 +14,9 @@ it('writes and reads lengths in the user’s unit', () => {
     expect(lengthText(mm, true)).toBe(text)
     expect(Math.abs((readLength(text, true) ?? NaN) - mm)).toBeLessThan(1)
   }
-  expect([lengthText(2505, false), readLength('12,5', false), readLength('', false), readLength('12', true)]).toEqual([
-    '250.5',
-    125,
-    undefined,
-    undefined,
-  ])
+  expect(readLength('6’ 1”', true), 'what phones write').toBeCloseTo(73 * 25.4)
+  expect([lengthText(2505, false), readLength('12,5', false), readLength('', false)]).toEqual(['250.5', 125, undefined])
+  expect(['12', '0'].map(text => readLength(text, true))).toEqual([undefined, 0])
   expect(['en-GB', 'fr-FR'].map(language => shownLength(7800, false, language))).toEqual(['7.80 m', '7,80 m'])
   expect(shownLength(4872, true, 'en-GB')).toBe("16'")
   expect([true, false].map(imperial => shownArea(20e6, imperial, 'en-GB'))).toEqual(['215 ft²', '20.0 m²'])

@@ -12,9 +12,10 @@ test('users of feet see and write feet, and the room is still stored in metres',
   expect(wholeWithin(height.parseValue?.("9'") ?? 0, HEIGHT)).toBe(274)
 })
 
-test('a decimal comma is read in both', () => {
+test('a decimal comma is read in both, and one between thousands of square feet', () => {
   expect(readTyped('12,5', [AREA.min, AREA.max], areaField.metric.parseValue)).toEqual({ value: 12.5 })
   expect(areaField.imperial.parseValue?.('107,6')).toBeCloseTo(10, 2)
+  expect(areaField.imperial.parseValue?.('1,000')).toBeCloseTo(92.91, 1)
 })
 test('a height without a unit counts as none', () => {
   expect(readTyped('9', [HEIGHT.min, HEIGHT.max], heightField.imperial.parseValue).error).toBe('NaN')

@@ -15,7 +15,8 @@ export const areaField: Record<'metric' | 'imperial', SizeField> = {
   imperial: {
     unit: 'ft²',
     formatValue: surface => String(Math.round(surface * SQUARE_FEET)),
-    parseValue: text => parseDecimal(text) / SQUARE_FEET,
+    // Whoever measures in feet writes a thousand as 1,000.
+    parseValue: text => parseDecimal(text.replace(/,(\d{3})$/, '$1')) / SQUARE_FEET,
   },
 }
 
