@@ -133,7 +133,7 @@ class SettingBuilder {
       [...this.outline.walls]
         .filter(([, own]) =>
           isInTheWay(
-            screenOf(this.level, own, face => this.rooms.has(face)),
+            screenOf(this.level, own, face => this.rooms.get(face)),
             from,
             true,
           ),

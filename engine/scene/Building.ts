@@ -269,7 +269,7 @@ export class Building {
       gone.delete(wall.id)
       const beside = own.sides.map(side => side.face && rooms.get(side.face))
       const openings = openingsOf(level, wall.id)
-      const screen = screenOf(level, own, face => (only ? face === only : rooms.has(face)))
+      const screen = screenOf(level, own, face => (only && face !== only ? undefined : rooms.get(face)))
       const key = JSON.stringify([
         own.sides.map(s => [s.line, s.start, s.end]),
         level.height,

@@ -2,7 +2,8 @@ import { Vector3 } from 'three'
 
 import { add, directionAt, distanceToAxis, normal, pointAt, type P } from '../geometry'
 import { outlineOf, roomFaces, type Face, type Outline, type WallOutline } from '../outline'
-import type { Item, Level, Opening } from '../types'
+import { isOutdoor } from '../rooms'
+import type { Item, Level, Opening, Room } from '../types'
 
 /** Height of the stub that stays of a wall which gives way (mm). */
 export const stubHeight = 90
@@ -15,10 +16,13 @@ export interface Screen {
   across: Vector3
 }
 
-export function screenOf(level: Level, { axis, sides }: WallOutline, isRoom: (face: Face) => boolean): Screen {
+export function screenOf(level: Level, { axis, sides }: WallOutline, roomOf: (face: Face) => Room | undefined): Screen {
   const n = normal(directionAt(axis, 0.5))
   const [x, y] = pointAt(axis, 0.5)
-  const hides = sides.map(({ face }) => !!face && isRoom(face))
+  const rooms = sides.map(({ face }) => face && roomOf(face))
+  // Between the house and its garden, one looks into the house.
+  const isOfHouse = rooms.some(room => room && !isOutdoor(room.type))
+  const hides = rooms.map(room => !!room && !(isOfHouse && isOutdoor(room.type)))
   return {
     hides: [hides[0], hides[1]],
     middle: new Vector3(x / 1000, level.height / 2000, y / 1000),
