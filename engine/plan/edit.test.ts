@@ -75,6 +75,18 @@ it('makes a wall as long as somebody reads it inside the room, by moving the one
   // The outer wall on which an inner one ends stays straight.
   const inner = measuredSide(flat, 'e-f')
   expect(inner && areas(edit(flat, l => stretchWall(l, inner, 6800, 1), nameOf))).toEqual([19.04, 32.64])
+  // One that ended in the room parts it once it is as long as the room.
+  const corners: Record<string, P> = {
+    a: [0, 0],
+    b: [8000, 0],
+    c: [8000, 6000],
+    d: [0, 6000],
+    e: [0, 2000],
+    f: [5000, 2000],
+  }
+  const begun = edit(plan(corners, ['a-b', 'b-c', 'c-d', 'd-a', 'e-f']), l => l, nameOf)
+  const open = measuredSide(begun, 'e-f')
+  expect(open && areas(edit(begun, l => stretchWall(l, open, 7800, 1), nameOf))).toHaveLength(2)
   const slanted = plan({ a: [0, 0], b: [8000, 3000], e: [4000, 1500], f: [4000, 6000] }, ['a-b', 'e-f'])
   const parted = edit(slanted, l => l, nameOf)
   const short = measuredSide(parted, 'e-f')

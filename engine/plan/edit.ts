@@ -1,11 +1,14 @@
 import {
   add,
   axisOf,
+  beside,
   cross,
   directionAt,
   distance,
+  distanceToAxis,
   distanceToSegment,
   dot,
+  meet,
   normal,
   placeOf,
   pointAt,
@@ -14,7 +17,7 @@ import {
   type P,
 } from './geometry'
 import { newId } from './ids'
-import { outlineOf, type Side } from './outline'
+import { halfOf, outlineOf, type Side } from './outline'
 import { cutWall, planar } from './planar'
 import { keepRooms } from './rooms'
 import type { Level, Opening, Wall } from './types'
@@ -136,7 +139,7 @@ export function stretchWall(level: Level, read: Side, to: number, end: 1 | -1): 
   for (let round = 0; round < 20; round++) {
     const side = outlineOf(longer).walls.get(wall.id)?.sides[index]
     const missing = side ? to - lengthOf(side) : 0
-    if (Math.abs(missing) < 0.1) return longer
+    if (Math.abs(missing) < 0.1) return intoWall(longer, wall, end)
     by += missing
     longer = moveEnd(level, wall, by, end)
   }
@@ -160,6 +163,22 @@ function moveEnd(level: Level, { id, from, to }: Wall, mm: number, end: 1 | -1):
   const beyond = others.filter(w => w !== across[0])
   const pushed = pushWall({ ...level, walls: level.walls.filter(w => !beyond.includes(w)) }, across[0].id, by)
   return { ...pushed, walls: [...pushed.walls, ...beyond] }
+}
+
+/** Where the loose end of a wall has come up to another one, it goes on to the middle of that one, and so joins it. */
+function intoWall(level: Level, { id, from, to }: Wall, end: 1 | -1): Level {
+  const [corner, start] = end === 1 ? [to, from] : [from, to]
+  const { at, walls, loose } = outlineOf(level)
+  const own = walls.get(id)?.axis
+  const p = at.get(corner)
+  if (!own || !p || !loose.includes(corner)) return level
+  for (const { axis, sides } of walls.values()) {
+    const { wall } = sides[0]
+    if (wall.from === start || wall.to === start || distanceToAxis(p, axis) > halfOf(wall) + 10) continue
+    const on = meet(beside(own, 0), beside(axis, 0)).find(q => distance(p, q) < wall.thickness)
+    if (on) return moveCorners(level, [corner], on[0] - p[0], on[1] - p[1])
+  }
+  return level
 }
 
 /** Pushes a straight wall that another one, which ends on it, parts in two: it stays straight. */

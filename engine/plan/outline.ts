@@ -68,7 +68,7 @@ export interface Face {
 }
 
 export const isSolid = (wall: Wall) => wall.kind === 'wall'
-const halfOf = (wall: Wall) => (isSolid(wall) ? wall.thickness / 2 : 0)
+export const halfOf = (wall: Wall) => (isSolid(wall) ? wall.thickness / 2 : 0)
 
 const known = new WeakMap<Corner[], { walls: Wall[]; outline: Outline }>()
 

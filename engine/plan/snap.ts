@@ -1,7 +1,20 @@
 import { placed } from './cut'
-import { add, directionAt, distance, dot, normal, placeOf, pointAt, sub, unit, type Axis, type P } from './geometry'
-import { outlineOf } from './outline'
-import type { Guide, Level, Placing } from './types'
+import {
+  add,
+  cross,
+  directionAt,
+  distance,
+  dot,
+  normal,
+  placeOf,
+  pointAt,
+  sub,
+  unit,
+  type Axis,
+  type P,
+} from './geometry'
+import { halfOf, outlineOf } from './outline'
+import type { Guide, Level, Placing, Wall } from './types'
 
 export interface Snapped {
   p: P
@@ -14,38 +27,68 @@ export interface Snapped {
  * with other corners.
  */
 export function snapEnd(level: Level, p: P, reach: number, from?: P): Snapped {
-  const { at, walls } = outlineOf(level)
+  const { at, walls, loose } = outlineOf(level)
   const corners = [...at.values()].filter(c => !from || distance(c, from) > 1)
-  const corner = corners.toSorted((a, b) => distance(a, p) - distance(b, p)).at(0)
-  if (corner && distance(corner, p) < reach) return { p: corner, guides: [] }
+  const straight = from ? onStraight(from, p, reach) : undefined
+  const open = new Set(loose.map(id => at.get(id)))
+  // A corner beside a straight line would make the wall run aslant: whoever wants that comes nearer to it. Where a wall
+  // ends in the open, the next one usually goes on.
+  const isAside = (c: P) =>
+    from && straight && !open.has(c) && Math.abs(cross(unit(sub(straight, from)), sub(c, from))) > 1
+  const corner = corners
+    .toSorted((a, b) => distance(a, p) - distance(b, p))
+    .find(c => distance(c, p) < (isAside(c) ? reach / 2 : reach))
+  if (corner) return { p: corner, guides: [] }
+
+  // From near by, the middle of a thick wall is out of reach where somebody points at its edge.
+  const toEdge = (wall: Wall) => halfOf(wall) + reach / 2
+  const sides = [...walls.values()].flatMap(wall => wall.sides)
+  const joint = sides.find(({ axis, wall, to, next }) => {
+    const c = at.get(to)
+    if (!c || !corners.includes(c)) return false
+    const [one, two] = [directionAt(axis, 1), directionAt(next.axis, 0)]
+    const off = sub(p, c)
+    const isOnBoth = Math.abs(cross(one, off)) < toEdge(wall) && Math.abs(cross(two, off)) < toEdge(next.wall)
+    // At a blunt or narrow angle, the edges run side by side for long.
+    const isNear = distance(p, c) < 1.5 * Math.max(toEdge(wall), toEdge(next.wall))
+    return isOnBoth && isNear && Math.abs(cross(one, two)) > 0.5
+  })
+  if (joint) return { p: at.get(joint.to) ?? p, guides: [] }
 
   const guides: Guide[] = []
-  const straight = from ? onStraight(from, p, reach) : undefined
-  for (const { axis } of walls.values()) {
-    const place = placeOf(axis, p)
-    if (place < 0 || place > 1) continue
-    const on = pointAt(axis, place)
-    if (distance(on, p) > reach) continue
-    if (!from || !straight || axis.arc) return { p: on, guides }
-    // Straight on and on the wall: where the two lines meet.
-    const d = unit(sub(straight, from))
-    const w = unit(sub(axis.b, axis.a))
-    const k = d[0] * w[1] - d[1] * w[0]
-    if (Math.abs(k) < 0.1) return { p: on, guides }
-    const f = sub(axis.a, from)
-    return { p: add(from, d, (f[0] * w[1] - f[1] * w[0]) / k), guides }
+  const onWall = (within: (wall: Wall) => number): Snapped | undefined => {
+    for (const { axis, sides } of walls.values()) {
+      const place = placeOf(axis, p)
+      if (place < 0 || place > 1) continue
+      const on = pointAt(axis, place)
+      if (distance(on, p) > within(sides[0].wall)) continue
+      if (!from || !straight || axis.arc) return { p: on, guides }
+      // Straight on and on the wall: where the two lines meet, unless they run side by side until there.
+      const d = unit(sub(straight, from))
+      const w = unit(sub(axis.b, axis.a))
+      const k = d[0] * w[1] - d[1] * w[0]
+      const f = sub(axis.a, from)
+      const crossing = add(from, d, (f[0] * w[1] - f[1] * w[0]) / k)
+      const isFar = Math.abs(k) < 0.1 || distance(crossing, p) > 2 * within(sides[0].wall)
+      return { p: isFar ? on : crossing, guides }
+    }
+    return undefined
   }
+  const met = onWall(() => reach) ?? onWall(toEdge)
+  if (met) return met
 
   let [x, y] = straight ?? p
   const free =
     from && straight
       ? { x: Math.abs(straight[0] - from[0]) > 1, y: Math.abs(straight[1] - from[1]) > 1 }
       : { x: true, y: true }
-  const inLine = (axis: 0 | 1) =>
-    corners
-      .filter(c => Math.abs(c[axis] - (axis ? y : x)) < reach * 0.7)
-      .toSorted((a, b) => distance(a, p) - distance(b, p))
-      .at(0)
+  const inLine = (axis: 0 | 1) => {
+    const isNear = (share: number) => (c: P) => Math.abs(c[axis] - (axis ? y : x)) < reach * share
+    const byWay = corners.toSorted((a, b) => distance(a, p) - distance(b, p))
+    // The whole edge: one end of a slanted wall's may lie far from the corner.
+    const edged = new Set(from && sides.filter(({ line }) => line.every(isNear(0.5))).map(side => at.get(side.from)))
+    return byWay.find(isNear(0.7)) ?? byWay.find(c => edged.has(c))
+  }
   const column = free.x ? inLine(0) : undefined
   const row = free.y ? inLine(1) : undefined
   if (column) x = column[0]

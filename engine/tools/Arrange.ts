@@ -6,7 +6,7 @@ import { beforeWalls, hungBeside, nearestSide, placeOpening, snapToWalls } from 
 import { mayTouch } from '../plan/rooms'
 import { snapAngle, snapEnd, snapPush } from '../plan/snap'
 import { turnedOn, turnedTo } from '../plan/turned'
-import type { Item, Level, Thing } from '../plan/types'
+import type { Corner, Item, Level, Thing } from '../plan/types'
 import type { Planner } from '../planner/Planner'
 import type { Tool } from '../planner/Tool'
 import { putDown } from '../planner/insert'
@@ -121,11 +121,16 @@ export class Arrange implements Tool {
     if (thing.type === 'corner') {
       const corner = level.corners.find(c => c.id === thing.id)
       if (!corner) return false
+      // A single straight wall goes straight on from its other end.
+      const [wall, second] = level.walls.filter(w => w.from === corner.id || w.to === corner.id)
+      const isEnd = (c: Corner) => c !== corner && (c.id === wall.from || c.id === wall.to)
+      const from = second || wall.bulge ? undefined : level.corners.find(isEnd)
       this.begin('DragWall', now => {
         const { p, guides } = snapEnd(
           { ...level, corners: level.corners.filter(c => c !== corner) },
           [corner.x + by(now)[0], corner.y + by(now)[1]],
           now.reach,
+          from && [from.x, from.y],
         )
         planner.session = { ...planner.session, guides }
         return edit(level, l => moveCorners(l, [corner.id], p[0] - corner.x, p[1] - corner.y), planner.nameOf)
