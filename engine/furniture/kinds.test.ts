@@ -91,8 +91,46 @@ function bodiesOf(kind: Kind, values: ShapeValues) {
   return { torn, turned }
 }
 
+/** The share of a thing through which one sees from above, as the planner draws solid faces from their front only. */
+function holesFromAbove(kind: Kind, values: ShapeValues) {
+  const n = 60,
+    parts = kind.build(values, 'planner').parts.filter(({ material: { thin, opacity } }) => !thin && opacity === 1),
+    ends = [0, 2].map(axis => {
+      const all = parts.flatMap(({ positions }) => [...positions.filter((_, i) => i % 3 === axis)])
+      return [all.reduce((a, b) => Math.min(a, b), 9), all.reduce((a, b) => Math.max(a, b), -9)]
+    }),
+    top = new Float64Array(n * n).fill(-9),
+    isBack = new Uint8Array(n * n)
+  for (const { positions: p, indices } of parts)
+    for (let i = 0; i < indices.length; i += 3) {
+      const [a, b, c] = [0, 1, 2].map(k => {
+        const at = indices[i + k] * 3
+        const [x, z] = ends.map(([low, high], e) => ((p[at + e * 2] - low) / (high - low || 1)) * n)
+        return [x, z, p[at + 1]]
+      })
+      const area = (b[0] - a[0]) * (c[1] - a[1]) - (c[0] - a[0]) * (b[1] - a[1])
+      if (Math.abs(area) < 1e-6) continue
+      const [x0, x1, z0, z1] = [0, 1].flatMap(k => [Math.min(a[k], b[k], c[k]), Math.max(a[k], b[k], c[k])])
+      for (let z = Math.ceil(z0 - 0.5); z + 0.5 < z1; z++)
+        for (let x = Math.ceil(x0 - 0.5); x + 0.5 < x1; x++) {
+          const [dx, dz] = [x + 0.5 - a[0], z + 0.5 - a[1]],
+            q = (dx * (c[1] - a[1]) - dz * (c[0] - a[0])) / area,
+            r = (dz * (b[0] - a[0]) - dx * (b[1] - a[1])) / area,
+            y = a[2] + q * (b[2] - a[2]) + r * (c[2] - a[2])
+          if (q < 0 || r < 0 || q + r > 1 || y <= top[z * n + x]) continue
+          top[z * n + x] = y
+          isBack[z * n + x] = Number(area > 0)
+        }
+    }
+  return isBack.reduce((sum, back) => sum + back, 0) / (n * n)
+}
+
 describe.each(Object.values(kinds))('$id', kind => {
   const grows = ['plant', 'planter', 'hedge', 'tree'].includes(kind.id)
+  it('has no hole through which one sees from above', () => {
+    for (const values of styles(kind)) expect(holesFromAbove(kind, values), `${values.style}`).toBeLessThan(0.005)
+  })
+
   it('fits its sizes in every style and detail, with faces that look outwards', () => {
     const wanted = [standard(kind, 'width'), standard(kind, 'height'), standard(kind, 'depth')]
     for (const values of styles(kind)) {

@@ -1,8 +1,8 @@
 import type { Piece } from '../Piece'
 import { choice, finish, kind, length } from '../kind'
-import { tub } from '../shapes/blocks'
+import { cushion, tub } from '../shapes/blocks'
 import { pillow } from '../shapes/cloth'
-import { sheet, type Point } from '../shapes/mesh'
+import { board, type Point } from '../shapes/mesh'
 
 export const armchair = kind(
   'armchair',
@@ -28,7 +28,7 @@ export const armchair = kind(
         seed: 4,
         turn: [-0.1, 0, 0],
       })
-      p.cushion(fabric, [seat, h - 0.36, 0.13], [0, 0.4, -d * 0.26], {
+      p.cushion(fabric, [seat, h - 0.36, 0.13], [0, 0.4, 0.045 - d * 0.26], {
         r: 0.05,
         crown: 0.028,
         crease: 0.006,
@@ -59,6 +59,13 @@ export const armchair = kind(
         p.block(legs, [0.024, 0.05, d * 0.8], [x, 0.27, 0], { r: 0.008 })
       }
       for (const z of [0.37, -0.4]) p.block(legs, [w - 0.08, 0.045, 0.024], [0, 0.275, z * d], { r: 0.008 })
+      // what the cushions lie on and lean against
+      p.block(legs, [w - 0.08, 0.014, d * 0.76], [0, 0.312, -0.01], { r: 0.003 })
+      for (const y of [0.47, 0.62])
+        p.block(legs, [w - 0.08, 0.05, 0.014], [0, y, -0.01 - d * (0.37 + (0.13 * (y - 0.35)) / (h - 0.35))], {
+          r: 0.005,
+          turn: [-0.2, 0, 0],
+        })
       return
     }
     if (style === 'wing') return winged(p, w, d, h, fabric, legs)
@@ -182,12 +189,10 @@ function woven(p: Piece, w: number, d: number, h: number, fabric: string, legs: 
     [0, seat - 0.06, 0],
   )
   p.cushion('wicker #d3ae7c', [w - 0.08, 0.05, d * 0.84], [0, seat - 0.08, 0.03], { r: 0.024, crown: 0, crease: 0 })
-  p.cushion(fabric, [w - 0.15, 0.11, d * 0.74], [0, seat - 0.03, 0.07], {
-    r: 0.045,
-    crown: 0.026,
-    crease: 0.006,
-    seed: 6,
-  })
+  const pad = cushion(p.detail, w - 0.15, 0.11, d * 0.74, { r: 0.045, crown: 0.026, crease: 0.006, seed: 6 })
+  // narrower towards the round back
+  const positions = pad.positions.map((v, i, all) => (i % 3 ? v : v * (1 - 1.8 * Math.min(0, all[i + 2] / d) ** 2)))
+  p.add(fabric, { ...pad, positions }, [0, seat - 0.03, 0.07])
   p.add(fabric, pillow(p.detail, w * 0.62, 0.38, 0.15, { seed: 12 }), [0, seat + 0.08, -d * 0.24], {
     turn: [-0.34, 0, 0],
   })
@@ -231,31 +236,25 @@ function lounge(p: Piece, w: number, d: number, h: number, fabric: string, legs:
   // each cushion lies in a shell that is a little larger and bends up at its sides
   const shell = (wide: number, long: number, at: Point, tilt: number) => {
     const [nu, nv] = { far: [2, 1], planner: [6, 3], photo: [28, 16] }[p.detail]
-    for (const under of [0, 1])
-      p.add(
-        legs,
-        sheet(
-          nu,
-          nv,
-          (u, v) => {
-            const x = (u - 0.5) * 2,
-              y = (0.5 - v) * 2
-            return [
-              ((x * wide) / 2) * (1 - 0.05 * y * y),
-              ((y * long) / 2) * (1 - 0.06 * x * x) + long / 2,
-              x * x * 0.055 + y * y * 0.012 - under * 0.012,
-            ]
-          },
-          under === 1,
-        ),
-        at,
-        { turn: [tilt, 0, 0] },
-      )
+    p.add(
+      legs,
+      board(nu, nv, (u, v, side) => {
+        const x = (u - 0.5) * 2,
+          y = (0.5 - v) * 2
+        return [
+          ((x * wide) / 2) * (1 - 0.05 * y * y),
+          ((y * long) / 2) * (1 - 0.06 * x * x) + long / 2,
+          x * x * 0.055 + y * y * 0.012 - side * 0.012,
+        ]
+      }),
+      at,
+      { turn: [tilt, 0, 0] },
+    )
   }
   const part = (wide: number, long: number, [x, y, z]: Point, tilt: number, n: number) => {
     const [s, c] = [Math.sin(tilt), Math.cos(tilt)]
     shell(wide + 0.045, long + 0.03, [x, y - s * 0.0, z], tilt)
-    p.cushion(fabric, [wide, long - 0.01, 0.11], [x, y + 0.01 - s * 0.07, z + c * 0.07], {
+    p.cushion(fabric, [wide, long - 0.01, 0.11], [x, y + 0.01 - s * 0.1, z + c * 0.1], {
       r: 0.05,
       crown: 0.026,
       crease: 0.007,
@@ -267,7 +266,7 @@ function lounge(p: Piece, w: number, d: number, h: number, fabric: string, legs:
         p.cylinder(
           fabric,
           [0.013, 0.009, 0.008],
-          [x + b * wide, y + long * 0.5 * c - s * 0.138, z + long * 0.5 * s + c * 0.138],
+          [x + b * wide, y + long * 0.5 * c - s * 0.168, z + long * 0.5 * s + c * 0.168],
           { turn: [tilt + Math.PI / 2, 0, 0] },
         )
   }
@@ -275,8 +274,8 @@ function lounge(p: Piece, w: number, d: number, h: number, fabric: string, legs:
     low = room * 0.52,
     lean = -0.42
   part(inner, d * 0.68, [0, seat - 0.03, d / 2 - 0.06], -1.42, 4)
-  part(inner, low, [0, seat + 0.03, -d * 0.14], lean, 7)
-  part(inner * 0.96, low * 1.02, [0, seat + 0.03 + low * 0.93, -d * 0.14 - low * 0.42], lean + 0.04, 9)
+  part(inner, low, [0, seat + 0.03, -d * 0.23], lean, 7)
+  part(inner * 0.96, low * 1.02, [0, seat + 0.03 + low * 0.93, -d * 0.23 - low * 0.42], lean + 0.04, 9)
   for (const s of [-1, 1]) {
     p.cushion(fabric, [0.075, 0.05, 0.34], [s * (w / 2 - 0.037), seat + 0.16, 0.03], {
       r: 0.024,
@@ -287,18 +286,20 @@ function lounge(p: Piece, w: number, d: number, h: number, fabric: string, legs:
     p.tube(
       'blackMetal',
       [
-        [s * (w / 2 - 0.05), seat + 0.17, 0],
-        [s * (w / 2 - 0.06), seat + 0.02, -0.02],
-        [s * inner * 0.3, seat - 0.08, 0],
+        [s * (w / 2 - 0.03), seat + 0.17, 0],
+        [s * (w / 2 - 0.026), seat + 0.05, 0],
+        [s * (w / 2 - 0.12), seat - 0.02, 0],
+        [s * 0.1, seat, 0],
       ],
       0.01,
     )
   }
-  p.cylinder('blackMetal', [0.03, 0.024, seat - 0.12], [0, 0.06, 0], { sides: p.fine ? 24 : 8 }).block(
+  // the seat lies on its plate
+  p.cylinder('blackMetal', [0.03, 0.024, seat - 0.06], [0, 0.06, 0], { sides: p.fine ? 24 : 8 }).block(
     'blackMetal',
     [0.22, 0.02, 0.22],
-    [0, seat - 0.08, 0],
-    { r: 0.008 },
+    [0, seat - 0.008, 0],
+    { r: 0.008, turn: [0.15, 0, 0] },
   )
   star(p, Math.min(w, d) * 0.4)
 }

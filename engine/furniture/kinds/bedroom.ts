@@ -175,7 +175,7 @@ export const bunkBed = kind(
         seed: i + 4,
       })
       if (!p.far)
-        p.add('linen #f4f0e8', pillow(p.detail, 0.6, 0.4, 0.14, { seed: i + 3 }), [-w / 2 + 0.18, low + 0.21, 0], {
+        p.add('linen #f4f0e8', pillow(p.detail, 0.6, 0.4, 0.14, { seed: i + 3 }), [-w / 2 + 0.36, low + 0.21, 0], {
           turn: [-0.7, Math.PI / 2, 0],
         })
     }
@@ -184,8 +184,8 @@ export const bunkBed = kind(
       for (const y of [0.2, 0.33])
         p.block(
           wood,
-          [(z > 0 ? w - 0.56 : w) - t * 2, 0.08, 0.026],
-          [z > 0 ? -0.25 : 0, h - 0.62 + y, z * (d / 2 - t / 2)],
+          [z > 0 ? w - 0.53 - t : w - t * 2, 0.08, 0.026],
+          [z > 0 ? (t - 0.53) / 2 : 0, h - 0.62 + y, z * (d / 2 - t / 2)],
           { r: 0.006 },
         )
     for (const s of [0, 1])
@@ -236,7 +236,9 @@ export const nightstand = kind(
       p.turned(
         wood,
         [
-          [0, 0.02],
+          [0, 0],
+          [r - 0.02, 0],
+          [r - 0.02, 0.02],
           [r, 0.02],
           [r, h - 0.01],
           [r - 0.01, h],
@@ -279,6 +281,7 @@ export const nightstand = kind(
         wide: true,
       })
     if (style === 'slim') feet(p, wood, { w, d, h: low, inset: 0.045 })
+    else p.block(wood, [w - 0.04, low, d - 0.05], [0, 0, -0.005])
   },
 )
 

@@ -1,6 +1,7 @@
 import type { Piece } from '../Piece'
 import { choice, finish, flag, integer, kind, length } from '../kind'
 import { front } from '../shapes/cabinet'
+import { hung } from '../shapes/cloth'
 import { sheet } from '../shapes/mesh'
 import { randomly } from '../shapes/noise'
 
@@ -275,11 +276,19 @@ export const frontDoor = kind(
               grain: 'y',
             })
     }
-    p.cylinder(
+    const x = inner / 2 - 0.08,
+      [low, long] = style === 'modern' ? [0.65, 0.9] : [0.9, 0.3]
+    p.cylinder(metal, [0.012, 0.012, long], [x, low, 0.075], { sides: p.fine ? 20 : 8 })
+    for (const y of [low + 0.04, low + long - 0.05]) p.block(metal, [0.012, 0.012, 0.05], [x, y, 0.052], { r: 0.002 })
+    // a handle on the inside
+    p.cylinder(metal, [0.025, 0.025, 0.008], [x, 1.04, -0.038], { turn: [Math.PI / 2, 0, 0] }).tube(
       metal,
-      [0.012, 0.012, style === 'modern' ? 0.9 : 0.3],
-      [inner / 2 - 0.08, style === 'modern' ? 0.65 : 0.9, 0.075],
-      { sides: p.fine ? 20 : 8 },
+      [
+        [x, 1.04, -0.03],
+        [x, 1.04, -0.085],
+        [x - 0.13, 1.04, -0.085],
+      ],
+      0.01,
     )
   },
 )
@@ -410,15 +419,16 @@ export const stairs = kind(
     const slope = Math.atan2(h, d),
       long = Math.hypot(d, h)
     for (const s of [-1, 1]) {
-      p.add(
-        frame,
-        sheet(
-          1,
-          1,
-          (u, v) => [s * (w / 2 - 0.018), v ? Math.max(0, u * h - 0.16) : u * h + 0.06, d / 2 - u * d],
-          s < 0,
-        ),
-      )
+      for (const isInside of [true, false])
+        p.add(
+          frame,
+          sheet(
+            1,
+            1,
+            (u, v) => [s * (w / 2 - 0.018), v ? Math.max(0, u * h - 0.16) : u * h + 0.06, d / 2 - u * d],
+            s < 0 === isInside,
+          ),
+        )
       p.block(frame, [0.036, 0.22, long - 0.42], [s * (w / 2 - 0.018), h / 2 - 0.14, 0], {
         turn: [slope, 0, 0],
         r: 0.004,
@@ -569,14 +579,22 @@ export const spiralStairs = kind(
           true,
         ),
       )
-      p.add(
-        wood,
-        sheet(1, 1, (u, v) => [
-          Math.cos(a) * (0.05 + u * (r - 0.05)),
-          y - v * 0.036,
-          Math.sin(a) * (0.05 + u * (r - 0.05)),
-        ]),
-      )
+      for (const end of [0, 1]) {
+        const edge = a + end * wedge * 1.12
+        p.add(
+          wood,
+          sheet(
+            1,
+            1,
+            (u, v) => [
+              Math.cos(edge) * (0.05 + u * (r - 0.05)),
+              y - v * 0.036,
+              Math.sin(edge) * (0.05 + u * (r - 0.05)),
+            ],
+            end === 0,
+          ),
+        )
+      }
       if (!p.far)
         p.cylinder(
           metal,
@@ -648,8 +666,17 @@ export const towelDryer = kind(
           ],
           0.009,
         )
-    if (!p.far)
-      p.cushion(accent, [w * 0.6, 0.5, 0.045], [0, h * 0.36, d / 2 - 0.03], { r: 0.018, crown: 0, crease: 0.004 })
+    for (const s of [-1, 1])
+      for (const y of [0.15, 0.85])
+        p.block(metal, [0.02, 0.02, d / 2 - 0.01], [s * (w / 2 - 0.016), h * y, -d / 4 - 0.005], { r: 0.002 })
+    if (p.far) return
+    const middle = Math.round(n * 0.66),
+      bar = middle % 7 === 5 ? middle - 1 : middle
+    p.add(accent, hung(p.detail, w * 0.6, Math.min(0.5, h * 0.5), 0.4 * Math.min(1, h), { seed: 2 }), [
+      0,
+      (h * (bar + 0.5)) / n,
+      0.008,
+    ])
   },
 )
 
@@ -665,19 +692,26 @@ export const socket = kind(
   },
   ({ width: w, depth: d, height: h, metal }, p) => {
     p.block(metal, [w, h, d * 0.8], [0, 0, -d * 0.1], { r: 0.004 })
-    const n = Math.max(1, Math.round(w / h))
-    for (let i = 0; i < n; i++)
+    const n = Math.max(1, Math.round(w / h)),
+      turn: [number, number, number] = [Math.PI / 2, 0, 0]
+    for (let i = 0; i < n; i++) {
+      const x = (i + 0.5 - n / 2) * (w / n)
+      // a rim round the two holes
       p.turned(
         metal,
         [
-          [0, d * 0.35],
-          [0.018, d * 0.35],
-          [0.02, d],
+          [0.024, d * 0.75],
           [0.024, d],
+          [0.021, d],
+          [0.02, d * 0.75],
         ],
-        [(i + 0.5 - n / 2) * (w / n), h / 2, -d / 2],
-        { turn: [Math.PI / 2, 0, 0] },
+        [x, h / 2, -d / 2],
+        { turn },
       )
+      if (!p.far)
+        for (const s of [-1, 1])
+          p.cylinder('#3a3734', [0.0027, 0.0027, 0.0004], [x + s * 0.0095, h / 2, d * 0.3], { turn, sides: 10 })
+    }
   },
 )
 

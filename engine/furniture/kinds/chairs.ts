@@ -1,28 +1,24 @@
 import type { Piece } from '../Piece'
 import { choice, finish, kind, length } from '../kind'
 import { tub } from '../shapes/blocks'
-import { sheet, smoothstep, type Point } from '../shapes/mesh'
+import { board, smoothstep, type Point } from '../shapes/mesh'
+import { ovalPad } from '../shapes/props'
 
-/** One side of a seat shell bent from a single sheet. */
-const shell = (nu: number, nv: number, side: number, w: number, d: number, seat: number, top: number) =>
-  sheet(
-    nu,
-    nv,
-    (a, b) => {
-      const u = (a - 0.5) * 2,
-        t = 1 - b
-      const back = smoothstep(0.42, 0.62, t),
-        wide = w * (0.5 + 0.02 * Math.sin(t * 6)) * (1 - 0.16 * smoothstep(0.75, 1, t))
-      const y =
-        seat +
-        (top - seat) * Math.max(0, (t - 0.47) / 0.53) ** 1.15 +
-        u * u * 0.05 * (1 - back * 0.4) -
-        side * 0.018 * (1 - back)
-      const z = d / 2 - d * Math.min(1, t / 0.5) * 0.93 - back * 0.05 * t + u * u * 0.09 * back - side * 0.018 * back
-      return [u * wide, y, z]
-    },
-    side === 1,
-  )
+/** A seat shell bent from a single sheet. */
+const shell = (nu: number, nv: number, w: number, d: number, seat: number, top: number) =>
+  board(nu, nv, (a, b, side) => {
+    const u = (a - 0.5) * 2,
+      t = 1 - b
+    const back = smoothstep(0.42, 0.62, t),
+      wide = w * (0.5 + 0.02 * Math.sin(t * 6)) * (1 - 0.16 * smoothstep(0.75, 1, t))
+    const y =
+      seat +
+      (top - seat) * Math.max(0, (t - 0.47) / 0.53) ** 1.15 +
+      u * u * 0.05 * (1 - back * 0.4) -
+      side * 0.018 * (1 - back)
+    const z = d / 2 - d * Math.min(1, t / 0.5) * 0.93 - back * 0.05 * t + u * u * 0.09 * back - side * 0.018 * back
+    return [u * wide, y, z]
+  })
 
 export const chair = kind(
   'chair',
@@ -42,12 +38,7 @@ export const chair = kind(
     if (style === 'round') return bent(p, w, d, h, wood)
     if (style === 'soft') {
       // an upholstered cup on thin legs
-      p.cushion(fabric, [w - 0.06, 0.09, d - 0.1], [0, seat - 0.08, 0.03], {
-        r: 0.04,
-        crown: 0.016,
-        crease: 0.003,
-        seed: 3,
-      })
+      p.add(fabric, ovalPad(p.detail, w - 0.06, d - 0.1, 0.09), [0, seat - 0.08, 0.03])
       p.add(
         fabric,
         tub(p.detail, {
@@ -61,7 +52,7 @@ export const chair = kind(
         [0, seat - 0.09, 0],
       )
     } else if (style === 'industrial') {
-      for (const s of [0, 1]) p.add(fabric, shell(...grid(p), s, w - 0.02, d - 0.03, seat, h))
+      p.add(fabric, shell(...grid(p), w - 0.02, d - 0.03, seat, h))
     } else {
       if (style === 'slim')
         p.cushion(fabric, [w - 0.03, 0.055, d - 0.07], [0, seat - 0.05, 0.015], {
@@ -73,7 +64,7 @@ export const chair = kind(
         p.block(style === 'natural' ? 'wicker #d9bd92' : wood, [w - 0.03, 0.03, d - 0.07], [0, seat - 0.03, 0.015], {
           r: 0.012,
         })
-      p.block(wood, [w - 0.08, 0.05, d - 0.12], [0, seat - 0.1, 0.01], { r: 0.006 })
+      p.block(wood, [w - 0.08, style === 'slim' ? 0.05 : 0.072, d - 0.12], [0, seat - 0.1, 0.01], { r: 0.006 })
       const post = (x: number) =>
         p.tube(
           wood,
@@ -112,12 +103,12 @@ export const chair = kind(
       }
     }
     const metal = style === 'industrial' ? 'blackMetal' : wood,
-      inset = style === 'soft' ? 0.07 : 0.025
+      inset = style === 'soft' ? w * 0.17 : 0.025
     for (const x of [-1, 1]) {
       for (const z of [-1, 1])
         p.cylinder(
           metal,
-          [0.01, style === 'industrial' ? 0.009 : 0.017, seat - (style === 'industrial' ? 0.01 : 0.05)],
+          [0.01, style === 'industrial' ? 0.009 : 0.017, seat + (style === 'industrial' ? 0.024 : -0.05)],
           [x * (w / 2 - inset), 0, z * (d / 2 - inset - 0.02)],
           { turn: [-z * 0.07, 0, x * 0.07], sides: side },
         )
@@ -164,7 +155,15 @@ function bent(p: Piece, w: number, d: number, h: number, wood: string) {
       ],
       [0.011, 0.015],
     )
-  p.ring(wood, [r * 0.74, 0.008], [0, seat * 0.5, -0.01])
+  // rods from leg to leg
+  const [low, front, rear] = [seat * 0.5, r * 0.77, back - seat * 0.08],
+    corners: Point[] = [
+      [-r * 0.79, low, front],
+      [r * 0.79, low, front],
+      [r * 0.82, low, rear],
+      [-r * 0.82, low, rear],
+    ]
+  for (const [i, corner] of corners.entries()) p.tube(wood, [corner, corners[(i + 1) % 4]], 0.008)
 }
 const grid = (p: Piece) => ({ far: [2, 4], planner: [6, 10], photo: [30, 40] })[p.detail] as [number, number]
 
@@ -216,7 +215,7 @@ export const barStool = kind(
       )
     for (const x of [-1, 1]) {
       for (const z of [-1, 1])
-        p.cylinder(legs, [0.01, 0.011, seat - 0.05], [x * (w / 2 - 0.03), 0, z * (d / 2 - 0.03)], {
+        p.cylinder(legs, [0.01, 0.011, seat - 0.04], [x * (w / 2 - 0.03), 0, z * (d / 2 - 0.03)], {
           turn: [-z * 0.07, 0, x * 0.07],
           sides: side,
         })
@@ -309,7 +308,7 @@ export const officeChair = kind(
         [0, seat - 0.07, -0.1],
         [0, seat - 0.05, -d * 0.36],
         [0, seat + 0.2, -d * 0.39],
-        [0, seat + 0.34, -d * 0.41],
+        [0, Math.min(seat + 0.34, h - 0.06), -d * 0.41],
       ],
       0.015,
     )

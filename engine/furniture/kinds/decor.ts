@@ -72,7 +72,7 @@ export const rug = kind(
               0.005 + 0.003 * (1 - b),
               z + (a - 0.5) * 0.005 + bend * b,
             ],
-            s < 0,
+            s > 0,
           ),
         )
       }
@@ -288,24 +288,22 @@ export const vase = kind(
       // drawn in by twelve grooves
       const n = p.fine ? 144 : p.far ? 8 : 24,
         m = p.fine ? 30 : p.far ? 3 : 7
+      const skin = (u: number, t: number, part = 1): [number, number, number] => {
+        const a = u * 2 * Math.PI,
+          r =
+            tall *
+            (0.2 + 0.32 * Math.sin(Math.PI * (0.08 + t * 0.84)) ** 0.8) *
+            (t > 0.93 ? 0.94 : 1) *
+            (p.far ? 1 : 1 - 0.06 * (1 - Math.abs(Math.sin(a * 6))) ** 1.5)
+        return [Math.cos(a) * r * part, t * tall, Math.sin(a) * r * part]
+      }
       p.add(
         ceramic,
-        sheet(
-          n,
-          m,
-          (u, v) => {
-            const a = u * 2 * Math.PI,
-              t = 1 - v,
-              r =
-                tall *
-                (0.2 + 0.32 * Math.sin(Math.PI * (0.08 + t * 0.84)) ** 0.8) *
-                (t > 0.93 ? 0.94 : 1) *
-                (p.far ? 1 : 1 - 0.06 * (1 - Math.abs(Math.sin(a * 6))) ** 1.5)
-            return [Math.cos(a) * r, t * tall, Math.sin(a) * r]
-          },
-          true,
-        ),
-      ).cylinder('#2a2420', [tall * 0.24, tall * 0.24, 0.002], [0, tall * 0.985, 0])
+        sheet(n, m, (u, v) => skin(u, 1 - v), true),
+      ).add(
+        '#2a2420',
+        sheet(n, 1, (u, v) => skin(u, 1, v), true),
+      )
     } else pot(p, [0, 0, 0], ceramic, form, scale)
     if (style === 'jug' && !p.far)
       p.tube(
@@ -506,9 +504,12 @@ export const basket = kind(
         [r * 0.72, 0.004],
         [r * 0.9, body * 0.12],
         [r, body * 0.5],
-        [r * 0.96, body * 0.96],
-        [r * 0.97, body],
-        [r * 0.9, body],
+        [r * 0.98, body * 0.85],
+        [r * 0.97, body * 0.97],
+        [r * 0.955, body],
+        [r * 0.92, body],
+        [r * 0.905, body * 0.97],
+        [r * 0.9, body * 0.85],
         [r * 0.9, body * 0.6],
         [0, body * 0.55],
       ],
@@ -586,7 +587,7 @@ export const plant = kind(
       [0, 0, 0],
       { curved: true, sides: p.fine ? 48 : p.far ? 7 : 12 },
     )
-    p.cylinder('soil', [r * 0.9, r * 0.9, 0.006], [0, ph * 0.88, 0], { sides: p.fine ? 32 : 8 })
+    p.cylinder('soil', [r * 0.9, r * 0.9, 0.006], [0, ph * 0.88, 0], { sides: p.fine ? 48 : p.far ? 7 : 12 })
     const up: [number, number, number] = [0, ph * 0.88, 0],
       grown = h - ph * 0.88
     if (style === 'olive') {
@@ -779,6 +780,7 @@ export const aquarium = kind(
           [0.009, 0.04],
           [0.002, 0.05],
           [0.011, 0.062],
+          [0, 0.062],
         ],
         [(random() - 0.5) * w * 0.8, base + tank * (0.3 + random() * 0.5), (random() - 0.5) * d * 0.5],
         { turn: [0, random() * 6, Math.PI / 2], curved: true, sides: 8 },

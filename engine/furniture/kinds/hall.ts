@@ -125,7 +125,7 @@ export const coats = kind(
         ],
         [0.007, 0.009],
       )
-      if (thing === 'hat') hat(p, 'wicker #d9bd92', [x, hook - 0.05, back + 0.07])
+      if (thing === 'hat') hat(p, 'wicker #d9bd92', [x, hook - 0.12, back + 0.07])
       else if (thing === 'bag') {
         // a shopping bag by its two handles
         for (const q of [0, 0.035])
@@ -151,7 +151,8 @@ export const coats = kind(
               const a = u * 2 * Math.PI,
                 c = Math.cos(a),
                 q = Math.sin(a),
-                full = 0.016 + 0.04 * smoothstep(0, 0.7, v) * (v > 0.97 ? 0.6 : 1)
+                // its own weight draws its mouth together
+                full = v ? 0.016 + 0.04 * smoothstep(0, 0.7, v) * (v > 0.97 ? 0.6 : 1) : 0
               return [
                 x + Math.sign(c) * Math.abs(c) ** 0.5 * 0.15 * (1 - 0.05 * v) + waves(v * 3, u * 4) * 0.004,
                 hook - 0.31 - v * 0.34,
@@ -186,16 +187,24 @@ export const shoes = kind(
     accent: finish('#efe9dd'),
   },
   ({ width: w, depth: d, height: h, style, fabric, accent }, p) => {
-    const n = p.fine ? 36 : p.far ? 6 : 12,
+    const n = p.fine ? 36 : p.far ? 6 : 16,
       m = p.fine ? 40 : p.far ? 3 : 9,
       low = style === 'tall' ? 0.115 : h - 0.012,
+      rim = Math.max(h, 0.13),
       half = w * 0.2
     for (const s of [-1, 1]) {
       const x = s * w * 0.26,
         turn: Point = [0, s * 0.07, 0]
       // from heel to toe
       const wide = (t: number) =>
-        half * (0.74 + 0.3 * smoothstep(0.35, 0.72, t)) * Math.sqrt(clamp(1 - (t * 2 - 1) ** 6))
+          half * (0.74 + 0.3 * smoothstep(0.35, 0.72, t)) * Math.sqrt(clamp(1 - (t * 2 - 1) ** 6)),
+        high = (t: number) =>
+          (0.05 + (low - 0.05) * (1 - smoothstep(0.38, 0.86, t))) * (0.9 + 0.1 * smoothstep(0, 0.1, t)),
+        // a foot goes in above the heel
+        open = (t: number, up: number) =>
+          style === 'tall' || p.far
+            ? 0
+            : smoothstep(0.72, 0.86, up) * smoothstep(0.11, 0.16, t) * (1 - smoothstep(0.34, 0.42, t))
       p.add(
         accent,
         sheet(n, 3, (u, v) => {
@@ -219,9 +228,10 @@ export const shoes = kind(
           (u, v) => {
             const t = v,
               a = u * 2 * Math.PI,
-              top = (0.05 + (low - 0.05) * (1 - smoothstep(0.38, 0.86, t))) * (0.9 + 0.1 * smoothstep(0, 0.1, t)),
-              r = Math.sqrt(clamp(1 - (t * 2 - 1) ** 8))
-            return [Math.cos(a) * wide(t), 0.016 + (top / 2) * (1 + Math.sin(a) * r), (t - 0.5) * d * 0.985]
+              r = Math.sqrt(clamp(1 - (t * 2 - 1) ** 8)),
+              top = (high(t) / 2) * (1 + Math.sin(a) * r),
+              hollow = open(t, Math.sin(a)) * Math.min(top - 0.014, 0.11)
+            return [Math.cos(a) * wide(t), 0.016 + top - hollow, (t - 0.5) * d * 0.985]
           },
           true,
         ),
@@ -233,12 +243,12 @@ export const shoes = kind(
           fabric,
           [
             [half * 0.86, 0.07],
-            [half * 0.8, 0.14],
-            [half * 0.9, h * 0.65],
-            [half * 0.96, h],
-            [half * 0.9, h],
-            [half * 0.8, h * 0.5],
-            [0, h * 0.4],
+            [half * 0.8, 0.07 + (rim - 0.07) * 0.27],
+            [half * 0.9, 0.07 + (rim - 0.07) * 0.55],
+            [half * 0.96, rim],
+            [half * 0.9, rim],
+            [half * 0.8, 0.07 + (rim - 0.07) * 0.36],
+            [0, 0.07 + (rim - 0.07) * 0.24],
           ],
           [x, 0, -d * 0.24],
           { sides: p.fine ? 40 : 10 },
@@ -248,14 +258,12 @@ export const shoes = kind(
           p.tube(
             accent,
             [
-              [x - 0.018, low * (0.96 - i * 0.11), d * (0.02 + i * 0.052)],
-              [x, low * (1.03 - i * 0.12), d * (0.03 + i * 0.052)],
-              [x + 0.018, low * (0.96 - i * 0.11), d * (0.02 + i * 0.052)],
+              [x - 0.018, 0.016 + high(0.5 + i * 0.05) * 0.95, d * i * 0.05],
+              [x, 0.018 + high(0.51 + i * 0.05), d * (0.01 + i * 0.05)],
+              [x + 0.018, 0.016 + high(0.5 + i * 0.05) * 0.95, d * i * 0.05],
             ],
             0.0026,
           )
-      if (!p.far && style !== 'tall')
-        p.cylinder('#2a2320', [half * 0.5, half * 0.5, 0.003], [x, low + 0.001, -d * 0.26])
     }
   },
 )
@@ -276,9 +284,9 @@ export const firewood = kind(
     const random = randomly(seed),
       basket = style === 'natural',
       low = basket ? 0.03 : 0.05,
-      r = 0.048,
       frame = 0.02,
-      wide = Math.min(w, d)
+      // a basket is round, and may stand out a little
+      wide = Math.min(w, d * 1.08)
     if (basket)
       p.turned(
         'wicker #b98d5c',
@@ -308,18 +316,22 @@ export const firewood = kind(
         p.block(metal, [frame, frame, d - 0.08], [x * (w / 2 - frame / 2), 0.03, 0], { r: 0.002 })
     }
     if (basket) {
+      // they stand close together, the outer ones against its side
+      const log = wide * 0.1,
+        lean = (wide * 0.02) / h
       for (let i = 0; i < (p.far ? 4 : 11); i++) {
         const a = i * 2.4,
-          out = wide * 0.27 * Math.sqrt((i + 0.4) / 11),
-          l = h * (0.72 + random() * 0.22)
-        p.cylinder('bark', [r, r * 0.95, l], [Math.cos(a) * out, low, Math.sin(a) * out], {
-          turn: [Math.sin(a) * 0.12, 0, -Math.cos(a) * 0.12],
+          out = wide * 0.32 * Math.sqrt((i + 0.4) / 11),
+          l = h * (0.72 + random() * 0.22),
+          turn: Point = [Math.sin(a) * lean, 0, -Math.cos(a) * lean]
+        p.cylinder('bark', [log, log * 0.95, l], [Math.cos(a) * out, low, Math.sin(a) * out], {
+          turn,
           sides: p.fine ? 18 : 6,
         }).cylinder(
           '#d9b98b',
-          [r * 0.9, r * 0.88, 0.003],
-          [Math.cos(a) * (out + l * 0.12), low + l * 0.993, Math.sin(a) * (out + l * 0.12)],
-          { turn: [Math.sin(a) * 0.12, 0, -Math.cos(a) * 0.12], sides: p.fine ? 18 : 6 },
+          [log * 0.9, log * 0.88, 0.003],
+          [Math.cos(a) * (out + l * lean), low + l - 0.001, Math.sin(a) * (out + l * lean)],
+          { turn, sides: p.fine ? 18 : 6 },
         )
       }
       return

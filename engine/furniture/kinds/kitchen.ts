@@ -26,11 +26,16 @@ interface Base {
   top: string
 }
 
-/** Plinth, box and worktop of a base unit. */
-function base(p: Piece, { width: w, depth: d, height: h, body, top }: Base, over = 0.002) {
+/** The plinth, which lies a little behind the fronts. */
+const foot = (p: Piece, { width: w, depth: d, body }: Base) =>
   p.block(body, [w - 0.002, plinth, d - 0.08], [0, 0, -0.02])
+
+/** Plinth, box and worktop of a base unit. */
+function base(p: Piece, v: Base) {
+  const { width: w, depth: d, height: h, body, top } = v
+  foot(p, v)
   p.block(body, [w - 0.002, h - plinth - slab, d - 0.045], [0, plinth, -0.022], { r: 0.001 })
-  if (over >= 0) p.block(top, [w + over, slab, d], [0, h - slab, 0], { r: 0.002 })
+  p.block(top, [w + 0.002, slab, d], [0, h - slab, 0], { r: 0.002 })
 }
 const fronts = (p: Piece, v: Base, rows: number[], columns = v.width > 0.62 ? 2 : 1) => {
   const room = v.height - plinth - slab - 0.004,
@@ -127,11 +132,20 @@ export const sinkCabinet = kind(
   (v, p) => {
     const h = 0.9,
       b = { ...v, height: h },
-      { width: w, depth: d, top, metal } = v
+      { width: w, depth: d, body, top, metal } = v
     const bw = Math.min(0.56, w - 0.14),
       bd = 0.38,
       z = 0.02
-    base(p, b, -1)
+    // the basin hangs in a hollow box
+    const board = 0.018,
+      high = h - plinth - slab
+    foot(p, b)
+    for (const s of [-1, 1])
+      p.block(body, [board, high, d - 0.045], [s * (w / 2 - 0.001 - board / 2), plinth, -0.022], { r: 0.001 })
+    p.block(body, [w - 2 * board, high, board], [0, plinth, -d / 2 + 0.0005 + board / 2])
+    // or the basin would shine through between the doors
+    p.block(body, [w - 2 * board, high, 0.002], [0, plinth, d / 2 - 0.0455])
+    p.block(body, [w - 2 * board, board, d - 0.045], [0, plinth, -0.022])
     fronts(p, b, [1])
     // the worktop runs round the basin
     for (const s of [-1, 1])
@@ -196,22 +210,22 @@ export const cooktop = kind(
     for (const x of [-1, 1]) {
       for (const z of [-1, 1]) {
         const at: [number, number, number] = [x * w * 0.25, 0.006, z * d * 0.22 - 0.02],
-          r = x * z > 0 ? 0.1 : 0.08
+          r = Math.min(x * z > 0 ? 0.1 : 0.08, w * 0.22)
         if (style === 'modern')
           p.turned(
             '#6b6b6d',
             [
-              [r - 0.002, 0],
-              [r - 0.002, 0.0006],
-              [r, 0.0006],
               [r, 0],
+              [r, 0.0006],
+              [r - 0.002, 0.0006],
+              [r - 0.002, 0],
             ],
             at,
           )
         else {
           p.cylinder('blackMetal', [0.045, 0.04, 0.014], at)
           for (const a of [0, Math.PI / 2])
-            p.block('blackMetal', [0.2, 0.01, 0.01], [at[0], 0.026, at[2]], { turn: [0, a, 0] })
+            p.block('blackMetal', [Math.min(0.2, w * 0.46), 0.017, 0.01], [at[0], 0.019, at[2]], { turn: [0, a, 0] })
         }
       }
     }
@@ -243,7 +257,7 @@ export const cookerHood = kind(
       )
       return
     }
-    // plastered, wider below: three sides drawn in towards the ceiling
+    // plastered, wider below, its sides drawn in towards the ceiling
     const wide = (t: number) => 1 - 0.52 * Math.sin(Math.min(1, t * 1.15) * (Math.PI / 2)) ** 0.9,
       n = { far: 2, planner: 6, photo: 24 }[p.detail]
     const at = (x: number, z: number, t: number): [number, number, number] => [
@@ -264,11 +278,16 @@ export const cookerHood = kind(
         [1, 1],
         [1, 0],
       ],
+      [
+        [1, 0],
+        [-1, 0],
+      ],
     ])
       p.add(
         'plaster #f3eee5',
         sheet(2, n, (u, v) => at(from[0] + (to[0] - from[0]) * u, from[1] + (to[1] - from[1]) * u, 1 - v)),
       )
+    p.block('plaster #f3eee5', [w * wide(1), 0.004, d * wide(1)], [0, h - 0.004, (d * (wide(1) - 1)) / 2])
     p.block('oak', [w, 0.07, d], [0, 0, 0], { r: 0.008 })
   },
 )
@@ -331,6 +350,7 @@ export const kitchenShelf = kind(
               [0.078, 0.022],
               [0.074, 0.022],
               [0.04, 0.008],
+              [0, 0.008],
             ],
             [x, 0.035 + j * 0.016, 0],
           )
@@ -437,14 +457,20 @@ export const ovenCabinet = kind(
       metal,
       wide: true,
     })
-    for (const [y, high] of [
+    // a low one has room for the oven only
+    const devices = [
       [0.79, 0.59],
       [1.39, 0.38],
-    ]) {
+    ].filter(([y, high]) => y + high <= h)
+    for (const [y, high] of devices) {
       p.block('blackGlass', [w - 0.01, high - 0.006, 0.02], [0, y, z + 0.01], { r: 0.003 })
-      if (!p.far) p.block('steel', [w * 0.72, 0.012, 0.012], [0, y + high - 0.11, z + 0.052], { r: 0.004 })
+      if (p.far) continue
+      p.block('steel', [w * 0.72, 0.012, 0.012], [0, y + high - 0.11, z + 0.052], { r: 0.004 })
+      for (const s of [-1, 1]) p.block('steel', [0.012, 0.01, 0.032], [s * w * 0.33, y + high - 0.109, z + 0.034])
     }
-    front(p, { x: 0, y: 1.78, z, w, h: h - 1.78, style: style as FrontStyle, finish: face, handle: 'bar', metal })
+    const above = devices.length > 1 ? 1.78 : 1.39
+    if (h - above > 0.1)
+      front(p, { x: 0, y: above, z, w, h: h - above, style: style as FrontStyle, finish: face, handle: 'bar', metal })
   },
 )
 
@@ -464,6 +490,7 @@ export const refrigerator = kind(
       r = style === 'round' ? 0.045 : 0.008,
       t = 0.06
     p.block(metal, [w, h - 0.03, d - t - 0.006], [0, 0.02, -t / 2], { r: 0.006, grain: 'y' })
+    p.block('rubber', [w - 0.04, 0.024, d - t - 0.05], [0, 0, -t / 2])
     for (const [y, high] of [
       [0.03, split - 0.035],
       [split, h - split - 0.01],
@@ -473,10 +500,13 @@ export const refrigerator = kind(
     }
     if (p.far) return
     for (const [y, high] of [
-      [split - 0.4, 0.34],
-      [split + 0.06, 0.42],
-    ])
+      [Math.max(0.06, split - 0.4), Math.min(0.34, split - 0.12)],
+      [split + 0.06, Math.min(0.42, h - split - 0.12)],
+    ]) {
       p.cylinder('chrome', [0.009, 0.009, high], [-w / 2 + 0.05, y, d / 2 + 0.035], { sides: 10 })
+      for (const at of [y + 0.03, y + high - 0.042])
+        p.block('chrome', [0.012, 0.012, 0.04], [-w / 2 + 0.05, at, d / 2 + 0.016], { r: 0.002 })
+    }
   },
 )
 

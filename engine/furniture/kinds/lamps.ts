@@ -1,7 +1,8 @@
+import type { Piece } from '../Piece'
 import { accessory, choice, finish, flag, kind, length } from '../kind'
 import { material } from '../materials'
 import { shade as shadeOf } from '../shapes/accessories'
-import { sheet, type Point } from '../shapes/mesh'
+import { board, sheet, type Point } from '../shapes/mesh'
 import type { Material } from '../types'
 
 /** A lamp's shade or bulb: shines only while the lamp is on. */
@@ -10,6 +11,26 @@ const lit = (finish: string, on: boolean): Material => {
   return on ? { ...look, key: `${look.key} lit`, glow: look.glow || 0.9 } : { ...look, key: `${look.key} off`, glow: 0 }
 }
 const on = flag(true)
+
+/** The rods that carry a shade, from the holder of its bulb outwards. */
+function spokes(p: Piece, metal: string, [x, y, z]: Point, reach: number) {
+  if (p.far) return
+  // a shade of few sides is a little narrower than its corners
+  reach *= 0.985
+  for (let i = 0; i < 3; i++) {
+    const a = (i * 2 * Math.PI) / 3 + 0.5
+    p.tube(
+      metal,
+      [
+        [x, y, z],
+        [x + Math.cos(a) * reach, y, z + Math.sin(a) * reach],
+      ],
+      0.002,
+      [0, 0, 0],
+      { sides: 4 },
+    )
+  }
+}
 
 export const floorLamp = kind(
   'floorLamp',
@@ -63,6 +84,7 @@ export const floorLamp = kind(
       )
       shadeOf(p, look, [0.19, 0.09, 0.22], [x, top - 0.33, 0])
       p.cylinder(metal, [0.011, 0.011, 0.08], [x, top - 0.12, 0], { sides: 8 })
+      spokes(p, metal, [x, top - 0.115, 0], 0.09)
       if (shines) p.light(x, top - 0.22, 0, 9, 0.035)
       return
     }
@@ -81,7 +103,12 @@ export const floorLamp = kind(
           [0.012, 0.015],
         )
       }
-      p.cylinder('brass', [0.036, 0.03, 0.04], [0, top - 0.01, 0])
+      p.cylinder('brass', [0.036, 0.03, 0.04], [0, top - 0.01, 0]).cylinder(
+        metal,
+        [0.009, 0.009, 0.08],
+        [0, top + 0.03, 0],
+      )
+      spokes(p, metal, [0, top + 0.1, 0], r * 0.92)
       shadeOf(p, look, [r * 0.96, r * 0.78, 0.32], [0, h - 0.32, 0], shadeForm)
       if (shines) p.light(0, h - 0.16, 0, 10, 0.045)
       return
@@ -105,6 +132,7 @@ export const floorLamp = kind(
           [0.075, 0.02],
           [0.03, 0.095],
           [0.008, 0.1],
+          [0, 0.102],
         ],
         [w * 0.38, h - 0.15, 0],
         { curved: true },
@@ -123,6 +151,7 @@ export const floorLamp = kind(
     const r = Math.min(w, d) / 2
     p.cylinder(metal, [0.009, 0.009, h - 0.12], [0, 0.01, 0], { sides: 10 })
     shadeOf(p, look, [r, r * 0.74, 0.27], [0, h - 0.27, 0], shadeForm)
+    spokes(p, metal, [0, h - 0.113, 0], r * 0.84)
     if (shines) p.light(0, h - 0.13, 0, 9, 0.04)
   },
 )
@@ -248,6 +277,7 @@ export const tableLamp = kind(
         { curved: true },
       )
     shadeOf(p, look, [r, r * 0.6, h * 0.43], [0, h * 0.57, 0], shadeForm)
+    spokes(p, 'brass', [0, h * 0.575, 0], r * 0.99)
     if (shines) p.light(0, h * 0.77, 0, 5, 0.03)
   },
 )
@@ -283,6 +313,7 @@ export const pendantLamp = kind(
       }
       p.turned(look, profile, [0, 0, 0], side)
       cord(r * 1.6)
+      spokes(p, metal, [0, r * 1.605, 0], r * 0.15)
       if (shines) p.light(0, r * 0.8, 0, 8, 0.05)
     } else if (style === 'industrial') {
       p.turned(
@@ -309,7 +340,7 @@ export const pendantLamp = kind(
         [0, 0, 0],
         { curved: true },
       )
-      cord(r * 1.08)
+      cord(r * 0.58)
       if (shines) p.light(0, -0.02, 0, 9, 0.05)
     } else if (style === 'natural') {
       p.turned(
@@ -333,11 +364,12 @@ export const pendantLamp = kind(
         [0, 0, 0],
         { curved: true },
       )
-      cord(r * 0.9)
+      cord(r * 0.54)
+      spokes(p, metal, [0, r * 0.93, 0], r * 0.18)
       if (shines) p.light(0, r * 0.1, 0, 9, 0.05)
     } else if (style === 'cluster') {
       // globes at different heights from one plate
-      p.cylinder(metal, [r * 0.55, r * 0.55, 0.026], [0, h - 0.026, 0])
+      p.cylinder(metal, [r * 0.68, r * 0.68, 0.026], [0, h - 0.026, 0])
       const n = p.far ? 3 : 6
       for (let i = 0; i < n; i++) {
         const a = i * 2.4,
@@ -464,6 +496,18 @@ export const pendantLamp = kind(
     } else {
       shadeOf(p, look, [r, r * 0.8, r * 0.8], [0, 0, 0])
       p.cylinder(metal, [0.018, 0.018, 0.06], [0, r * 0.8, 0])
+      spokes(p, metal, [0, r * 0.8 - 0.004, 0], r * 0.79)
+      p.turned(
+        lit('opal', shines),
+        [
+          [0, 0],
+          [0.02, 0.014],
+          [0.012, 0.04],
+          [0, 0.044],
+        ],
+        [0, r * 0.8 - 0.042, 0],
+        { curved: true },
+      )
       cord(r * 0.8)
       if (shines) p.light(0, r * 0.4, 0, 8, 0.05)
     }
@@ -520,16 +564,11 @@ export const wallLamp = kind(
       const n = p.fine ? 40 : 10
       p.add(
         metal,
-        sheet(n, 1, (u, v) => [-Math.cos(u * Math.PI) * (w / 2), h * (1 - v), back + Math.sin(u * Math.PI) * d]),
-      )
-      p.add(
-        metal,
-        sheet(
-          n,
-          1,
-          (u, v) => [-Math.cos(u * Math.PI) * (w / 2 - 0.004), h * (1 - v), back + Math.sin(u * Math.PI) * (d - 0.004)],
-          true,
-        ),
+        board(n, 1, (u, v, side) => [
+          -Math.cos(u * Math.PI) * (w / 2 - side * 0.004),
+          h * (1 - v),
+          back + Math.sin(u * Math.PI) * (d - side * 0.004),
+        ]),
       )
       if (!p.far)
         for (const y of [h * 0.12, h * 0.88])
@@ -581,6 +620,7 @@ export const wallLamp = kind(
           0.006,
         )
       shadeOf(p, lit(shade, shines), [0.072, 0.05, h * 0.66], [x, h * 0.34, reach])
+      spokes(p, metal, [x, h * 0.5 - 0.003, reach], 0.066)
       if (shines) p.light(x, h * 0.7, reach, 4, 0.025)
       return
     }
@@ -607,7 +647,10 @@ export const wallLamp = kind(
         [0, h * 0.44, 0],
         { curved: true },
       )
-    else shadeOf(p, lit(shade, shines), [w / 2, w * 0.34, h * 0.55], [0, h * 0.45, 0])
+    else {
+      shadeOf(p, lit(shade, shines), [w / 2, w * 0.34, h * 0.55], [0, h * 0.45, 0])
+      spokes(p, metal, [0, h * 0.458, 0], w * 0.49)
+    }
     if (shines) p.light(0, h * 0.72, 0, 4, 0.03)
   },
 )

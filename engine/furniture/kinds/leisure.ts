@@ -38,7 +38,7 @@ export const crib = kind(
       crease: 0.01,
       seed: 4,
     })
-    p.add('linen #efe6d7', pillow(p.detail, 0.36, 0.28, 0.08, { seed: 2 }), [-w / 2 + 0.22, low + 0.19, 0.13], {
+    p.add('linen #efe6d7', pillow(p.detail, 0.36, 0.28, 0.08, { seed: 2 }), [-w / 2 + 0.35, low + 0.19, 0], {
       turn: [-1.5, Math.PI / 2, 0],
     })
   },
@@ -68,11 +68,11 @@ export const childBed = kind(
       crease: 0.014,
       seed: 5,
     })
-    p.add('linen #f4f0e8', pillow(p.detail, w * 0.62, 0.42, 0.15, { seed: 3 }), [0, top, -d / 2 + 0.16], {
+    p.add('linen #f4f0e8', pillow(p.detail, w * 0.62, 0.42, 0.15, { seed: 3 }), [0, top, -d / 2 + 0.34], {
       turn: [-0.6, 0, 0],
     })
     if (!p.far)
-      p.add(accent, pillow(p.detail, 0.36, 0.36, 0.13, { seed: 8 }), [w * 0.1, top + 0.01, -d / 2 + 0.34], {
+      p.add(accent, pillow(p.detail, 0.36, 0.36, 0.13, { seed: 8 }), [w * 0.1, top + 0.01, -d / 2 + 0.52], {
         turn: [-0.7, 0.1, 0.06],
       })
     for (const x of [-1, 1])
@@ -185,7 +185,7 @@ export const toy = kind(
       for (const x of [-1, 1]) {
         ball(fabric, 0.03 * s, [x * 0.062 * s, 0.325 * s, 0])
         ball(fabric, 0.042 * s, [x * 0.085 * s, 0, 0.1 * s])
-        ball(fabric, 0.034 * s, [x * 0.12 * s, 0.12 * s, 0.045 * s])
+        ball(fabric, 0.034 * s, [x * 0.105 * s, 0.12 * s, 0.045 * s])
         if (!p.far) ball('#2a2522', 0.008 * s, [x * 0.03 * s, 0.275 * s, 0.086 * s])
       }
       ball('linen #ead9c0', 0.034 * s, [0, 0.215 * s, 0.066 * s])
@@ -305,6 +305,7 @@ export const treadmill = kind(
       { r: 0.001 },
     )
     for (const s of [-1, 1]) {
+      for (const z of [-1, 1]) p.cylinder('rubber', [0.025, 0.03, 0.04], [s * (w / 2 - 0.08), 0, z * (d / 2 - 0.1)])
       p.block('steel', [0.07, 0.014, d - 0.24], [s * (w / 2 - 0.08), 0.15, 0], { r: 0.003 })
       p.tube(
         metal,
@@ -320,8 +321,8 @@ export const treadmill = kind(
     }
     p.block(metal, [w - 0.08, 0.1, 0.2], [0, h * 0.68, -d / 2 + 0.34], { r: 0.03, turn: [0.5, 0, 0] }).block(
       metal,
-      [w * 0.6, h * 0.22, 0.03],
-      [0, h * 0.77, -d / 2 + 0.28],
+      [w * 0.6, h * 0.25, 0.03],
+      [0, h * 0.74, -d / 2 + 0.29],
       { r: 0.012, turn: [-0.25, 0, 0] },
     )
     if (!p.far) p.block('screen', [w * 0.56, h * 0.19, 0.004], [0, h * 0.785, -d / 2 + 0.296], { turn: [-0.25, 0, 0] })
@@ -370,7 +371,7 @@ export const exerciseBike = kind(
       metal,
       [
         [0, 0.2, -0.1],
-        [0, h * 0.78, -d * 0.25],
+        [0, h * 0.88, -d * 0.275],
       ],
       0.024,
     )
@@ -385,9 +386,18 @@ export const exerciseBike = kind(
       0.016,
     )
     p.block('screen', [0.24, 0.15, 0.02], [0, h - 0.17, -d * 0.28], { turn: [-0.3, 0, 0], r: 0.006 })
-    if (!p.far)
-      for (const s of [-1, 1])
-        p.block(metal, [0.09, 0.024, 0.07], [s * 0.13, 0.2 + s * 0.1, s * 0.1 - 0.02], { r: 0.008 })
+    if (p.far) return
+    // pedals on their cranks
+    p.cylinder('steel', [0.012, 0.012, 0.16], [0.08, 0.212, -0.02], flat)
+    for (const s of [-1, 1])
+      p.tube(
+        'steel',
+        [
+          [s * 0.075, 0.212, -0.02],
+          [s * 0.085, 0.212 + s * 0.1, s * 0.1 - 0.02],
+        ],
+        0.01,
+      ).block(metal, [0.09, 0.024, 0.07], [s * 0.13, 0.2 + s * 0.1, s * 0.1 - 0.02], { r: 0.008 })
   },
 )
 
@@ -411,7 +421,7 @@ export const weights = kind(
       )
     for (let row = 0; row < 2; row++) {
       const y = h * (row ? 0.82 : 0.32),
-        z = row ? -d * 0.18 : d * 0.08
+        z = row ? -d * 0.18 : -d * 0.05
       p.block(metal, [w - 0.06, 0.02, 0.2], [0, y, z], { turn: [0.25, 0, 0], r: 0.004 })
       const n = p.far ? 2 : 5
       for (let i = 0; i < n; i++) {
@@ -485,8 +495,8 @@ export const gameTable = kind(
     p.tube(
       'ash',
       [
-        [-w * 0.3, bed + 0.035, d * 0.1],
-        [w * 0.22, bed + 0.05, -d * 0.16],
+        [-w * 0.3, bed + 0.012, d * 0.1],
+        [w * 0.22, bed + 0.006, -d * 0.16],
       ],
       [0.012, 0.006],
     )
@@ -530,6 +540,8 @@ export const piano = kind(
       if (p.fine && [0, 1, 3, 4, 5].includes(i % 7))
         p.block('#1d1b1a', [0.011, 0.012, 0.09], [x + each / 2, keys + 0.018, d / 2 - 0.125], { r: 0.002 })
     }
-    p.block('paper', [0.42, 0.29, 0.004], [0, keys + 0.16, -d / 2 + back + 0.02], { turn: [-0.14, 0, 0] })
+    p.block('paper', [0.42, 0.29, 0.004], [0, Math.min(keys + 0.16, h - 0.32), -d / 2 + back + 0.02], {
+      turn: [-0.14, 0, 0],
+    })
   },
 )

@@ -20,7 +20,7 @@ const star =
   (r: number) =>
   (a: number): [number, number] => {
     const k = r * (0.68 + 0.32 * Math.cos(a * 5))
-    return [Math.sin(a) * k, Math.cos(a) * k]
+    return [-Math.sin(a) * k, Math.cos(a) * k]
   }
 const cloud =
   (r: number) =>

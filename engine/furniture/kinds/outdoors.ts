@@ -43,15 +43,31 @@ export const sunLounger = kind(
       crease: 0.002,
       turn: [-(Math.PI / 2 - angle), 0, 0],
     })
-    if (!p.far)
-      scatter(
-        p,
-        cloth,
-        [w * 0.6, 0.24],
-        [0, seat + 0.07 + Math.sin(angle) * back * 0.66, hinge - Math.cos(angle) * back * 0.62],
-        [-(Math.PI / 2 - angle) - 0.1, 0, 0],
-        3,
+    if (p.far) return
+    // boards under it, and their props on the rails
+    const [c, s] = [Math.cos(angle), Math.sin(angle)]
+    p.block(wood, [w - 0.1, back - 0.02, 0.018], [0, seat + 0.01 - c * 0.044, hinge - s * 0.044], {
+      r: 0.004,
+      grain: 'x',
+      turn: [angle - Math.PI / 2, 0, 0],
+    })
+    for (const x of [-1, 1])
+      p.tube(
+        wood,
+        [
+          [x * (w / 2 - 0.058), seat - 0.04, hinge - c * back * 0.75],
+          [x * (w / 2 - 0.058), seat - 0.04 + s * back * 0.55, hinge - c * back * 0.55 - s * 0.04],
+        ],
+        0.012,
       )
+    scatter(
+      p,
+      cloth,
+      [w * 0.6, 0.24],
+      [0, seat + 0.07 + Math.sin(angle) * back * 0.66, hinge - Math.cos(angle) * back * 0.62],
+      [-(Math.PI / 2 - angle) - 0.1, 0, 0],
+      3,
+    )
   },
 )
 
@@ -144,7 +160,7 @@ export const gardenChair = kind(
       arm = 0.64,
       back = -d / 2 + 0.1
     p.cushion(cloth, [w - 0.08, 0.035, d - 0.12], [0, seat - 0.03, 0.02], { r: 0.016, crown: -0.012, crease: 0 })
-    p.cushion(cloth, [w - 0.08, h - seat - 0.07, 0.026], [0, seat + 0.05, back], {
+    p.cushion(cloth, [w - 0.055, h - seat - 0.07, 0.026], [0, seat + 0.05, back], {
       r: 0.012,
       crown: 0,
       crease: 0,
@@ -265,9 +281,12 @@ export const barbecue = kind(
       [
         [0, 0],
         [r * 0.6, r * 0.1],
-        [r, r * 0.55],
-        [r * 1.02, r * 0.57],
-        [r * 0.98, r * 0.62],
+        [r * 0.9, r * 0.35],
+        [r * 0.99, r * 0.5],
+        [r * 1.015, r * 0.56],
+        [r * 1.015, r * 0.59],
+        [r * 0.98, r * 0.65],
+        [r * 0.9, r * 0.8],
         [r * 0.7, r],
         [r * 0.2, r * 1.14],
         [0, r * 1.15],
@@ -328,17 +347,9 @@ export const planter = kind(
     const n = style === 'round' ? 1 : Math.max(1, Math.round(w / (d * 0.8)))
     const random = randomly(n + 3),
       grown = h - box
-    if (!p.far)
-      p.cushion(
-        'soil',
-        [
-          style === 'round' ? Math.min(w, d) * 0.6 : w - 0.03,
-          0.02,
-          style === 'round' ? Math.min(w, d) * 0.6 : d - 0.03,
-        ],
-        [0, box - 0.012, 0],
-        { r: 0.009, crown: 0, crease: 0 },
-      )
+    if (style === 'round') p.cylinder('soil', [Math.min(w, d) * 0.44, Math.min(w, d) * 0.45, 0.02], [0, box * 0.93, 0])
+    else if (!p.far)
+      p.cushion('soil', [w - 0.03, 0.02, d - 0.03], [0, box - 0.012, 0], { r: 0.009, crown: 0, crease: 0 })
     for (let i = 0; i < n; i++) {
       const at: [number, number, number] = [
         n > 1 ? -w / 2 + (w / n) * (i + 0.5) : 0,

@@ -3,7 +3,7 @@ import { material } from '../materials'
 import { ovalTop } from './tables'
 import { front, type FrontStyle } from '../shapes/cabinet'
 import { hung } from '../shapes/cloth'
-import { sheet, type Point } from '../shapes/mesh'
+import { board, sheet, type Point } from '../shapes/mesh'
 import { randomly } from '../shapes/noise'
 import { framingOf } from '../textures/art/prints'
 
@@ -95,9 +95,11 @@ export const nestingTables = kind(
   },
   ({ width: w, depth: d, height: h, style, top, accent, legs }, p) => {
     const tables: [x: number, z: number, wide: number, deep: number, high: number, face: string][] = [
-      [-w * 0.16, -d * 0.04, w * 0.68, d * 0.92, h, top],
-      [w * 0.23, d * 0.08, w * 0.54, d * 0.84, h * 0.78, accent],
+      [-w * 0.16, style === 'round' ? -d * 0.04 : 0, w * 0.68, d * 0.92, h, top],
+      [w * 0.23, style === 'round' ? d * 0.08 : 0, w * 0.54, d * (style === 'round' ? 0.84 : 0.78), h * 0.78, accent],
     ]
+    // the low one stands between the legs of the high one
+    const between = Math.atan2(d * 0.12, w * 0.39) + Math.PI / 4
     for (const [x, z, wide, deep, high, face] of tables) {
       if (style === 'round') {
         const r = Math.min(wide, deep) / 2
@@ -105,7 +107,7 @@ export const nestingTables = kind(
           .ring(legs, [r * 0.82, 0.006], [x, 0, z])
           .ring(legs, [r * 0.9, 0.005], [x, high - 0.031, z])
         for (let i = 0; i < 4; i++) {
-          const a = i * 1.5708 + 0.6
+          const a = (i * Math.PI) / 2 + between
           p.tube(
             legs,
             [
@@ -485,18 +487,16 @@ export const garland = kind(
       }
       const wide = Math.min(0.14, (w / n) * 0.82),
         high = h - sag - 0.02
-      for (const back of [0, 1])
-        p.add(
-          color,
-          sheet(
-            p.fine ? 8 : 1,
-            p.fine ? 8 : 1,
-            (u, v) => [(u - 0.5) * wide * (1 - v * 0.999), -v * high, Math.sin(u * 5 + i) * 0.006 * v - back * 0.001],
-            back === 1,
-          ),
-          [x, y, d * 0.1],
-          { turn: [0, 0, (t - 0.5) * 0.5 * (sag / h)] },
-        )
+      p.add(
+        color,
+        board(p.fine ? 8 : 1, p.fine ? 8 : 1, (u, v, side) => [
+          (u - 0.5) * wide * (1 - v * 0.999),
+          -v * high,
+          Math.sin(u * 5 + i) * 0.006 * v - side * 0.001,
+        ]),
+        [x, y, d * 0.1],
+        { turn: [0, 0, (t - 0.5) * 0.5 * (sag / h)] },
+      )
     }
   },
 )

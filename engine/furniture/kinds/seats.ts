@@ -1,6 +1,6 @@
 import { star } from './armchair'
 import { choice, finish, flag, integer, kind, length } from '../kind'
-import { sheet } from '../shapes/mesh'
+import { board } from '../shapes/mesh'
 import { randomly } from '../shapes/noise'
 import { scatter } from '../shapes/props'
 
@@ -36,20 +36,14 @@ export const ottoman = kind(
     }
     p.cushion(fabric, [w - 0.03, 0.13, d - 0.03], [0, h - 0.15, 0], { r: 0.055, crown: 0.024, crease: 0.007, seed: 3 })
     const [nu, nv] = { far: [2, 1], planner: [6, 4], photo: [28, 20] }[p.detail]
-    for (const under of [0, 1])
-      p.add(
-        wood,
-        sheet(
-          nu,
-          nv,
-          (u, v) => {
-            const x = (u - 0.5) * 2,
-              z = (v - 0.5) * 2
-            return [(x * w) / 2, h - 0.155 + x * x * 0.05 - under * 0.012, ((z * d) / 2) * (1 - 0.05 * x * x)]
-          },
-          under === 1,
-        ),
-      )
+    p.add(
+      wood,
+      board(nu, nv, (u, v, side) => {
+        const x = (u - 0.5) * 2,
+          z = (v - 0.5) * 2
+        return [(x * w) / 2, h - 0.158 + x ** 6 * 0.03 - side * 0.012, ((z * d) / 2) * (1 - 0.05 * x * x)]
+      }),
+    )
     p.cylinder('blackMetal', [0.026, 0.022, h - 0.2], [0, 0.05, 0], { sides: p.fine ? 24 : 8 })
     star(p, Math.min(w, d) * 0.44)
   },

@@ -34,7 +34,9 @@ export const bookcase = kind(
       }
     }
     const inner = w - board * 2
-    for (let i = 0; i <= shelves; i++) p.block(wood, [inner, board, d - 0.008], [0, i * room, 0], { r: 0.002 })
+    // between its sides, or reaching into its posts
+    const wide = style === 'modern' ? inner : w - 0.04
+    for (let i = 0; i <= shelves; i++) p.block(wood, [wide, board, d - 0.008], [0, i * room, 0], { r: 0.002 })
     // one upright in the middle keeps long shelves from bending
     const columns = w > 1.25 ? Math.round(w / 0.85) : 1,
       each = inner / columns

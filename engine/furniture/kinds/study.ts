@@ -1,5 +1,5 @@
 import { choice, finish, integer, kind, length } from '../kind'
-import { sheet, smoothstep, type Point } from '../shapes/mesh'
+import { board, sheet, smoothstep, type Point } from '../shapes/mesh'
 
 export const computer = kind(
   'computer',
@@ -59,7 +59,7 @@ export const computer = kind(
     p.block(metal, [w * 0.34, 0.008, 0.17], [0, 0, back], { r: 0.003 }).block(
       metal,
       [0.045, h * 0.5, 0.014],
-      [0, 0.006, back - 0.03],
+      [0, 0.006, back - 0.014],
       { r: 0.004 },
     )
     p.block('#232322', [w, high, 0.016], [0, 0.11, back], { r: 0.006 }).add(picture, screen(w - 0.018, high - 0.018), [
@@ -112,13 +112,15 @@ export const recordPlayer = kind(
           sides: p.fine ? 24 : 5,
         })
     p.cylinder(metal, [r, r, 0.014], [x, low, 0], flat)
-    // grooves catch the light
-    const grooves: [number, number][] = [
-      [0, 0.002],
-      [r * 0.36, 0.002],
-    ]
-    if (p.fine) for (let i = 0; i < 26; i++) grooves.push([r * (0.37 + i * 0.0235), i % 2 ? 0.0021 : 0.0015])
-    p.turned('#171615', [...grooves, [r * 0.985, 0.002], [r * 0.985, 0]], [x, low + 0.0145, 0], flat)
+    // grooves catch the light; from the rim inwards
+    const grooves: [number, number][] = []
+    if (p.fine) for (let i = 25; i >= 0; i--) grooves.push([r * (0.37 + i * 0.0235), i % 2 ? 0.0021 : 0.0015])
+    p.turned(
+      '#171615',
+      [[0, 0], [r * 0.985, 0], [r * 0.985, 0.002], ...grooves, [r * 0.36, 0.002], [0, 0.002]],
+      [x, low + 0.0145, 0],
+      flat,
+    )
     p.cylinder(accent, [r * 0.33, r * 0.33, 0.0004], [x, low + 0.0167, 0], flat)
     if (p.far) return
     p.cylinder(metal, [0.003, 0.003, 0.012], [x, low + 0.015, 0], { sides: 10 })
@@ -283,45 +285,33 @@ export const yogaMat = kind(
       const n = p.fine ? 60 : p.far ? 6 : 18,
         curl = Math.min(0.42, h * 3.2),
         r = h / 2 - 0.004
-      for (const under of [0, 1])
-        p.add(
-          cloth,
-          sheet(
-            n,
-            1,
-            (u, v) => {
-              const long = w + curl * 0.6,
-                s = u * long,
-                turn = Math.max(0, s - (w - r)) / r,
-                q = r - 0.006 * (1 - under)
-              return [
-                turn ? w / 2 - r + Math.sin(turn) * q : s - w / 2,
-                turn ? r + 0.002 - Math.cos(turn) * q : 0.002 + 0.006 * (1 - under),
-                (v - 0.5) * d,
-              ]
-            },
-            under === 1,
-          ),
-        )
+      p.add(
+        cloth,
+        board(n, 1, (u, v, under) => {
+          const long = w + curl * 0.6,
+            s = u * long,
+            turn = Math.max(0, s - (w - r)) / r,
+            q = r - 0.006 * (1 - under)
+          return [
+            turn ? w / 2 - r + Math.sin(turn) * q : s - w / 2,
+            turn ? r + 0.002 - Math.cos(turn) * q : 0.002 + 0.006 * (1 - under),
+            (v - 0.5) * d,
+          ]
+        }),
+      )
       return
     }
     // rolled up: `width` is its length
     const r = Math.min(h, d) / 2,
       n = p.fine ? 220 : 40,
       rounds = p.far ? 2 : 6
-    for (const under of [0, 1])
-      p.add(
-        cloth,
-        sheet(
-          n,
-          1,
-          (u, v) => {
-            const a = u * rounds * 2 * Math.PI,
-              q = r * (0.16 + 0.84 * u) - under * 0.005
-            return [(v - 0.5) * w, r + Math.sin(a) * q, Math.cos(a) * q]
-          },
-          under === 0,
-        ),
-      )
+    p.add(
+      cloth,
+      board(n, 1, (u, v, under) => {
+        const a = u * rounds * 2 * Math.PI,
+          q = r * (0.16 + 0.84 * u) - under * 0.005
+        return [(v - 0.5) * w, r + Math.sin(a) * q, Math.cos(a) * q]
+      }),
+    )
   },
 )

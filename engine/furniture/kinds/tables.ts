@@ -334,7 +334,8 @@ export const desk = kind(
       const cw = Math.min(0.42, w * 0.32),
         x = w / 2 - cw / 2 - 0.01
       p.block(face, [0.026, h - 0.026, d - 0.06], [-w / 2 + 0.03, 0, 0], { r: 0.003, grain: 'y' })
-      p.block(face, [cw, h - 0.1, d - 0.08], [x, 0.05, -0.01], { r: 0.003 })
+      p.block(face, [cw, h - 0.076, d - 0.08], [x, 0.05, -0.01], { r: 0.003 })
+      p.block(face, [cw - 0.04, 0.052, d - 0.14], [x, 0, -0.01])
       for (let i = 0; i < 3; i++) {
         const fh = (h - 0.11) / 3
         p.block(legs, [cw - 0.008, fh - 0.005, 0.018], [x, 0.053 + fh * i, d / 2 - 0.042], { r: 0.003 })

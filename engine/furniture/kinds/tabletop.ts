@@ -199,6 +199,9 @@ export const openBook = kind(
           },
           s < 0,
         ),
+      ).add(
+        'paper',
+        sheet(1, 1, (a, b) => [s * (page - 0.006), b ? 0.003 : up(1), (a - 0.5) * (d - 0.01)], s > 0),
       )
     if (p.far) return
     // lines of print
@@ -411,10 +414,10 @@ export const breadBoard = kind(
         [w * x, 0.046, d * z],
         { curved: true, turn: [1.45, q, 0], sides: p.fine ? 32 : 8 },
       )
-    p.block('steel', [w * 0.34, 0.002, 0.026], [-w * 0.06, 0.021, d * 0.37], { r: 0.0009, turn: [0, 0.08, 0] }).block(
+    p.block('steel', [w * 0.34, 0.002, 0.026], [-w * 0.2, 0.021, d * 0.37], { r: 0.0009, turn: [0, 0.08, 0] }).block(
       'blackWood',
       [w * 0.2, 0.016, 0.022],
-      [w * 0.2, 0.02, d * 0.335],
+      [w * 0.06, 0.02, d * 0.335],
       { r: 0.006, turn: [0, 0.08, 0] },
     )
   },

@@ -114,7 +114,7 @@ export const railing = kind(
       for (let i = 0; i < posts; i++)
         p.block(
           'glass',
-          [(w - 0.036) / posts - 0.06, h - 0.17, 0.012],
+          [(w - 0.036) / posts - 0.03, h - 0.17, 0.012],
           [-w / 2 + 0.018 + ((w - 0.036) * (i + 0.5)) / posts, 0.08, 0],
           { r: 0.002 },
         )

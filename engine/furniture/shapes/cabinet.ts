@@ -48,9 +48,12 @@ export function front(
     long = wide ? Math.min(0.22, fw * 0.4) : Math.min(0.2, fh * 0.4)
   const at: Record<string, Point> = {
     bar: wide ? [x, y + fh - 0.05, face] : [x + side * (fw / 2 - 0.035), y + fh / 2 - long / 2, face],
-    edge: [x, y + fh - 0.016, face],
+    // a little higher than the front, or the two would flicker
+    edge: [x, y + fh - 0.015, face],
   }
-  const besideOpening: Point = wide ? [x, y + fh / 2, face] : [x + side * (fw / 2 - 0.045), y + fh * 0.55, face]
+  // a wide front has it in its middle, where a framed one lies deeper
+  const middle = style === 'framed' ? face - t * 0.4 : face,
+    besideOpening: Point = wide ? [x, y + fh / 2, middle] : [x + side * (fw / 2 - 0.045), y + fh * 0.55, face]
   grip(p, handle, metal, at[handle] ?? besideOpening, handle === 'edge' ? Math.min(fw * 0.4, 0.16) : long, wide)
 }
 

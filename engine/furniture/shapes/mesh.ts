@@ -168,3 +168,15 @@ export function sheet(across: number, down: number, at: (u: number, v: number) =
   }
   return { positions, normals: normalsOf(positions, indices), indices }
 }
+
+/** A bent board: `at` gives the places of its face (`side` 0) as for a sheet, and of its back (1). */
+export function board(across: number, down: number, at: (u: number, v: number, side: number) => Point): Mesh {
+  return joined([
+    sheet(across, down, (u, v) => at(u, v, 0)),
+    sheet(across, down, (u, v) => at(u, v, 1), true),
+    sheet(across, 1, (u, side) => at(u, 0, side), true),
+    sheet(across, 1, (u, side) => at(u, 1, side)),
+    sheet(1, down, (side, v) => at(0, v, side), true),
+    sheet(1, down, (side, v) => at(1, v, side)),
+  ])
+}

@@ -79,6 +79,7 @@ const forms: Record<VaseForm, [number, number][]> = {
     [0.032, 0.27],
     [0.026, 0.268],
     [0.02, 0.24],
+    [0, 0.01],
   ],
   jar: [
     [0, 0],
@@ -90,6 +91,7 @@ const forms: Record<VaseForm, [number, number][]> = {
     [0.048, 0.26],
     [0.042, 0.258],
     [0.044, 0.22],
+    [0, 0.01],
   ],
   bowl: [
     [0, 0],
@@ -112,6 +114,7 @@ const forms: Record<VaseForm, [number, number][]> = {
     [0.032, 0.182],
     [0.027, 0.18],
     [0.03, 0.155],
+    [0, 0.01],
   ],
   urn: [
     [0, 0],
@@ -126,6 +129,7 @@ const forms: Record<VaseForm, [number, number][]> = {
     [0.055, 0.259],
     [0.04, 0.228],
     [0.05, 0.19],
+    [0, 0.01],
   ],
   gourd: [
     [0, 0],
@@ -140,16 +144,22 @@ const forms: Record<VaseForm, [number, number][]> = {
     [0.03, 0.265],
     [0.025, 0.264],
     [0.022, 0.24],
+    [0, 0.01],
   ],
   cone: [
     [0, 0],
-    [0.042, 0],
-    [0.044, 0.006],
+    [0.035, 0],
+    [0.042, 0.001],
+    [0.045, 0.01],
+    [0.051, 0.05],
     [0.062, 0.13],
-    [0.082, 0.252],
-    [0.084, 0.26],
-    [0.079, 0.26],
+    [0.077, 0.225],
+    [0.082, 0.255],
+    [0.081, 0.26],
+    [0.078, 0.255],
+    [0.072, 0.22],
     [0.058, 0.13],
+    [0, 0.01],
   ],
   cup: [
     [0, 0],
@@ -245,7 +255,7 @@ const pot = (p: Piece, at: Point, finish: string, form: VaseForm, scale: number)
     ? vase(p, at, finish, form, scale)
     : p.turned(
         finish,
-        forms[form].filter((_, i) => i % 2 === 0).map(([r, y]) => [r * scale, y * scale]),
+        forms[form].filter(([r], i) => i % 2 === 0 || r === 0).map(([r, y]) => [r * scale, y * scale]),
         at,
         { sides: 7 },
       )
@@ -375,7 +385,7 @@ export function shelfful(p: Piece, [x, y, z]: Point, width: number, high: number
       if (p.fine) {
         const { ribs, leaves } = fronds(p.detail, {
           count: 15,
-          reach: 0.13 * scale,
+          reach: 0.1 * scale,
           tall: Math.min(high - h - 0.02, 0.19),
           pairs: 11,
           leaflet: { length: 0.036, width: 0.013 },
