@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest'
 
 import type { Platform } from './Platform'
 import { ProductCatalog } from './ProductCatalog'
+import { writeModel } from '../furniture/modelFile/writeModel'
 
 /** A French user's catalog. Each product has names in these languages. */
 function catalogWith(products: Record<string, Record<string, string>>) {
@@ -59,5 +60,36 @@ it('has the view ask again for furniture that did not come, until the network is
   await vi.advanceTimersByTimeAsync(10_000)
   await catalog.idle()
   expect(nameOf('chair')).toBe('Chaise')
+  vi.useRealTimers()
+})
+
+it.each([
+  ['asks again for a user’s own model whose file has broken off on its way', 1, 2],
+  ['shows it as a box where that never comes', Infinity, 5],
+])('%s', async (_, broken, tries) => {
+  vi.useFakeTimers()
+  const id = `chest ${broken}`
+  const chest = {
+    ...{ id, nk3UUID: id },
+    classification: {},
+    definition: { commercialInfos: [{ name: 'Chest' }] },
+    presentation_status: { thumbnail: { largeResolutionUrl: '/picture.jpg' } },
+    shape: { kind: 'uploaded', values: { model: id } },
+  }
+  const model = writeModel({ model: { photo: [], planner: [], far: [] }, pictures: new Map() })
+  const get = (path: string) => Promise.resolve(path.startsWith('3/products') ? [] : [chest])
+  const file = vi.fn(() =>
+    file.mock.calls.length > broken
+      ? Promise.resolve(new Response(new Uint8Array(model)))
+      : Promise.reject(new TypeError('Failed to fetch')),
+  )
+  vi.stubGlobal('fetch', file)
+  const nameOf = () => catalog.find({ dbId: id, type: 'userProductFurniture' })?.name
+  const catalog = new ProductCatalog({ language: 'fr-FR', get } as unknown as Platform, nameOf)
+  nameOf()
+  await vi.advanceTimersByTimeAsync(60_000)
+  await catalog.idle()
+  expect([nameOf(), file.mock.calls.length]).toEqual(['Chest', tries])
+  vi.unstubAllGlobals()
   vi.useRealTimers()
 })

@@ -79,6 +79,8 @@ export class ProductCatalog implements Catalog {
   /** Without a network the plan shows boxes; they turn into furniture once it is back. */
   private retry(ids: string[]) {
     setTimeout(() => {
+      // Others that were asked for with them may still be on their way.
+      if (ids.some(id => this.coming.has(id))) return this.retry(ids)
       for (const id of ids) if (!this.known.get(id)) this.known.delete(id)
       this.arrived(new Set(ids))
     }, 8000)
@@ -103,9 +105,17 @@ export class ProductCatalog implements Catalog {
       },
     )
     const products = 'userProducts' in answer ? answer.userProducts : answer
-    return Promise.all(
-      products.map(async product => userInfo({ ...product, shape: await bringOwn(product) }, language)),
+    const infos = await Promise.all(
+      products.map(async product => {
+        try {
+          return [userInfo({ ...product, shape: await bringOwn(product) }, language)]
+        } catch {
+          this.retry([product.id])
+          return []
+        }
+      }),
     )
+    return infos.flat()
   }
 }
 

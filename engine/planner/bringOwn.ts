@@ -13,9 +13,16 @@ const models = new Set<unknown>()
 
 type Shape = ProductInfo['shape']
 
+/** The line broke while a file was on its way: asked for again, it may come. */
+class LineBroken extends Error {}
+/** So often a file is asked for again. One that never comes would be asked for as long as its home is open. */
+const mostTries = 5
+const tries = new Map<string, number>()
+
 /**
  * Loads the user's own models and pictures that a product needs, before it is drawn. A model that can't be read, or has
- * more pictures than there is room for, shows as a box, and a missing picture covers nothing.
+ * more pictures than there is room for, shows as a box, and a missing picture covers nothing. Fails if the line breaks,
+ * unless it has done so each time.
  */
 export async function bringOwn(product: UserProduct & { shape?: Shape }): Promise<Shape> {
   const { shape, nk3UUID } = product
@@ -27,12 +34,15 @@ export async function bringOwn(product: UserProduct & { shape?: Shape }): Promis
       models.add(model)
     }
     if (isPicture && !isBrought(finish)) {
-      makeRoom(1)
       const file = await fetchFile(fileOf(product, 'materials', 'picture.jpg'))
-      await hang(finish, await file.blob())
+      makeRoom(1)
+      await hang(finish, file)
     }
     return shape
   } catch (error) {
+    const times = (tries.get(nk3UUID) ?? 0) + 1
+    tries.set(nk3UUID, times)
+    if (error instanceof LineBroken && times < mostTries) throw error
     console.warn(`What ${nk3UUID} is made of could not be read`, error)
     return isPicture ? undefined : shape
   }
@@ -56,10 +66,13 @@ function makeRoom(pictures: number) {
   picturesLeft -= pictures
 }
 
-async function fetchFile(address: string): Promise<Response> {
-  const response = await fetch(address)
+async function fetchFile(address: string): Promise<Blob> {
+  const broken = (cause: unknown): never => {
+    throw new LineBroken(address, { cause })
+  }
+  const response = await fetch(address).catch(broken)
   if (!response.ok) throw new Error(`${address}: ${response.status}`)
-  return response
+  return response.blob().catch(broken)
 }
 
 /** Makes textures of a model's pictures. */
