@@ -91,6 +91,17 @@ test('files beside a model in its archive are found by their names without folde
   expect(loaded && partsOf(loaded.object, 'own').parts.map(({ material }) => material.color)).toEqual([0xff0000])
 })
 
+test.each([
+  ['a Mac', 'Tu\xcc\x88r'],
+  ['Windows', 'T\x81r'],
+])('a name with an accent is found in an archive that %s has packed', async (_, packed) => {
+  const place = '_'.repeat(packed.length)
+  const model = strToU8(strFromU8(obj(table(1, 'y').corners)).replace('looks', 'Tür'))
+  const archive = zipSync({ 'a.obj': model, [`${place}.mtl`]: strToU8('newmtl paint\nKd 1 0 0') })
+  const loaded = await load(strToU8(strFromU8(archive, true).replaceAll(place, packed), true))
+  expect(loaded && partsOf(loaded.object, 'own').parts.map(({ material }) => material.color)).toEqual([0xff0000])
+})
+
 test('an archive that says that it holds too much is not unpacked', async () => {
   const bomb = new Uint8Array(zipSync({ 'a.obj': strToU8('v 0 0 0') }))
   new DataView(bomb.buffer).setUint32(22, 2 ** 30, true)

@@ -131,10 +131,18 @@ class FilesBeside {
     )
   }
 
-  /** Finds a file by its last name: the paths in a model are those of the computer on which it was drawn. */
+  /**
+   * Finds a file by its last name: the paths in a model are those of the computer on which it was drawn. Windows packs
+   * names in an old alphabet of the country, of which only the plain letters can be read.
+   */
   find(path: string): Bytes | undefined {
     const wanted = lastName(path)
-    return wanted ? [...this.files].find(([name]) => lastName(name) === wanted)?.[1] : undefined
+    if (!wanted) return undefined
+    const files = [...this.files].map(([name, file]) => ({ name: lastName(name), file }))
+    const alike = files.filter(
+      ({ name }) => !/[\u0100-\uffff]/.test(name) && plainLetters(name) === plainLetters(wanted),
+    )
+    return (files.find(({ name }) => name === wanted) ?? (alike.length === 1 ? alike[0] : undefined))?.file
   }
 
   close() {
@@ -153,9 +161,12 @@ class FilesBeside {
 
 const lastName = (path: string) => {
   const [name = ''] = path.split(/[?#]/)
+  // A Mac writes an accent as a letter of its own.
+  const last = (whole: string) => whole.split(/[/\\]/).at(-1)?.normalize().toLowerCase() ?? ''
   try {
-    return decodeURIComponent(name).split(/[/\\]/).at(-1)?.toLowerCase()
+    return last(decodeURIComponent(name))
   } catch {
-    return name.split(/[/\\]/).at(-1)?.toLowerCase()
+    return last(name)
   }
 }
+const plainLetters = (name: string) => name.replace(/[^ -~]/g, '')

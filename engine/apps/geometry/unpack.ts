@@ -18,7 +18,7 @@ export function unpack(archive: Uint8Array): Map<string, Uint8Array<ArrayBuffer>
     announced += file.originalSize ?? 0
     if (announced > mostBytes) throw new Unusable('tooMuchPacked')
     const own: Uint8Array[] = []
-    chunks.set(file.name, own)
+    chunks.set(nameOf(file.name), own)
     file.ondata = (error, chunk) => {
       if (error) throw error
       size += chunk.length
@@ -54,6 +54,16 @@ export function checkLists(file: Uint8Array): void {
       if (error instanceof Unusable) throw error
       // These bytes only looked like a list.
     }
+  }
+}
+
+/** A Mac packs names in UTF-8 without saying so, and they arrive as one letter for each byte. */
+function nameOf(name: string): string {
+  if (/[\u0100-\uffff]/.test(name)) return name
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(Uint8Array.from(name, byte => byte.charCodeAt(0)))
+  } catch {
+    return name
   }
 }
 
