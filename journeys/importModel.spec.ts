@@ -188,6 +188,9 @@ test('somebody’s own things, in three formats, become products that stand in t
   await choose(page, 'Ok')
   await press(page.getByTestId('projectOpenBT'))
   await loaded(page)
+  await handOver(page, 'letter.glb', Buffer.from('Dear neighbour'), page.frameLocator('iframe').locator('body'))
+  await expect(alert(page), 'the file that was dropped on the plan').toContainText('can’t be read as a 3D model')
+  await choose(page, 'Ok')
   for (const name of all) {
     await press(page.getByTestId('addFromCatalogBT'))
     await press(page.getByRole('tab', { name: 'Community content' }).last())

@@ -125,15 +125,15 @@ export const compressed = () => {
   return Buffer.from(JSON.stringify(file))
 }
 
-/** Gives the app a file by dropping it on the window. */
-export async function handOver(page: Page, name: string, content: Buffer) {
-  const dataTransfer = await page.evaluateHandle(
-    ([base64, own]) => {
+/** Gives the app a file by dropping it on the window, or on a page in it. */
+export async function handOver(page: Page, name: string, content: Buffer, place = page.locator('body')) {
+  const dataTransfer = await place.evaluateHandle(
+    (_, [base64, own]) => {
       const held = new DataTransfer()
       held.items.add(new File([Uint8Array.from(atob(base64), char => char.charCodeAt(0))], own))
       return held
     },
     [content.toString('base64'), name] as const,
   )
-  await page.dispatchEvent('body', 'drop', { dataTransfer })
+  await place.dispatchEvent('drop', { dataTransfer })
 }

@@ -1,7 +1,7 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react'
 
 import type { WebPageProps } from './WebPage'
-import { links } from './links'
+import { links, takeDroppedFiles } from './links.web'
 
 const bridge = 'window.ReactNativeWebView = { postMessage: text => parent.postMessage({ text }, origin) };'
 const NOTHING = 'about:blank'
@@ -94,6 +94,7 @@ export function WebPage({
     const page = own ? frame.current?.contentWindow : undefined
     // When a browser has removed a page, it leaves an empty frame.
     if (page?.location.href === NOTHING) return onContentProcessDidTerminate?.(address)
+    if (page) takeDroppedFiles(page)
     const [visit] = page?.performance.getEntriesByType('navigation') ?? []
     const statusCode = visit && 'responseStatus' in visit ? Number(visit.responseStatus) : 0
     if (statusCode >= 400) onHttpError?.({ url: address, statusCode })

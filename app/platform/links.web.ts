@@ -11,15 +11,22 @@ const opened = pathname === '/' ? null : `rvl:/${pathname}${search}${hash}`
 // The address bar always shows the plain address: a reload starts at the tabs, as on a phone.
 if (opened) history.replaceState(history.state, '', '/')
 
-// A file that is dropped on the window is handed to the app. Otherwise the browser would open it instead of the app.
-window.addEventListener('dragover', event => event.preventDefault())
-window.addEventListener('drop', event => {
-  event.preventDefault()
-  const [file] = event.dataTransfer?.files ?? []
-  if (!file) return
-  const address = droppedFiles.keep(file)
-  listeners.forEach(listener => listener(address))
-})
+/** Hands a file that is dropped on this page to the app. Otherwise the browser would open it instead of the app. */
+export function takeDroppedFiles(page: Window): void {
+  page.addEventListener('dragover', event => isTextForField(event) || event.preventDefault())
+  page.addEventListener('drop', event => {
+    if (isTextForField(event)) return
+    event.preventDefault()
+    const [file] = event.dataTransfer?.files ?? []
+    if (!file) return
+    const address = droppedFiles.keep(file)
+    listeners.forEach(listener => listener(address))
+  })
+}
+/** The browser puts such a text where it is dropped. */
+const isTextForField = ({ target, dataTransfer }: DragEvent) =>
+  !dataTransfer?.types.includes('Files') && (target as Element).matches?.('input, textarea')
+takeDroppedFiles(window)
 
 export const links: typeof phone = {
   first: async () => opened,

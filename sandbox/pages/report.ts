@@ -38,6 +38,9 @@ export const reportScript = (app: string) => `(() => {
     }
     tell({ leaves: url })
   })
+  // Otherwise the browser would open a file that is dropped here, in place of the app and of what was being written.
+  for (const type of ['dragover', 'drop'])
+    addEventListener(type, event => event.dataTransfer.types.includes('Files') && event.preventDefault())
   addEventListener('beforeunload', () => state(true))
   addEventListener('load', () => state(false))
   tell({ begins: true })
