@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { Pressable, StyleSheet, View } from 'react-native'
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native'
 import Animated, { FadeIn, FadeInDown, FadeInUp, FadeOut } from 'react-native-reanimated'
 
 import { KeptClear } from '@/components/banners/KeptClear'
@@ -39,7 +39,9 @@ export function PlannerSelector({
 }: PlannerSelectorProps) {
   const { mode, anchorX, anchorY, width, height } = plannerSelectorAnchor
   const isBelow = mode === 'top'
-  const place = isBelow ? { top: anchorY + height - OVERLAP } : { bottom: plannerLayout.height - anchorY - OVERLAP }
+  const end = isBelow ? anchorY + height - OVERLAP : plannerLayout.height - anchorY - OVERLAP
+  // A longer list scrolls: a house may have more floors than a phone held sideways has room for.
+  const place = { [isBelow ? 'top' : 'bottom']: end, maxHeight: plannerLayout.height - end - MARGIN }
   // Near an edge the list stays on the screen, and only its arrow stays at the button.
   const middle = anchorX + width / 2
   const left = Math.max(MARGIN, Math.min(middle - selectorWidth / 2, plannerLayout.width - selectorWidth - MARGIN))
@@ -69,7 +71,7 @@ export function PlannerSelector({
       >
         {isBelow && arrow}
         <View {...focus} style={[styles.list, { backgroundColor }]}>
-          {children}
+          <ScrollView bounces={false}>{children}</ScrollView>
           <KeptClear />
         </View>
         {!isBelow && arrow}
@@ -90,5 +92,5 @@ const styles = StyleSheet.create({
     // It lies over the nearest row.
     pointerEvents: 'none',
   },
-  list: { width: '100%', borderRadius: 8, overflow: 'hidden', outlineStyle: 'solid', outlineWidth: 0 },
+  list: { width: '100%', flexShrink: 1, borderRadius: 8, overflow: 'hidden', outlineStyle: 'solid', outlineWidth: 0 },
 })
