@@ -130,14 +130,15 @@ export const projectContents = (self: ProjectRecord) => ({
     /** Fetches the pictures. Fails without changing anything; one that can't be read is left out. */
     fetchMedias: () =>
       reported('fetchMedias', async () => {
-        const { rows } = await laterCalls(self.api).getProjectMediasV2(self.projectID)
+        const records = await allMedias(self)
         const medias = readEach(
           'ProjectV2.medias',
-          rows.filter(({ status }) => status !== 'error'),
+          records.filter(({ status }) => status !== 'error'),
           media => new ProjectMedia(media),
         )
         self.change(() => {
-          self.medias = medias
+          // The first page may hold older ones than the next.
+          self.medias = medias.sort(latestFirst)
           self.areMediasLoaded = true
           self.needSilentRefreshMedias = false
         })
@@ -166,6 +167,19 @@ export const projectContents = (self: ProjectRecord) => ({
     },
   },
 })
+
+/** The service tells of so many pictures at once. */
+const PAGE = 200
+async function allMedias({ api, projectID }: ProjectRecord): Promise<Media[]> {
+  // A picture that comes in meanwhile moves another one to the next page.
+  const medias = new Map<number, Media>()
+  for (let offset = 0; ; offset += PAGE) {
+    const before = medias.size
+    const { rows } = await laterCalls(api).getProjectMediasV2(projectID, offset, PAGE)
+    for (const media of rows) medias.set(media.id, media)
+    if (rows.length < PAGE || medias.size === before) return [...medias.values()]
+  }
+}
 
 async function reported<Result>(operation: string, work: () => Promise<Result>): Promise<Result> {
   try {

@@ -225,6 +225,17 @@ test('whoever was removed stays removed, though a record from before comes in la
   expect(refused, 'what was decided on another device').toContain(proposal.id)
 })
 
+test('a home has all its pictures, however many pages they fill', async () => {
+  await store.fetchProjectPage(500_001)
+  const project = store.projectPage(500_001)
+  const taken = (id: number) => ({ id, typeMediaID: 2, status: 'success', url: '', creationDate: '2026-01-01' })
+  const path = '/api/3/projects/500001/media'
+  for (const rows of [Array.from({ length: 200 }, (_, i) => taken(i)), [taken(199), taken(200)]])
+    await control('faults', { service: 'platform', path, body: { rows }, times: 1 })
+  await project?.fetchMedias()
+  expect(project?.medias).toHaveLength(201)
+})
+
 test('pictures and products are fetched apart, and stay while a newer plan comes in', async () => {
   await store.fetchProjectPage(500_001)
   const project = store.projectPage(500_001)

@@ -24,7 +24,7 @@ export const medias: Feature = {
         const all = mediasFor(world, project, userIdOf(c)).sort(inOrder)
         const first = wholeNumber(c.req.query('offset'), 0)
         const limit = wholeNumber(c.req.query('limit'), 200)
-        // The app asks for one page only: collaborators must not push the owner's own pictures out of it.
+        // Collaborators must not push the owner's own pictures off the first page.
         if (all.length > limit) all.sort((a, b) => Number(Boolean(a.guestId)) - Number(Boolean(b.guestId)))
         return c.json({
           count: all.length,
