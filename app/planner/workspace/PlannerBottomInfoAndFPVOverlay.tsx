@@ -62,7 +62,7 @@ function Owner({ displayName = '', avatarURL }: OwnerInfo) {
       ) : (
         <View style={[styles.avatar, styles.letter, { backgroundColor: primaryLight }]}>
           <TText category="h3" color={textInToggleButtonGroup}>
-            {displayName.charAt(0).toUpperCase()}
+            {[...displayName][0]?.toUpperCase()}
           </TText>
         </View>
       )}

@@ -74,7 +74,7 @@ const Owner = ({ avatarURL, username, colors }: OwnerInfo & { colors: ThemeColor
       ) : (
         <View style={[styles.avatar, styles.initial, { backgroundColor: colors.primaryLight }]}>
           <Text category="value" style={{ color: colors.primaryMain, lineHeight: AVATAR }}>
-            {username?.charAt(0).toUpperCase()}
+            {[...(username ?? '')][0]?.toUpperCase()}
           </Text>
         </View>
       )}

@@ -54,7 +54,7 @@ export const ProjectDetails = observer(function ProjectDetails({
           ) : (
             <View style={[styles.avatar, { backgroundColor: colors.primaryLight }]}>
               <TText color={colors.primaryMain} style={styles.initial}>
-                {username.charAt(0).toUpperCase()}
+                {[...username][0]?.toUpperCase()}
               </TText>
             </View>
           )}

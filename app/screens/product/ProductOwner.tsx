@@ -25,7 +25,7 @@ export function ProductOwner({ owner: { displayName, avatarURL }, configuratorNa
       ) : (
         <View style={[styles.avatar, styles.initial, { backgroundColor: primaryLight }]}>
           <TText category="desc" color={text} style={styles.letter}>
-            {displayName.charAt(0).toUpperCase()}
+            {[...displayName][0]?.toUpperCase()}
           </TText>
         </View>
       )}
