@@ -212,9 +212,13 @@ test.describe('on a tablet, a collaborator', () => {
       asked.findIndex(path => path.startsWith('/dm/')),
     )
 
+    // The page reads the conversation every few seconds, and may notice by itself before the message is sent.
+    const reading = await services.fault({ service: 'tavio', method: 'GET', path: '/dm/', held: true })
     await context.clearCookies()
     await write(field, 'Still here?')
     await field.press('Enter')
+    await expect.poll(async () => (await services.requests('/api/dm/')).length).toBe(1)
+    await services.heal(reading)
     await expect.poll(async () => (await services.requests('/cas/authenticate')).length).toBe(2)
     await expect(field).toHaveValue('Still here?')
     await field.press('Enter')
