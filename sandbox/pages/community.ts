@@ -60,6 +60,7 @@ const texts = {
     earlierPosts: 'Earlier posts',
     comments: 'All comments',
     login: 'Open the community in the app to take part.',
+    notSent: 'This could not be sent. Please try again.',
   },
   fr: {
     community: 'Communauté',
@@ -81,6 +82,7 @@ const texts = {
     earlierPosts: 'Publications précédentes',
     comments: 'Tous les commentaires',
     login: 'Ouvrez la communauté dans l’application pour participer.',
+    notSent: 'L’envoi a échoué. Veuillez réessayer.',
   },
   es: {
     community: 'Comunidad',
@@ -102,6 +104,7 @@ const texts = {
     earlierPosts: 'Publicaciones anteriores',
     comments: 'Todos los comentarios',
     login: 'Abre la comunidad en la aplicación para participar.',
+    notSent: 'No se ha podido enviar. Inténtalo de nuevo.',
   },
   de: {
     community: 'Community',
@@ -123,6 +126,7 @@ const texts = {
     earlierPosts: 'Frühere Beiträge',
     comments: 'Alle Kommentare',
     login: 'Öffne die Community in der App, um mitzumachen.',
+    notSent: 'Das konnte nicht gesendet werden. Versuche es noch einmal.',
   },
   pt: {
     community: 'Comunidade',
@@ -144,6 +148,7 @@ const texts = {
     earlierPosts: 'Publicações anteriores',
     comments: 'Todos os comentários',
     login: 'Abra a comunidade no aplicativo para participar.',
+    notSent: 'Não foi possível enviar. Tente de novo.',
   },
 }
 
@@ -257,7 +262,7 @@ const dayOf = (date: Date, language: Language) =>
   })
 
 const by = ({ name, avatar }: Author, date: string, language: Language) => html`
-  <div class="by">${avatar ? html`<img class="avatar" src="${avatar}" alt="">` : html`<span class="avatar initial" aria-hidden="true">${name.slice(0, 1)}</span>`}<span><strong>${name}</strong><small>${dayOf(new Date(date), language)}</small></span></div>`
+  <div class="by">${avatar ? html`<img class="avatar" src="${avatar}" alt="">` : html`<span class="avatar initial" aria-hidden="true">${[...name][0]}</span>`}<span><strong>${name}</strong><small>${dayOf(new Date(date), language)}</small></span></div>`
 
 const picture = (media: ShownMedia) =>
   html`<button class="media" data-package="${media.package}"><img src="${media.picture}" alt="${media.title}"></button>`
@@ -275,7 +280,7 @@ const frame = (
       language,
       head: html`<script src="/report.js"></script><style>${raw(style)}</style>`,
     },
-    html`<header><strong>${title}</strong><button class="plain" id="close" data-editor="${isEditor}">${texts[language].close}</button></header>
+    html`<header data-not-sent="${texts[language].notSent}"><strong>${title}</strong><button class="plain" id="close" data-editor="${isEditor}">${texts[language].close}</button></header>
 <div class="contents-feed-scroller">${content}</div>${below ?? ''}<script>${raw(script)}</script>`,
   )
 
@@ -288,6 +293,9 @@ header { display: flex; align-items: center; justify-content: space-between; min
 .post { background: var(--paper); border: 1px solid var(--line); border-radius: 20px; padding: 16px; margin-bottom: 20px }
 .post h2 { margin: 14px 0 8px }
 .text { white-space: pre-wrap }
+/* What people write runs as its language does: Hebrew and Arabic from the right. */
+.post h2, .text, .comment p, .message p, strong, input, textarea { unicode-bidi: plaintext }
+strong { text-align: left }
 .text, .comment p { max-height: 60dvh; overflow-y: auto }
 .by { display: flex; align-items: center; gap: 10px }
 .by strong, .by small { display: block; line-height: 1.3 }
@@ -329,7 +337,8 @@ const script = `(() => {
     if (media) say('open-3drvlprj', { download_url: media.dataset.package })
   })
   document.querySelectorAll('.like').forEach(button => button.addEventListener('click', async () => {
-    const answer = await send('/api/posts/' + button.closest('[data-post]').dataset.post + '/like')
+    const answer = await send('/api/posts/' + button.closest('[data-post]').dataset.post + '/like').catch(() => {})
+    if (!answer) return
     if (!answer.ok) return location.reload()
     const { likes, liked } = await answer.json()
     button.setAttribute('aria-pressed', liked)
@@ -345,19 +354,24 @@ const script = `(() => {
     field.value = localStorage.getItem(draftOf(field)) ?? ''
     field.addEventListener('input', () => localStorage.setItem(draftOf(field), field.value))
   })
+  const notSent = Object.assign(document.createElement('p'), { role: 'alert', textContent: document.querySelector('header')?.dataset.notSent })
   // On a slow line a second press would send all of it again. What was sent leaves the page, so its form stays locked.
+  // What got lost on the way is said beside it.
   const sendOnce = (form, sent) => form.addEventListener('submit', async event => {
     event.preventDefault()
     if (form.ariaBusy) return
     const parts = [form, event.submitter].filter(Boolean)
     const mark = isBusy => parts.forEach(part => part.ariaBusy = isBusy)
     mark('true')
-    if (!await sent().catch(() => false)) mark(null)
+    notSent.remove()
+    const isSent = await sent().catch(() => (form === editor ? form.lastElementChild : form).before(notSent))
+    if (!isSent) mark(null)
   })
   document.querySelectorAll('form[data-to]').forEach(form => sendOnce(form, async () => {
     const text = form.elements.text.value.trim()
     if (!text && !attached.length) return false
     const answer = await send(form.dataset.to, { text, media: attached })
+    if (answer.status === 400 || answer.status > 404) throw new Error('It was not taken')
     // If it was refused, the log-in has expired: the app gets a new one and loads the page again.
     if (answer.ok) forgetDraft(form)
     location.reload()
@@ -399,8 +413,9 @@ const script = `(() => {
       return true
     }
     if (!answer.ok) {
-      say('tavio-app:error', { message: 'The post could not be published' })
-      return false
+      // If the app has begun the post, it closes the editor and says this.
+      say('tavio-app:error', { message: notSent.textContent })
+      throw new Error('The post was refused')
     }
     const { id } = await answer.json()
     if (params.get('from') === 'feed') {

@@ -54,7 +54,7 @@ const communityOf = (id: string) => communityPrefix + id
 const communityIn = (language: Language) => communityOf(settings.communityIds[language === 'fr' ? 'fr' : 'other'])
 const communities = new Set(Object.values(settings.communityIds).map(communityOf))
 
-const Media = z.array(z.string().max(200)).max(10).default([])
+const Media = z.array(z.string().max(200)).max(100).default([])
 const NewPost = z.object({
   community: z.string().refine(community => communities.has(community)),
   title: Name.regex(/\S/),
