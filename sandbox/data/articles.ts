@@ -386,7 +386,7 @@ export const articles: Article[] = [
     key: 'diningTable',
     kind: 'diningTable',
     type: 104,
-    rooms: dining,
+    rooms: [...dining, ...cooking],
     group: 'table',
     price: 890,
     editable: 'RW',

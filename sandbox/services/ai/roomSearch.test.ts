@@ -21,7 +21,7 @@ it('finds pictures to furnish usual rooms like, large or small, in every languag
     7: ['Wooden dining room', 'Salle à manger en bois', 'Comedor de madera', 'Sala de jantar em madeira'],
     12: ['Kitchen', 'Cuisine', 'Cocina', 'Cozinha'],
     15: ['Modern living room', 'Salon moderne', 'Salón moderno', 'Sala de estar moderna'],
-    17: ["Kid's room", 'Chambre d’enfant', 'Dormitorio infantil', 'Quarto infantil'],
+    17: ["Kid's room", 'Children', 'Chambre d’enfant', 'Dormitorio infantil', 'Quarto infantil'],
     18: ['Office', 'Bureau', 'Despacho', 'Escritório'],
   }
   const missing: unknown[] = []

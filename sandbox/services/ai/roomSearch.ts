@@ -115,7 +115,15 @@ function likenessTo(prompt: string, texts: string[]) {
     .split(/[^\p{L}]+/u)
     .filter(word => word.length > 2)
   const names = fold(texts.join(' '))
-  return words.length ? words.filter(word => names.includes(stemOf(word))).length / words.length : 1
+  return words.length
+    ? words.filter(word => names.includes(synonyms.get(word) ?? stemOf(word))).length / words.length
+    : 1
 }
+
+/** What the names say for words that none of them holds. */
+const synonyms = new Map([
+  ['child', 'kid'],
+  ['children', 'kid'],
+])
 
 const stemOf = (word: string) => word.replace(/s$/, '').replace(/(?<=.{4})[aeo]$/, '')

@@ -54,7 +54,11 @@ export function catalogDocument(
       'brand.raw': brand,
       free_tags: freeTags,
       name_object: definition.translations.map(({ name }) => name),
-      commercial_descr: definition.translations.flatMap(({ commercialDescription }) => commercialDescription ?? []),
+      // Whoever looks for "kitchen" means cabinets, too, though their descriptions don't say where they stand.
+      commercial_descr: [
+        ...definition.translations.flatMap(({ commercialDescription }) => commercialDescription ?? []),
+        ...tags.Room.flatMap(namesOf),
+      ],
       date_creation: [now - age * day],
       date_update: [now - age * day],
       date_start: window ? [now + window[0] * day] : [],

@@ -80,6 +80,7 @@ describe('a clause', () => {
     ['a term with an inner value', { term: { 'brand.raw': { value: 'Norvalk' } } }, true],
     ['a tag name in another language', { terms: { 'closed_tags.Room.raw': ['Salon'] } }, true],
     ['words in different fields', text('blue sofas', 'cross_fields', 'and'), true],
+    ['the room where it belongs', text('living room', 'cross_fields', 'and'), true],
     ['one word too many', text('blue sofa xylophone', 'cross_fields', 'and'), false],
     ['any of the words', text('xylophone sofa', 'best_fields', 'or'), true],
     ['accents and capitals', text('CANAPES', 'best_fields', 'or'), true],
