@@ -23,9 +23,11 @@ function Alert({ question }: { question: Question }) {
   const dismiss = () => {
     if (cancelable) answer(question)
   }
+  /** What somebody can only take note of is left with its one button. */
+  const only = !cancelable && choices.length === 1 ? choices[0] : undefined
   /** Escape answers with the button that means "cancel", where there is one. */
   const leave = () => {
-    const cancel = choices.find(({ style }) => style === 'cancel')
+    const cancel = choices.find(({ style }) => style === 'cancel') ?? only
     if (cancel) answer(question, cancel)
     else dismiss()
   }
@@ -33,10 +35,10 @@ function Alert({ question }: { question: Question }) {
   useEffect(
     () =>
       onBack(() => {
-        if (cancelable) answer(question)
+        if (cancelable || only) answer(question, only)
         return true
       }),
-    [question, cancelable],
+    [question, cancelable, only],
   )
 
   const colorOf = ({ style }: Choice) => (style === 'destructive' ? colors.errorMain : colors.primaryMain)
