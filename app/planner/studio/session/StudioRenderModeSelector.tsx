@@ -73,6 +73,7 @@ function Row({ mode, isOpen, isCurrent = false, onPress }: RowProps) {
         {translate(`studio.renderMode.${mode}`)}
       </TText>
       {isCurrent && <Icon name="check" size={20} color={color} />}
+      {isOpen !== undefined && <Icon name={isOpen ? 'chevronTop' : 'chevronBottom'} size={18} color={color} />}
     </PPressable>
   )
 }
