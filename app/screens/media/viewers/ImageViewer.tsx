@@ -13,7 +13,8 @@ export function ImageViewer({ uri, maxScale }: { uri: string; maxScale?: number 
   const [aspectRatio, setAspectRatio] = useState(1)
   const [state, setState] = useState<'coming' | 'shown' | 'failed'>('coming')
   const { isOverdue, attempt, retry } = useAwaited(state === 'coming')
-  const size = height > width ? { width, height: width / aspectRatio } : { width: height * aspectRatio, height }
+  const across = Math.min(width, height * aspectRatio)
+  const size = { width: across, height: across / aspectRatio }
   return (
     <View onLayout={onLayout} style={GlobalStyles.flex}>
       <ManipViewer maxScale={maxScale}>
