@@ -59,9 +59,12 @@ export function PrivacyChecker() {
 function isCalmMoment({ index, routes }: NavigationState): boolean {
   const main = routes.find(({ name }) => name === 'main')
   if (index !== 0 || !main) return false
+  const root = container.getRootState()
+  // The question for a rating may have come first. Of two that lie on each other, people see only the upper one.
+  if (root?.routes[root.index].name === 'appRating') return false
   if (!main.state) return true
   // A tab with its pages already open doesn't report them until they change, so they are read from the container.
-  const area = container.getRootState()?.routes.find(({ name }) => name === 'mainTabsStack')?.state
+  const area = root?.routes.find(({ name }) => name === 'mainTabsStack')?.state
   const tabs = area?.routes.find(({ key }) => key === main.key)?.state
   const pages = tabs?.routes[tabs.index ?? 0]?.state
   return pages !== undefined && (pages.index ?? 0) === 0 && pages.routes[0]?.name !== 'myAccount'
