@@ -45,7 +45,7 @@ export const ProfileHeader = observer(function ProfileHeader({ isSigningIn, onSi
           <NetworkImage uri={avatarURL} backgroundColor={TransparentColor} style={StyleSheet.absoluteFill} />
         ) : null}
       </View>
-      <TText category="h3" testID="username" color={colors.text} textAlign="center">
+      <TText category="h3" testID="username" color={colors.text} textAlign="center" style={styles.name}>
         {displayName || userName}
       </TText>
     </VStack>
@@ -68,4 +68,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   initials: { fontFamily: 'Inter', fontSize: 60, fontWeight: '700' },
+  /** A long word would be cut at both ends. */
+  name: { maxWidth: '100%' },
 })
