@@ -1,4 +1,5 @@
 import type { Planner } from './Planner'
+import { turnName } from './texts'
 import { withArrivals } from '../plan/merge/arrivals'
 import { canTurn } from '../plan/products'
 import { snapAngle } from '../plan/snap'
@@ -20,7 +21,6 @@ export class TurnKnob {
   constructor(private readonly planner: Planner) {
     this.element.className = 'knob'
     this.element.hidden = true
-    this.element.ariaLabel = 'Turn'
     this.element.innerHTML =
       '<svg viewBox="0 0 24 24" width="20" height="20" fill="none" stroke="currentColor" stroke-width="2" stroke-linecap="round" stroke-linejoin="round"><path d="M4 12a8 8 0 1 0 2.6-5.9"/><path d="M7 2v4.4h4.4"/></svg>'
     this.element.addEventListener('pointerdown', event => this.grasp(event))
@@ -45,6 +45,7 @@ export class TurnKnob {
       isOffered && item && canTurn(catalog.find(item.product)) ? view.anchor({ type: 'item', id: item.id }) : undefined
     this.element.hidden = !anchor
     if (!anchor) return
+    this.element.ariaLabel = turnName(look.language)
     if (this.element.parentElement !== parent) parent.append(this.element)
     const lowest = parent.clientHeight - 130
     this.element.style.transform = `translate(${anchor.x - 20}px, ${Math.min(lowest, anchor.bottom + 16)}px)`

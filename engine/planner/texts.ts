@@ -1,12 +1,12 @@
 import type { BackplateId, Surrounds } from '../plan/order'
 
-/** The few words that the page writes by itself: names of what the user draws, and of an opening's place. */
+/** The few words that the page says by itself: of what is drawn, an opening's place, and the knob that turns things. */
 const texts = {
-  en: { room: 'Room', garden: 'Garden', level: 'Level', position: 'Position' },
-  fr: { room: 'Pièce', garden: 'Jardin', level: 'Niveau', position: 'Position' },
-  es: { room: 'Habitación', garden: 'Jardín', level: 'Planta', position: 'Posición' },
-  de: { room: 'Raum', garden: 'Garten', level: 'Ebene', position: 'Position' },
-  pt: { room: 'Divisão', garden: 'Jardim', level: 'Piso', position: 'Posição' },
+  en: { room: 'Room', garden: 'Garden', level: 'Level', position: 'Position', turn: 'Turn' },
+  fr: { room: 'Pièce', garden: 'Jardin', level: 'Niveau', position: 'Position', turn: 'Tourner' },
+  es: { room: 'Habitación', garden: 'Jardín', level: 'Planta', position: 'Posición', turn: 'Girar' },
+  de: { room: 'Raum', garden: 'Garten', level: 'Ebene', position: 'Position', turn: 'Drehen' },
+  pt: { room: 'Cômodo', garden: 'Jardim', level: 'Andar', position: 'Posição', turn: 'Girar' },
 }
 
 export type Language = keyof typeof texts
@@ -21,6 +21,7 @@ const textsOf = (tag: string) => texts[languageOf(tag)]
 
 export const roomNameIn = (tag: string) => (type: number) => (type >= 30 ? textsOf(tag).garden : textsOf(tag).room)
 export const positionName = (tag: string) => textsOf(tag).position
+export const turnName = (tag: string) => textsOf(tag).turn
 export const levelName = (tag: string, levelNumber: number) => `${textsOf(tag).level} ${levelNumber}`
 
 /** Names of the surroundings that a picture can have. */

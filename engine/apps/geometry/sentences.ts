@@ -78,20 +78,20 @@ const sentences = {
   },
   pt: {
     unusable: {
-      unreadable: 'Este ficheiro não pode ser lido como modelo 3D. Os ficheiros GLB, glTF, FBX, OBJ, STL e USDZ podem.',
+      unreadable: 'Este arquivo não pode ser lido como modelo 3D. Arquivos GLB, glTF, FBX, OBJ, STL e USDZ podem.',
       incomplete:
-        'Este modelo precisa de outros ficheiros que estão junto dele. Comprima toda a pasta num ficheiro ZIP e abra esse.',
-      tooOld: 'Este ficheiro é de um programa antigo. Abra-o num mais recente e guarde-o de novo.',
-      tooLarge: 'Este ficheiro é demasiado grande: um modelo 3D pode ter até 100 MB.',
-      tooMuchPacked: 'Este arquivo contém demasiado para ser descomprimido.',
-      tooFine: 'Este modelo é demasiado detalhado: pode ter até um milhão de triângulos e 1000 materiais.',
-      tooSlow: 'Este modelo demora demasiado a ler. Guarde-o com menos detalhes e tente de novo.',
+        'Este modelo precisa de outros arquivos que estão junto dele. Compacte a pasta inteira em um arquivo ZIP e abra esse.',
+      tooOld: 'Este arquivo é de um programa antigo. Abra-o em um mais recente e salve-o de novo.',
+      tooLarge: 'Este arquivo é grande demais: um modelo 3D pode ter até 100 MB.',
+      tooMuchPacked: 'Este arquivo ZIP contém coisas demais para ser descompactado.',
+      tooFine: 'Este modelo é detalhado demais: pode ter até um milhão de triângulos e 1000 materiais.',
+      tooSlow: 'Este modelo demora demais para ser lido. Salve-o com menos detalhes e tente de novo.',
       empty:
-        'Não há nada para ver neste modelo 3D: nenhuma das suas superfícies pode ser desenhada. Guarde a sua forma como malha e tente de novo.',
+        'Não há nada para ver neste modelo 3D: nenhuma das suas superfícies pode ser desenhada. Salve a sua forma como malha e tente de novo.',
     },
-    refused: 'Não foi possível guardar o modelo. Tente mais tarde.',
+    refused: 'Não foi possível salvar o modelo. Tente mais tarde.',
     tip: 'Tombar',
-    turn: 'Rodar',
+    turn: 'Girar',
     unit: 'Tamanho: mudar a unidade',
   },
 }
