@@ -1,5 +1,6 @@
 import { mkdirSync } from 'node:fs'
 import { dirname } from 'node:path'
+import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 
 import { texture } from '../../engine/furniture/textures/textures'
@@ -181,7 +182,7 @@ function seen({ shot, things }: Photo, kinds: string[]) {
 
 async function take(file: string, { size: [width, height], shows, spot, mirrored = false }: Cut, photo: Photo) {
   const path = fileOf(`${file}.webp`),
-    picture = sharp(new URL(`../../sandbox/data/${photo.file}`, import.meta.url).pathname),
+    picture = sharp(fileURLToPath(new URL(`../../sandbox/data/${photo.file}`, import.meta.url))),
     { width: w, height: h } = await picture.metadata()
   const wide = Math.min((spot?.part ?? 1) * w, (h * width) / height),
     high = (wide * height) / width
@@ -209,5 +210,5 @@ function middleOf(things: Photo['things']): [number, number] {
 }
 
 function fileOf(name: string) {
-  return new URL(`../../app/assets/images/source/png/${name}`, import.meta.url).pathname
+  return fileURLToPath(new URL(`../../app/assets/images/source/png/${name}`, import.meta.url))
 }

@@ -1,6 +1,7 @@
 import { chromium } from '@playwright/test'
 import { build } from 'esbuild'
 import { unzipSync } from 'fflate'
+import { fileURLToPath } from 'node:url'
 
 import { buildPlanner, forPages } from '../../engine/build'
 import { chromiumPath } from '../chromiumPath'
@@ -12,7 +13,7 @@ import { chromiumPath } from '../chromiumPath'
 export async function openStudio(entry: string) {
   const bundle = await build({
     ...forPages,
-    entryPoints: [new URL(entry, import.meta.url).pathname],
+    entryPoints: [fileURLToPath(new URL(entry, import.meta.url))],
     format: 'esm',
   })
   // The scripts and files beside the planner's page, which also paint and light scenes here.

@@ -1,5 +1,6 @@
 import { mkdirSync } from 'node:fs'
 import { dirname } from 'node:path'
+import { fileURLToPath } from 'node:url'
 import sharp, { type Sharp } from 'sharp'
 
 import { openStudio } from './browser'
@@ -14,7 +15,7 @@ import type { Item } from '../../engine/plan/types'
  */
 const size = { width: 1200, height: 800 },
   shown = { width: 1200, height: 675 }
-const out = new URL('../../app/assets/', import.meta.url).pathname
+const out = fileURLToPath(new URL('../../app/assets/', import.meta.url))
 
 const room = sampleRoom()
 // Level, so that both cameras see the same.

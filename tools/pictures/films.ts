@@ -1,6 +1,7 @@
 import { copyFileSync, mkdirSync, mkdtempSync, readdirSync, rmSync } from 'node:fs'
 import { setPriority, tmpdir } from 'node:os'
 import { basename, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
 
 import { lit, shapes } from './photograph'
 import { takeFilm } from '../../engine/darkroom/film'
@@ -16,7 +17,7 @@ import { roomShots } from '../../sandbox/data/rooms'
 const [only = ''] = process.argv.slice(2)
 const size = { width: 1280, height: 720 }
 const duration = 6000
-const folder = new URL('../../sandbox/data/', import.meta.url).pathname
+const folder = fileURLToPath(new URL('../../sandbox/data/', import.meta.url))
 
 setPriority(19)
 mkdirSync(`${folder}videos`, { recursive: true })

@@ -1,6 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { setPriority, tmpdir } from 'node:os'
 import { basename, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 
 import { openStudio } from './browser'
@@ -18,7 +19,7 @@ import { homeShots } from '../../sandbox/data/homes'
  *   npx tsx tools/pictures/homes.ts [part of a name…]
  */
 const wanted = process.argv.slice(2)
-const out = new URL('../../gallery/rooms/compared/', import.meta.url).pathname
+const out = fileURLToPath(new URL('../../gallery/rooms/compared/', import.meta.url))
 const size = { width: 1280, height: 720 }
 /** The light of a home comes in steps. It is complete when the view hasn't changed for so long (ms). */
 const calm = 15_000

@@ -1,9 +1,11 @@
+import { fileURLToPath } from 'node:url'
+
 import { photograph } from './photograph'
 import { sampleRoom } from './sample'
 import { moods } from '../../engine/commands/studio'
 
 /** Photographs one living room in each light that the studio offers: `npx tsx tools/pictures/moods.ts [mood…]` */
-const out = new URL('../../app/assets/studio-photo/moods/', import.meta.url).pathname
+const out = fileURLToPath(new URL('../../app/assets/studio-photo/moods/', import.meta.url))
 const room = sampleRoom()
 const asked = process.argv.slice(2)
 

@@ -1,4 +1,5 @@
 import { chromium, type Page } from '@playwright/test'
+import { fileURLToPath } from 'node:url'
 import sharp from 'sharp'
 
 import { openPlan } from '../../journeys/planner/plan'
@@ -57,7 +58,7 @@ await sharp({
     { input: small.data, left: large.info.width + gap, top: 0 },
   ])
   .webp({ quality: 80, effort: 6 })
-  .toFile(new URL('readme.webp', import.meta.url).pathname)
+  .toFile(fileURLToPath(new URL('readme.webp', import.meta.url)))
 
 async function shown(from: Page): Promise<Buffer> {
   await from.waitForTimeout(calm)

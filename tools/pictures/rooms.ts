@@ -1,6 +1,7 @@
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { setPriority } from 'node:os'
 import { basename, dirname, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
 import { parseArgs } from 'node:util'
 import type { Sharp } from 'sharp'
 
@@ -26,7 +27,7 @@ const {
 
 /** Raise this when the darkroom takes much better pictures than before: then all are taken anew. */
 const way = 4
-const data = new URL('../../sandbox/data/', import.meta.url).pathname
+const data = fileURLToPath(new URL('../../sandbox/data/', import.meta.url))
 
 const quick = { width: 900, samples: 8 }
 const good = {
